@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 import { BatchBar } from '@/Components/Lists/BatchBar';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { TextButton } from '@/Components/TextButton';
@@ -49,7 +49,9 @@ export const OfferList = withData(
       ],
     });
     const batch = useBatch(list.rows.data);
-    const { refetch } = list;
+    const { refetch, state } = list;
+    // Another tab shows other offers: nothing that was ticked among the last ones comes back.
+    useEffect(batch.endBatch, [state.statuses]);
     const { destroy, destroying } = useBulkVoid({
       chosen: batch.checkedValues,
       destroyingType: 'Offer',

@@ -40,10 +40,10 @@ function offer() {
 }
 
 beforeAll(startTasks);
+beforeEach(() => store.dispatch(shoppingCart.removeAllOfferItems()));
 
 test('products are gathered by their labels, whatever address these were printed for', async () => {
   const { variant } = setup();
-  store.dispatch(shoppingCart.removeAllOfferItems());
   await openScreen('BatchAddOfferItems');
   for (const kind of ['Product', 'Shipment']) {
     const data = `https://former.example?${kind}$${variant.id}`;
@@ -101,6 +101,19 @@ test('a line tells what there is of its samples, and leaves out the stock that i
   }
   await openScreen('OfferDetail', { data: { id: made.id } });
   await screen.findByText('样品库存 5 米');
+});
+
+test('what was ticked among offers is forgotten with their tab', async () => {
+  offer();
+  await openScreen('Offers');
+  await screen.findByText('XY1');
+  await tap('批量作废');
+  await tap('XY1');
+  await screen.findByText('作废 ( 1 )');
+  await tap('已发货 ( 0 )');
+  await tap('待发货 ( 1 )');
+  await screen.findByText('XY1');
+  expect(screen.getByText('批量作废')).toBeOnTheScreen();
 });
 
 test('an order takes the price, the unit and the currency of its offer, and its customer', async () => {
