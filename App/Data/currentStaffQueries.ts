@@ -16,7 +16,7 @@ export const currentStaffFragment = graphql(`
 const document = graphql(`query currentStaff { viewer { ...currentStaff pendingRepayPayablesCount } }`);
 
 const currentStaff = <const P extends string>(property: P) =>
-  query({ property, document, fetchPolicy: 'cache-first' });
+  query({ property, document, fetchPolicy: 'cache-a-while' });
 
 export const fetchCurrentStaffSimple = currentStaff('currentStaffSimple');
 export const fetchCurrentStaffWithMobile = currentStaff('currentStaffWithMobile');

@@ -56,9 +56,11 @@ export function refused(code: number | undefined, sender: Sender) {
     case 40001:
       Toast.fail('您暂无权限查看该详情，请联系管理员开设相关权限。');
       stepBack(sender);
+      events.emit('rightRefused');
       break;
     case 40002:
       Toast.fail('您暂无权限进行操作，请联系管理员开设相关权限。');
+      events.emit('rightRefused');
       break;
   }
 }

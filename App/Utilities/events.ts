@@ -10,6 +10,8 @@ export type Events = {
   connectionLost: void;
   /** The server answers again after a request that it didn't. */
   connectionBack: void;
+  /** The server refused something for want of a right: the role may have changed. */
+  rightRefused: void;
   /** Whose push notifications this phone takes; an empty id means nobody's. */
   userChanged: { userId: string; before: string };
   /** Counters of the Work tab are out of date. */

@@ -189,6 +189,10 @@ export function liveQuery(
       events.on('connectionBack', () => {
         if (error && !error.code) void refetch();
       }),
+      // What the role may no longer do is offered no longer.
+      events.on('rightRefused', () => {
+        if (fetchPolicy === 'cache-a-while' && answer && !running) void refetch();
+      }),
     ];
     return () => {
       mounted = false;

@@ -82,6 +82,7 @@ export const isRecent = (...request: Parameters<typeof keyOf>) =>
 
 /** For a change on which what is remembered may depend, such as that of a role's permits: all is asked for anew. */
 export const forgetAnswers = () => kept.clear();
+events.on('rightRefused', forgetAnswers);
 
 /** `isFound`: the caller finds out himself what has become of a lost change, so that the same words then mean another one. */
 export async function change<R, V>(

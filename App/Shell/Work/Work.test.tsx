@@ -77,6 +77,17 @@ test.each(['曹阿姨', '彭新宇'])('%s, who may open nothing, is told so and 
   await screen.findByText('大货订单');
 });
 
+test('what the role may do no longer leaves the menu with the first refusal', async () => {
+  await signInAs('陈思远');
+  await open();
+  await waitFor(() => expect(sections()).toEqual(['常用', '销售']));
+  const role = company.all('Role').find(({ name }) => name === 'seller')!;
+  company.update('Role', role.id, { appMenuAllowed: ['Productions'] });
+  hooks.next({ code: 40002 }, 'auditingCount');
+  events.emit('updateHeaderData');
+  await waitFor(() => expect(sections()).toEqual(['常用', '生产']));
+});
+
 test('the server is asked for nothing twice, and what failed is asked for again', async () => {
   hooks.next({ message: '服务器繁忙' }, 'orderTypes');
   await open();
