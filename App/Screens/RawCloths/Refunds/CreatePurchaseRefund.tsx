@@ -23,17 +23,23 @@ import {
   refundBase,
   refundedGoodsInput,
 } from './refundFields';
-import { createPurchaseRefund } from './refundQueries';
+import { createPurchaseRefund, fetchRefundsOfPurchase } from './refundQueries';
+import { returnedAlready } from './returnedAlready';
 
 /** A line of the purchase; `quantity` is what was bought. */
-type BoughtGoods = Pick<
+export type BoughtGoods = Pick<
   RawClothsReceptionItemFragment,
   'id' | 'productVariant' | 'price' | 'quantityUnitLabel'
 > & { quantity?: number | null; amount?: number | null };
 
 /** A purchase whose goods go back. */
 export type BoughtToRefund = Refetch & {
-  data: { id: string; currencyUnitLabel?: Label | null; items: readonly BoughtGoods[] };
+  data: {
+    id: string;
+    number?: string | null;
+    currencyUnitLabel?: Label | null;
+    items: readonly BoughtGoods[];
+  };
   refundableType: 'RawClothsReception';
   itemRefundableType: 'RawClothsReceptionItem';
 };
@@ -59,8 +65,8 @@ export const RefundedPurchaseLine = lineScreen<RefundedGoods, BoughtLineToRefund
 
 /** Sends goods of a purchase back to whoever they came from. */
 export const CreatePurchaseRefund = withData(
-  [createPurchaseRefund, purchaseItemPermission],
-  function CreatePurchaseRefund({ createPurchaseRefund, purchaseItemPermission, route }) {
+  [createPurchaseRefund, fetchRefundsOfPurchase, purchaseItemPermission],
+  function CreatePurchaseRefund({ createPurchaseRefund, refundsOfPurchase, purchaseItemPermission, route }) {
     const { data, refundableType, itemRefundableType, refetch } = paramsOf<'CreatePurchaseRefund'>(route);
     const form = useForm<RefundValues>();
     const currencyUnit = typeToLabel(data.currencyUnitLabel);
@@ -92,7 +98,11 @@ export const CreatePurchaseRefund = withData(
     const { submit, submitting } = useSubmit({
       form,
       alone,
-      check: () => (chosen.length ? undefined : '请至少选择一个产品'),
+      check: async () => {
+        if (!chosen.length) return '请至少选择一个产品';
+        if (!data.number) return true;
+        return returnedAlready(chosen, await refundsOfPurchase.ask({ purchaseNumber: data.number }));
+      },
       send: (values) => {
         const items = chosen.map(({ goods, line }) => ({
           ...refundedGoodsInput(line),

@@ -150,17 +150,35 @@ test('of a purchase only the lines that were completed go back, each with a pric
   });
 });
 
+/** Sends all of one line back, from the page of the purchase. */
+async function complete() {
+  await tap('更多');
+  await tap('退货');
+  await screen.findByText('坯布仓');
+  await tap('退款');
+  await tap('完善产品信息');
+  await tap('提交产品信息');
+  await screen.findByText('取消选择');
+  await tap('提交');
+}
+
+test('what a colleague has sent back already goes back again only on purpose', async () => {
+  const purchase = bought();
+  const items = company.list(purchase, 'items').map(({ productVariantId, quantityUnit }) => ({
+    productVariantId,
+    quantityUnit,
+    quantity: 300,
+  }));
+  company.create('PurchaseRefund', { number: 'CT-1', rawClothsReceptionId: purchase.id, items });
+  await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
+  await screen.findAllByText('CG-1');
+  await complete();
+  await screen.findByText(/采购 300 米，已退 300 米/);
+  await tap('取消');
+  expect(hooks.count('createPurchaseRefund')).toBe(0);
+});
+
 describe('who goes back', () => {
-  const complete = async () => {
-    await tap('更多');
-    await tap('退货');
-    await screen.findByText('坯布仓');
-    await tap('退款');
-    await tap('完善产品信息');
-    await tap('提交产品信息');
-    await screen.findByText('取消选择');
-    await tap('提交');
-  };
   const leaveAndComplete = async () => {
     await act(async () => goBack());
     await tap('仍要离开');
@@ -189,6 +207,7 @@ describe('who goes back', () => {
     await complete();
     await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到服务器的答复/));
     await leaveAndComplete();
+    await tap('仍要退货');
     await screen.findByText('采购退货单可能已经创建');
     await tap('取消');
   });

@@ -74,6 +74,20 @@ export const fetchPurchaseRefunds = query({
   pages: 'purchaseRefunds',
 });
 
+/** What has gone back of a purchase so far, or is to. */
+export const fetchRefundsOfPurchase = query({
+  property: 'refundsOfPurchase',
+  document: graphql(`
+    query refundsOfPurchase($purchaseNumber: String!) {
+      purchaseRefunds(purchaseNumberCont: $purchaseNumber) {
+        nodes { id items { id quantity quantityUnitLabel { ...label } productVariant { id } } }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const fetchPurchaseRefundReturnStatus = statuses(
   'purchaseRefundReturnStatus',
   'PurchaseRefundReturnStatus',
