@@ -72,5 +72,5 @@ const styles = StyleSheet.create({
   mark: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   dot: { width: 10, height: 10, borderRadius: 5 },
   meaning: { fontSize: 12, color: '#151620' },
-  vat: { maxWidth: '100%', fontSize: 10, lineHeight: 13, textAlign: 'center', color: '#525252' },
+  vat: { maxWidth: '100%', fontSize: 9, lineHeight: 13, textAlign: 'center', color: '#525252' },
 });
