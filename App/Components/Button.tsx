@@ -58,7 +58,8 @@ const styles = StyleSheet.create({
     borderRadius: Metrics.buttonRadius,
     borderWidth: 1,
   },
-  foot: { minHeight: 48, borderRadius: 0 },
+  // Two of them stand side by side on small phones, and their last word tells them apart.
+  foot: { minHeight: 48, paddingHorizontal: 6, borderRadius: 0 },
   primary: { backgroundColor: Colors.primary, borderColor: Colors.primary },
   primaryOff: { backgroundColor: Colors.lightPrimary, borderColor: Colors.lightPrimary },
   ghost: { backgroundColor: Colors.snow, borderColor: Colors.primary },
