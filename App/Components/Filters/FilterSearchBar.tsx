@@ -40,7 +40,7 @@ export function FilterSearchBar(props: FilterSearchBarProps) {
 
 const styles = StyleSheet.create({
   // Titles of up to five letters are equally wide, so that the values below each other line up.
-  titles: { minWidth: '34%', maxWidth: '50%' },
+  titles: { minWidth: '34%', maxWidth: '55%' },
   // Its arrow parts it from the value, whose hint needs the width on small phones.
   title: { height: 40, paddingLeft: 12, paddingRight: 4 },
   slot: { flex: 1 },

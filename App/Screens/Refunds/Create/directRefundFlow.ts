@@ -131,7 +131,10 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
       ['款号：', line.aliasName],
       ['坯布：', variantOf(line)?.data.rawCloth?.name],
     ],
-    figures: [`数量：${quantityOf(line)} ${unitOf(line)}`, `匹数：${line.batch_count || '-'} 匹`],
+    figures: [
+      `数量：${quantityOf(line)} ${unitOf(line)}`,
+      ...(line.batch_count ? [`匹数：${line.batch_count} 匹`] : []),
+    ],
     currencyUnit: currencyText(values, currencySetting, currencyUnits.__type?.enumValues),
     totals: lineTotals(line, false),
   }),
