@@ -4,7 +4,7 @@ import { company, hooks, openScreen, ready, reports, tap, type } from '@/Shell/t
 import preOrderFormDraft from '@/Store/Drafts/preOrderFormDraft';
 import { currentRoute } from '@/Store/navigation';
 import store from '@/Store/store';
-import { ordered } from './preorders.test.records';
+import { ordered, reserved } from './preorders.test.records';
 
 const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 
@@ -50,6 +50,20 @@ test('lines of an order are reserved once, as completed and chosen', async () =>
   const [item, ...further] = company.list(preorder!, 'items');
   expect([item.orderItemId, item.holdInterval, further]).toEqual([lines[0]!.id, 10, []]);
   expect([reports.at(-1), refetch.mock.calls.length]).toEqual(['success 创建预占单成功', 1]);
+});
+
+test('what a colleague keeps for the order already is kept again only on purpose', async () => {
+  const { order } = reserved();
+  await openScreen('CreatePreorder', { orderID: order.id });
+  await screen.findByDisplayValue('云裳');
+  await fireEvent.press(screen.getAllByText('完善产品信息')[0]!);
+  await type('预占天数', '10');
+  await tap('提交产品信息');
+  await screen.findByText('10 天');
+  await tap('提交预占单');
+  await screen.findByText(/JC-红 红：YZ1/);
+  await tap('取消');
+  expect(company.all('Preorder')).toHaveLength(1);
 });
 
 /** Leaves a preorder of finished goods unfinished. */

@@ -45,6 +45,18 @@ export const fetchPreorder = query({
   fetchPolicy: 'cache-and-network',
 });
 
+/** For which lines of an order stock is kept by now. */
+export const fetchReservedLines = query({
+  property: 'reservedLines',
+  document: graphql(`
+    query reservedLines($id: ID!) {
+      order(id: $id) { id items { id preorderItems { id remainderDays preorder { id number } } } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 /** The line that the route brings as `item`. */
 export const fetchPreorderItem = query({
   property: 'preorderItem',

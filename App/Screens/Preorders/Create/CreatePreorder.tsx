@@ -1,7 +1,7 @@
 import type { Fact } from '@/Components/Display/Facts';
 import { MissingPage } from '@/Components/MissingRecord';
 import { fetchShipmentBatchCategory } from '@/Data/enumQueries';
-import type { OrderToShipQuery } from '@/Data/generated/graphql';
+import type { OrderToShipQuery, ReservedLinesQuery } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -13,7 +13,7 @@ import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { namedOption } from '@/Forms/recordOptions';
 import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { useForm } from '@/Forms/useForm';
-import { useSubmit } from '@/Forms/useSubmit';
+import { type Question, useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreatePreorder } from '@/Screens/Orders/orderLookupQueries';
 import { orderItemPermission } from '@/Screens/Orders/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
@@ -21,7 +21,7 @@ import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { daysText } from '../holdDays';
-import { createPreorder } from '../queries';
+import { createPreorder, fetchReservedLines } from '../queries';
 import { goodsDefaults, goodsFields, type PreorderValues } from './preorderFields';
 import { type OrderedGoods, priceUnitOf, type ReservedLine, unitOf } from './ReservedOrderLine';
 
@@ -105,9 +105,29 @@ const factsOf =
     ];
   };
 
+/** Asks before stock is kept for a line a second time: a colleague may have done it already. */
+function reservedAlready(
+  chosen: readonly { goods: OrderedGoods }[],
+  { order }: ReservedLinesQuery,
+): Question | undefined {
+  const doubled = chosen.flatMap(({ goods: { id, productVariant: variant } }) => {
+    const items = order?.items.find((item) => item.id === id)?.preorderItems ?? [];
+    const numbers = items
+      .filter(({ remainderDays }) => remainderDays > 0)
+      .map(({ preorder }) => preorder.number);
+    return numbers.length ? `${variant.name} ${variant.variantCode ?? ''}：${numbers.join('、')}` : [];
+  });
+  if (!doubled.length) return undefined;
+  return {
+    title: '提醒',
+    message: `以下产品已有预占单，是否继续预占？\n${doubled.join('\n')}`,
+    confirm: '仍要预占',
+  };
+}
+
 const Reserving = withData(
-  [createPreorder, orderItemPermission, props<{ order: Order; reload: () => unknown }>()],
-  function Reserving({ order, reload, createPreorder, orderItemPermission, route }) {
+  [createPreorder, fetchReservedLines, orderItemPermission, props<{ order: Order; reload: () => unknown }>()],
+  function Reserving({ order, reload, createPreorder, reservedLines, orderItemPermission, route }) {
     const { data = {}, from } = paramsOf<'CreatePreorder'>(route);
     const form = useForm<Values>(valuesOf(order));
     const showPrice = isPermitted(orderItemPermission, 'view_price');
@@ -125,7 +145,10 @@ const Reserving = withData(
     const { submit, submitting } = useSubmit({
       form,
       alone,
-      check: () => (chosen.length ? undefined : '请至少选择一个产品'),
+      check: async () => {
+        if (!chosen.length) return '请至少选择一个产品';
+        return reservedAlready(chosen, await reservedLines.ask({ id: order.id }));
+      },
       send: async (values) => {
         const answer = await createPreorder({
           variables: {
