@@ -1,10 +1,16 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { StandIn } from '../StandIn';
 
-type Props = { style?: StyleProp<ViewStyle> };
+export type Emptiness = {
+  caption: string;
+  /** What the user can do about it. */
+  text: string;
+};
 
-export function ListEmptyView({ style }: Props) {
-  return <StandIn caption="找不到相关信息" text="你好像来到了一片荒漠" style={[styles.area, style]} />;
+type Props = Partial<Emptiness> & { style?: StyleProp<ViewStyle> };
+
+export function ListEmptyView({ caption = '找不到相关信息', text = '你好像来到了一片荒漠', style }: Props) {
+  return <StandIn caption={caption} text={text} style={[styles.area, style]} />;
 }
 
 const styles = StyleSheet.create({ area: { height: 1000 } });

@@ -11,7 +11,7 @@ import {
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
-import { ListEmptyView } from './ListEmptyView';
+import { type Emptiness, ListEmptyView } from './ListEmptyView';
 import { ListFailedView } from './ListFailedView';
 import { ListLoadingMoreView } from './ListLoadingMoreView';
 import { ListPlaceholder } from './ListPlaceholder';
@@ -42,6 +42,8 @@ export type PaginatedListProps<T> = Pages &
     noRefresh?: boolean;
     ListHeaderComponent?: FlashListProps<T>['ListHeaderComponent'];
     ListEmptyComponent?: FlashListProps<T>['ListEmptyComponent'];
+    /** Says beside the picture of an empty list how it fills. */
+    empty?: Emptiness;
     listStyle?: StyleProp<ViewStyle>;
     /** Asks for page 1 before it is first drawn. */
     loadsItself?: boolean;
@@ -74,6 +76,7 @@ export function PaginatedList<T>({
   noRefresh = false,
   ListHeaderComponent: Header,
   ListEmptyComponent,
+  empty,
   listStyle,
   loadsItself = false,
   endSpace = 35,
@@ -110,7 +113,11 @@ export function PaginatedList<T>({
   // Without rows it is still the same list: a header that shrinks as it scrolls must hear that it is back at its top.
   const instead = () => {
     if (data)
-      return pages.running ? null : hasPicture ? <ListEmptyView style={styles.empty} /> : ListEmptyComponent;
+      return pages.running ? null : hasPicture ? (
+        <ListEmptyView {...empty} style={styles.empty} />
+      ) : (
+        ListEmptyComponent
+      );
     return pages.settled && onFetch ? (
       <ListFailedView error={pages.error} onRetry={() => pages.ask(1)} />
     ) : (

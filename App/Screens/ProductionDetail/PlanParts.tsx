@@ -13,6 +13,7 @@ import { deleteProduction } from '@/Screens/Productions/queries';
 import { currentRoute, navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
+import { isFinished } from '@/Utilities/productionFlow';
 import { PlanSpread } from './PlanSpread';
 
 type Props = {
@@ -79,6 +80,10 @@ export function PlanParts({ plan, parts, refresh }: Props) {
             </ListHeading>
           ) : undefined
         }
+        empty={{
+          caption: '还没有开卡',
+          text: isFinished(plan) ? '该生产计划整单完成' : '点“排单”，可为一部分数量单独开卡',
+        }}
         renderItem={(part) => (
           <RecordCard
             {...batch}

@@ -123,6 +123,10 @@ export const PlanUsages = withData(
             <PaginatedList
               {...allRows(query, shown)}
               itemKey="id"
+              empty={{
+                caption: '还没有投料',
+                text: plan.status === 'working' ? '可在下方选择投料方式' : '生产中的计划才能投料',
+              }}
               renderItem={(usage) => (
                 <PlanUsageCard
                   usage={usage}
