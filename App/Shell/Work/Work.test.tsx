@@ -88,6 +88,17 @@ test('what the role may do no longer leaves the menu with the first refusal', as
   await waitFor(() => expect(sections()).toEqual(['常用', '生产']));
 });
 
+test('a pull brings the pages that the role has been given since', async () => {
+  await signInAs('陈思远');
+  await open();
+  await waitFor(() => expect(sections()).toEqual(['常用', '销售']));
+  const role = company.all('Role').find(({ name }) => name === 'seller')!;
+  company.update('Role', role.id, { appMenuAllowed: ['Order', 'Productions'] });
+  const [list] = screen.root!.queryAll(({ props }) => !!props.refreshControl);
+  await act(async () => list!.props.refreshControl.props.onRefresh());
+  await waitFor(() => expect(sections()).toEqual(['常用', '销售', '生产']));
+});
+
 test('the server is asked for nothing twice, and what failed is asked for again', async () => {
   hooks.next({ message: '服务器繁忙' }, 'orderTypes');
   await open();

@@ -41,7 +41,8 @@ export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
   const pull = async () => {
     setPulled(true);
     events.emit('updateHeaderData');
-    await running.current;
+    // The role may have been given another page.
+    await Promise.all([running.current, reload(menu)]);
     setPulled(false);
   };
 

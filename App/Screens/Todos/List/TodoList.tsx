@@ -58,7 +58,10 @@ export const TodoList = withData(
       return todos.refetch();
     });
     // Others may have shared some since the tab was last open. Screens of a stack don't know this event, but tabs do.
-    useEffect(() => navigation.addListener('tabPress' as 'focus', () => void refresh()), []);
+    useEffect(() => {
+      events.emit('updateTodoBadge');
+      return navigation.addListener('tabPress' as 'focus', () => void refresh());
+    }, []);
 
     const { submit: remove } = useSubmit<{ id: string; closeRow?: () => void }, void>({
       check: () => dialog.confirm({ title: '提醒', message: '确认要删除该件事项吗？' }),

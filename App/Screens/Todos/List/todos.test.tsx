@@ -33,6 +33,9 @@ test('those ticked one after the other are all done, each once, and the badge he
   const badge = jest.fn();
   const end = events.on('updateTodoBadge', badge);
   await openList();
+  // Others may have shared some since the number was last asked for.
+  expect(badge).toHaveBeenCalledTimes(1);
+  badge.mockClear();
   const { promise: both, resolve } = Promise.withResolvers<void>();
   answerOnce('toggleTodo', (send) => both.then(send));
   for (const text of ['寄色卡', '寄色卡', '对账']) await tap(`完成：${text}`);
