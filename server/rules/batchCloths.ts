@@ -140,8 +140,8 @@ export const batchCloths: Rules = {
   },
   /** `false` asks for no less than all rolls. */
   /** Merged rolls lie there as one, unless the list leaves out what they were merged into. */
-  'BatchCloth?inStore': (roll, wanted, _, { excludeParent }) =>
-    !wanted || (isStored(roll) && (!!excludeParent || !roll.parentId)),
+  'BatchCloth?inStore': (roll, wanted, _, { excludeParent, pack }) =>
+    !wanted || (isStored(roll) && (!!excludeParent || pack === false || !roll.parentId)),
   'BatchCloth?pack': (roll, wanted, company) => company.list(roll, 'children').length > 0 === wanted,
   'BatchCloth?excludeParent': (roll, wanted, company) => !wanted || !company.list(roll, 'children').length,
   'BatchCloth?packed': (roll, wanted) => !!roll.packageId === wanted,
@@ -297,7 +297,7 @@ export const batchCloths: Rules = {
   },
   'Query.groupedBatchCloths': (args, company) => {
     const found = company
-      .search('BatchCloth', 'groupedBatchCloths', args)
+      .search('BatchCloth', 'groupedBatchCloths', { ...args, excludeParent: true })
       .filter((roll) => !company.list(roll, 'children').length);
     const variants = byRecord(found, (roll) => company.find('ProductVariant', roll.productVariantId));
     return page(
