@@ -31,7 +31,10 @@ export const UpdateEmployeeLeft = withData(
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
-      check: () => {
+      check: ({ handoverId }) => {
+        // All that was theirs would stay with somebody who is gone.
+        if (handoverId?.value === employee.id)
+          return { at: 'handoverId', message: '工作交接人不能是离职的员工本人' };
         const { viewer } = currentStaffSimple;
         if (!viewer) return stillLoading(currentStaffSimple);
         if (!isOwn(viewer, employee)) return undefined;

@@ -49,10 +49,16 @@ test('who leaves hands over all that was theirs, and is gone from the list', asy
   await tap('更多');
   await tap('标记离职');
   await tap('请选择工作交接人');
+  await tap('陈思远 - JC003');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['error 工作交接人不能是离职的员工本人']));
+  expect(hooks.count('updateEmployeeLeft')).toBe(0);
+
+  await tap('工作交接人');
   await tap('李晓梅 - JC004');
   hooks.next({ message: '服务器繁忙' }, 'updateEmployeeLeft');
   await tap('提交');
-  await waitFor(() => expect(reports).toEqual(['error 服务器繁忙']));
+  await waitFor(() => expect(reports.at(-1)).toBe('error 服务器繁忙'));
   expect(named('陈思远').leftAt).toBeUndefined();
 
   await tap('提交');
