@@ -144,6 +144,21 @@ test('what a colleague changes meanwhile stays, and of another unit the user is 
   expect(company.find('OrderItem', item.id)).toMatchObject({ price: 35 });
 });
 
+test('what was typed for a line stays where there is no connection', async () => {
+  const { order, item } = setup();
+  await open(order, '修改');
+  await type('下单数量', '120');
+  hooks.down = true;
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports.length).toBeGreaterThan(0));
+  expect(screen.getByDisplayValue('120')).toBeOnTheScreen();
+  hooks.down = false;
+  await secondThought();
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
+  expect(company.find('OrderItem', item.id)).toMatchObject({ quantity: 120 });
+});
+
 test('a line that a colleague has voided meanwhile leaves the order behind its form, too', async () => {
   const { order, item } = setup();
   await open(order, '修改');

@@ -1,4 +1,5 @@
 import type { QuantityUnit } from '@/Data/generated/graphql';
+import { LostAnswer, NoAnswer } from '@/Data/RequestError';
 import { useData } from '@/Data/withData';
 import { type Submission, useSubmit } from '@/Forms/useSubmit';
 import { leave } from '@/Store/navigation';
@@ -51,8 +52,9 @@ export function useSaveOrderItem<V>({ changeOf, closes, ...submission }: Saving<
       return answer;
     },
     success: '更新成功',
-    refused: () => {
-      close();
+    refused: (error) => {
+      // Where the line couldn't even be looked up, nothing was sent: what was typed stays for the next try.
+      if (!(error instanceof NoAnswer) || error instanceof LostAnswer) close();
       return false;
     },
     leave: close,
