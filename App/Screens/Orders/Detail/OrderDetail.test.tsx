@@ -113,6 +113,14 @@ test('the next status takes its approvers and those to tell from the user', asyn
   await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
+test('whoever opens a refused order sees that it has to be changed', async () => {
+  const { order } = setup({ name: '待确认' }, { name: '生产中' });
+  const { id: creationAuditingId } = company.create('Auditing', { status: 'refused' });
+  company.update('Order', order.id, { creationAuditingId });
+  await open(order.id);
+  await screen.findByText('订单审核未通过，修改订单后会重新提交审核');
+});
+
 test('people set for the next status are not asked for; nobody else is told without a choice', async () => {
   const { order } = setup(
     { name: '待确认', ask: { needCustomApprove: true, needCustomNotice: true } },

@@ -29,8 +29,8 @@ export const OrderDetail = withData(
     const { refresh: onRefetch, tellLater } = useOpener(data.refetch, query, order);
 
     if (!order) return <MissingPage title="订单详情" query={query} />;
-    const isWaiting = order.creationAuditing?.status === 'pending';
-    const canMoveOn = !isWaiting && order.nextStatuses.length > 0;
+    const approval = order.creationAuditing?.status;
+    const canMoveOn = approval !== 'pending' && order.nextStatuses.length > 0;
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];
     const followOns = withoutAction ? [] : followOnsOf(order, onRefetch);
     return (
@@ -52,7 +52,12 @@ export const OrderDetail = withData(
           }
         />
         <OrderHead order={order} hideCustomer={hideCustomer} />
-        {isWaiting && <NoticeBar content="订单正在等待审核，审核通过后才能切换状态" fontSize={13} />}
+        {approval === 'pending' && (
+          <NoticeBar content="订单正在等待审核，审核通过后才能切换状态" fontSize={13} />
+        )}
+        {approval === 'refused' && (
+          <NoticeBar content="订单审核未通过，修改订单后会重新提交审核" fontSize={13} />
+        )}
         <OrderDetailTabs order={order} sight={sight} withoutAction={withoutAction} onRefetch={onRefetch} />
         {!withoutAction && (canMoveOn || steps.length > 0 || followOns.length > 0) && (
           <ScreenFooter>
