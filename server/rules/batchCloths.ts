@@ -19,6 +19,7 @@ import {
 import { byRecord } from './shared.ts';
 
 export const isStored = (roll: Row) => roll.stockStatus === 'in_stock';
+const isPickable = (roll: Row) => roll.allocStatus === 'pickable' && !roll.parentId;
 export const isShipped = (roll: Row) => roll.stockStatus === 'shipped' || roll.stockStatus === 'delivered';
 
 export const label = (roll: Row): Amount => ({
@@ -147,9 +148,11 @@ export const batchCloths: Rules = {
   'BatchCloth?packed': (roll, wanted) => !!roll.packageId === wanted,
   'BatchCloth?manual': (roll, wanted) => !!roll.manual === wanted,
   'BatchCloth?inspected': (roll, wanted) => !roll.manual === wanted,
-  'BatchCloth?allocating': (roll, wanted) => (roll.allocStatus === 'picked') === wanted,
-  'BatchCloth?allocatingToTransferShipment': (roll, wanted) => (roll.allocStatus === 'pickable') === wanted,
-  'BatchCloth?allocatingToPreorder': (roll, wanted) => (roll.allocStatus === 'pickable') === wanted,
+  /** What isn't picked is offered to whoever picks: merged rolls only as one. */
+  'BatchCloth?allocating': (roll, wanted) =>
+    wanted ? roll.allocStatus === 'picked' : roll.allocStatus !== 'picked' && !roll.parentId,
+  'BatchCloth?allocatingToTransferShipment': (roll, wanted) => isPickable(roll) === wanted,
+  'BatchCloth?allocatingToPreorder': (roll, wanted) => isPickable(roll) === wanted,
   'BatchCloth?holding': (roll, wanted) => (roll.allocStatus === 'holding') === wanted,
   'BatchCloth?defecting': (roll, wanted, company) => company.list(roll, 'defects').length > 0 === wanted,
   'BatchCloth?divided': (roll, wanted) => !!roll.dividedFromId === wanted,

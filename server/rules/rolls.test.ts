@@ -383,6 +383,8 @@ test('merged cloth is one everywhere: in its lists, its reception and its order,
   const { id, unifieldLabelValue, unifieldDeductValue } = company.all('BatchCloth').at(-1)!;
   expect([unifieldLabelValue, unifieldDeductValue]).toEqual([114.86, 4.57]);
   expect(await figures()).toEqual([1, 2, '60 米、60 码', '110.29 米', null]);
+  const offered = 'batchCloths(orderId: "order", stockStatus: in_stock, allocating: false) { nodes { id } }';
+  expect((await ask(`{ ${offered} }`)).data.batchCloths.nodes).toEqual([{ id }]);
 
   // The old label still hangs on it where it is put away.
   await send('putBatchClothIntoStock', { stocks: [{ batchClothCode: 'three', stockPositionCode: 'A2' }] });
