@@ -113,7 +113,7 @@ export function divide(
   value: number,
   { sample, stockPositionId }: { sample?: boolean; stockPositionId?: string } = {},
 ): [Row, Row] {
-  whole(here(roll));
+  whole(company, here(roll));
   // Unpacking it would give back what was cut off.
   if (company.list(roll, 'children').length) throw new Refusal(`布匹 ${roll.code} 由多匹合成，请先拆包`);
   if (!(value > 0 && value < roll.unifieldLabelValue)) throw new Refusal('数量必须大于 0 且小于布匹数量');
@@ -131,7 +131,7 @@ export function divide(
 
 /** As much of a roll as is wanted, in whatever unit: a part of it, or all. */
 export function partOf(company: Company, roll: Row, wanted: Amount, sample?: boolean) {
-  const value = totalIn(inStock(roll).unifieldLabelUnit, [wanted]);
+  const value = totalIn(inStock(company, roll).unifieldLabelUnit, [wanted]);
   return value === roll.unifieldLabelValue ? roll : divide(company, roll, value, { sample })[1];
 }
 
@@ -207,7 +207,7 @@ export const batchClothChanges: Rules = {
   },
   'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
     const roll = company.need('BatchCloth', id);
-    if (input.stockStatus) whole(roll);
+    if (input.stockStatus) whole(company, roll);
     const gone = input.stockStatus === 'shipped' && { stockPositionId: null };
     const next = company.update('BatchCloth', id, {
       ...input,
@@ -227,7 +227,7 @@ export const batchClothChanges: Rules = {
     if (company.read(roll, 'delAuditing.status') === 'pending') {
       return { success: false, error: { code: 20800, message: '布匹作废正在等待审核' } };
     }
-    checkVoid(company, whole(roll), '布匹');
+    checkVoid(company, whole(company, roll), '布匹');
     company.void('BatchCloth', id);
   },
   'Mutation.batchDeleteBatchCloth2': ({ batchCloths }, company) => {
@@ -235,7 +235,7 @@ export const batchClothChanges: Rules = {
       for (const code of batchClothCodes) {
         const roll = withCode(company, code);
         // Among hundreds one has to be told which it is.
-        checkVoid(company, whole(roll), `布匹 ${code} `);
+        checkVoid(company, whole(company, roll), `布匹 ${code} `);
         if (company.blockers(roll).length > 0) throw new Refusal(`布匹 ${code} 已配货，不能作废`, 40003);
         company.void('BatchCloth', roll.id);
       }
@@ -246,7 +246,7 @@ export const batchClothChanges: Rules = {
     batchCloths: divide(company, company.need('BatchCloth', id), Number(value), how),
   }),
   'Mutation.mergeBatchCloth': ({ id, ids }, company) => {
-    const rolls: Row[] = ids.map((each: string) => here(free(company.need('BatchCloth', each))));
+    const rolls: Row[] = ids.map((each: string) => here(free(company, company.need('BatchCloth', each))));
     const variants = new Set(rolls.map(({ productVariantId }) => productVariantId));
     if (variants.size > 1) throw new Refusal('所选布匹的规格不同，不能合匹');
     const kept = company.need('BatchCloth', id);
@@ -271,7 +271,7 @@ export const batchClothChanges: Rules = {
     return { batchCloth: takeAlong(company, parent) };
   },
   'Mutation.unpackBatchCloth': ({ id }, company) => {
-    const parent = here(free(company.need('BatchCloth', id)));
+    const parent = here(free(company, company.need('BatchCloth', id)));
     const { stockPositionId, stockStatus } = parent;
     const rolls = company.list(parent, 'children');
     if (!rolls.length) throw new Refusal(`布匹 ${parent.code} 没有合匹`);
@@ -338,7 +338,7 @@ export const batchClothChanges: Rules = {
       packedAt: company.now(),
     });
     for (const id of batchClothIds) {
-      const roll = here(free(company.need('BatchCloth', id)));
+      const roll = here(free(company, company.need('BatchCloth', id)));
       if (roll.packageId) throw new Refusal(`布匹 ${roll.code} 已打包`);
       change(company, roll, { packageId: pack.id }, '打包');
     }

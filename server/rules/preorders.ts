@@ -35,7 +35,7 @@ const priceOf = (line: Row, company: Company) =>
 
 /** Whoever releases rolls of an order names its line. */
 function holdFor(line: Row, roll: Row, company: Company) {
-  if (inStock(roll).productVariantId !== line.productVariantId) {
+  if (inStock(company, roll).productVariantId !== line.productVariantId) {
     throw new Refusal(`布匹 ${roll.code} 的规格不符`);
   }
   const served = company.find('OrderItem', line.orderItemId) ?? line;

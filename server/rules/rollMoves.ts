@@ -41,8 +41,10 @@ export function wholeOf(company: Company, roll: Row): Row {
 }
 
 /** Refuses a roll that was merged: its cloth would leave twice, once in its whole. */
-export const whole = (roll: Row) => {
-  if (roll.parentId) throw new Refusal(`布匹 ${roll.code} 已合匹，请先拆包`);
+export const whole = (company: Company, roll: Row) => {
+  if (roll.parentId) {
+    throw new Refusal(`布匹 ${roll.code} 已合匹为 ${wholeOf(company, roll).code}，请先拆包`);
+  }
   return roll;
 };
 
@@ -67,17 +69,17 @@ export function positionIn(company: Company, warehouseId: string | null | undefi
 }
 
 /** Refuses what is picked, held or merged. */
-export const free = (roll: Row) => {
-  whole(roll);
+export const free = (company: Company, roll: Row) => {
+  whole(company, roll);
   if (roll.allocStatus === 'picked') throw new Refusal(`布匹 ${roll.code} 已配货`);
   if (roll.allocStatus === 'holding') throw new Refusal(`布匹 ${roll.code} 已预占`);
   return roll;
 };
 
 /** Refuses also what doesn't lie in a warehouse. */
-export const inStock = (roll: Row) => {
+export const inStock = (company: Company, roll: Row) => {
   if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
-  return free(roll);
+  return free(company, roll);
 };
 
 /** Under which name a roll knows the line for which it is picked, or with which it left. */
@@ -123,7 +125,7 @@ export function hold(company: Company, roll: Row, holder: Row, about: Row, preor
     preorderItemId: preorderItemId ?? null,
   };
   const values = { ...held, allocStatus: 'holding', allocatedNumber: nextTurn(company) };
-  return change(company, free(roll), values, '预占', about);
+  return change(company, free(company, roll), values, '预占', about);
 }
 
 /** Ends those holds of a roll's that are meant: what is picked already stays picked, but isn't held again later. */
@@ -185,7 +187,7 @@ function documentOf(line: Row, company: Company): Row | undefined {
 /** For a line of a shipment, of a transfer or of a raw-cloth shipment. */
 export function pick(company: Company, roll: Row, line: Row) {
   const shipment = documentOf(line, company);
-  if (!isHeldFor(roll, line, company)) free(roll);
+  if (!isHeldFor(roll, line, company)) free(company, roll);
   if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
   if (line.productVariantId !== roll.productVariantId) throw new Refusal(`布匹 ${roll.code} 的规格不符`);
   const values = {
@@ -321,7 +323,7 @@ export function comeBack(
 /** Puts a roll on the line of a refund or of a plan. */
 function enter(company: Company, { __typename: type, id }: Row, roll: Row) {
   const line = company.need(type, id);
-  whole(roll);
+  whole(company, roll);
   if (line.batchClothIds?.includes(roll.id)) throw new Refusal(`布匹 ${roll.code} 已录入`);
   company.records.put({ ...line, batchClothIds: [...(line.batchClothIds ?? []), roll.id] });
 }
@@ -337,7 +339,7 @@ export function takeBack(company: Company, line: Row, roll: Row, refund: Row) {
 /** A roll leaves for its supplier, or for the factory whose plan works on it or mends it. `about` is the refund or the plan. */
 export function sendAway(company: Company, line: Row, roll: Row, about: Row) {
   const isMended = !!about.refundId && roll.hold?.holdId === about.refundId;
-  if (!isMended) free(roll);
+  if (!isMended) free(company, roll);
   if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
   enter(company, line, roll);
   const gone = { stockStatus: 'shipped', stockPositionId: null, shippedAt: company.now() };
@@ -374,7 +376,7 @@ export function callOff(company: Company, line: Row, codes: readonly string[], a
     if (!batchClothIds?.includes(roll.id)) throw new Refusal(`布匹 ${code} 不在此单据`);
     company.records.put({ ...now, batchClothIds: without(batchClothIds, roll.id) });
     // What is to be mended is held for its own refund.
-    if (roll.hold?.holdId !== about.id) free(roll);
+    if (roll.hold?.holdId !== about.id) free(company, roll);
 
     const backup = backupsOf(line, company).find(({ batchClothId }) => batchClothId === roll.id);
     if (!backup) {

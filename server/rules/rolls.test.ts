@@ -338,9 +338,11 @@ test('merged rolls lie in a position as one, and the old label counts for it', a
   expect(before).toEqual([3, 3, 0, 0]);
   await send('batchCheckBatchCloths', { ids: ['one', 'three'], stockCheckId: id });
   expect((await figures()).figures).toEqual([3, 3, 1, 0]);
-  expect(await send('divideBatchCloth', { id: 'one', divide: 20 })).toBe('布匹 one 已合匹，请先拆包');
-  // Unpacking it would give back what was cut off.
   const { id: merged, code } = company.all('BatchCloth').at(-1)!;
+  expect(await send('divideBatchCloth', { id: 'one', divide: 20 })).toBe(
+    `布匹 one 已合匹为 ${code}，请先拆包`,
+  );
+  // Unpacking it would give back what was cut off.
   expect(await send('divideBatchCloth', { id: merged, divide: 20 })).toBe(
     `布匹 ${code} 由多匹合成，请先拆包`,
   );
@@ -354,9 +356,10 @@ test.each<[string, object]>([
   ['returnBatchClothToShipper', { refundItemId: 'refused', items: items('one') }],
   ['deleteBatchCloth', { id: 'one' }],
 ])('%s refuses the old label of a merged roll, whose cloth would be gone twice', async (name, input) => {
-  const { send } = opened();
+  const { company, send } = opened();
   await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] });
-  expect(await send(name, input)).toBe('布匹 one 已合匹，请先拆包');
+  const { code } = company.all('BatchCloth').at(-1)!;
+  expect(await send(name, input)).toBe(`布匹 one 已合匹为 ${code}，请先拆包`);
 });
 
 test('merged cloth is one everywhere: in its lists, its reception and its order, wherever it goes', async () => {

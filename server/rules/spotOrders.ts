@@ -34,7 +34,7 @@ const isEnough = (line: Row, company: Company) =>
 function pick(company: Company, shipment: Row, roll: Row) {
   const holder = spotLineOf(roll, company);
   const isOurs = holder?.spotOrderShipmentId === shipment.id && roll.allocStatus === 'holding';
-  if (!isOurs) free(roll);
+  if (!isOurs) free(company, roll);
   if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
   if (!isOurs) {
     const line = lineFor(shipment, roll, company, pending);
