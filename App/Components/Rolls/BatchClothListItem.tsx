@@ -18,18 +18,18 @@ type Props = {
   height?: number;
 };
 
+/** A roll that is opened from another one stands above it. */
+export function openRoll(code: string, refetch?: () => unknown) {
+  const nested = currentRoute()?.name === 'NestedBatchClothDetail';
+  navigate(nested ? 'BatchClothDetail' : 'NestedBatchClothDetail', { code, refetch: () => refetch?.() });
+}
+
 /** A roll in a list, four in a row: its state, what it was made for, where it is packed and whether it was cut. */
 export function BatchClothListItem(props: Props) {
   const { item, needDyeVat, refetch, normalColor = '#8CA1BA', height = 106 } = props;
   const { code, order, dyeVat, qcStatusLabel } = item;
   const isSound = qcStatusLabel?.name === 'normal';
   const isPacked = item.children.length > 0;
-
-  const open = () => {
-    // A roll that is opened from another one stands above it.
-    const nested = currentRoute()?.name === 'NestedBatchClothDetail';
-    navigate(nested ? 'BatchClothDetail' : 'NestedBatchClothDetail', { code, refetch: () => refetch?.() });
-  };
 
   return (
     <RollTile
@@ -39,7 +39,7 @@ export function BatchClothListItem(props: Props) {
       maxWidth={90}
       height={height}
       fontSize={16}
-      onPress={props.onPress ?? open}
+      onPress={props.onPress ?? (() => openRoll(code, refetch))}
       corner={
         isPacked ? (
           <TileMark text="包" color="orange" />

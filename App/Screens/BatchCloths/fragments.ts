@@ -90,6 +90,7 @@ export const fullBatchClothFragment = graphql(`
     hold { holdType }
     shipmentItem { id shipment { id status } }
     rawClothsShipmentItem { id shipment { id status } }
+    parent { id code }
     children { ...baseBatchCloth packageNumber }
     colorTagLabel { ...label }
     labelLengthUnitLabel { ...label }

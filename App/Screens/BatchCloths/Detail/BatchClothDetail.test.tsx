@@ -90,6 +90,33 @@ test('a parent roll shows what it holds, and is unpacked', async () => {
   expect(stored(child.id)?.parentId).toBeNull();
 });
 
+test('a merged roll offers only what can still be done with it alone, and leads to the new roll', async () => {
+  const { roll, variant, there } = setup();
+  const parent = company.create('BatchCloth', {
+    code: '2601000002',
+    productVariantId: variant.id,
+    unifieldLabelValue: 94.6,
+    unifieldLabelUnit: 'meter',
+    stockStatus: 'in_stock',
+    stockPositionId: there.id,
+  });
+  company.update('BatchCloth', roll.id, { parentId: parent.id });
+  await open();
+  await tap('更多操作');
+  await screen.findByText('更改仓位');
+  for (const entry of ['可配货出仓单', '转为出仓状态', '剪样', '分匹', '预占', '作废布匹']) {
+    expect(screen.queryByText(entry)).toBeNull();
+  }
+  await tap('关闭');
+  await press('查看新布匹');
+  await screen.findByText('No.2601000002');
+  await press('拆包');
+  await press('确认');
+  // The roll is one of its own again.
+  await screen.findByText('作废布匹');
+  expect(stored(roll.id)?.parentId).toBeNull();
+});
+
 test('a voided roll can only be read', async () => {
   const { roll } = setup();
   company.void('BatchCloth', roll.id);

@@ -1,3 +1,4 @@
+import { openRoll } from '@/Components/Rolls/BatchClothListItem';
 import type { DetailAction } from '@/Components/Sheets/DetailActionSheet';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
@@ -37,6 +38,8 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
   );
   const { id = '', code = '', sample = false, stockPosition, package: pack } = cloth ?? {};
   const isParent = !!cloth?.children.length;
+  /** Its cloth is sold, cut and held only as a part of this roll. */
+  const merged = cloth?.parent;
 
   const record = `布匹 ${code}`;
   const around = { routeKey, refresh, refetchCaller: tellOpener, record };
@@ -97,13 +100,15 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
   // What has left with a shipment is neither put back nor voided. Marked as gone by hand, it may still wait for its lorry.
   const { shipment } = cloth?.shipmentItem ?? cloth?.rawClothsShipmentItem ?? {};
   const hasLeft = shipment?.status === 'shipped' || shipment?.status === 'delivered';
-  const mainAction: MainAction | undefined = hasLeft
-    ? undefined
-    : line
-      ? { title: '取消配货', busyTitle: '取消中…', busy: main.acting, onPress: cancelPicking }
-      : isParent
-        ? { title: '拆包', busy: main.acting, onPress: unpack }
-        : { title: '作废布匹', busyTitle: '作废中…', busy: destroying, onPress: () => destroy(id) };
+  const mainAction: MainAction | undefined = merged
+    ? { title: '查看新布匹', busy: false, onPress: () => openRoll(merged.code, refresh) }
+    : hasLeft
+      ? undefined
+      : line
+        ? { title: '取消配货', busyTitle: '取消中…', busy: main.acting, onPress: cancelPicking }
+        : isParent
+          ? { title: '拆包', busy: main.acting, onPress: unpack }
+          : { title: '作废布匹', busyTitle: '作废中…', busy: destroying, onPress: () => destroy(id) };
 
   const markAsShipped = () =>
     act({
@@ -140,22 +145,25 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
       type: isParent,
       batchCloth: cloth ?? {},
     })),
-    opening({ label: '可配货出仓单', icon: 'truck' }, 'OutStorages', () => ({
-      variantCategories: ['finished', 'intermediary', 'raw'],
-      defaultFilterText:
-        (cloth?.productVariant.name ?? '') + getTextWithPrefix(cloth?.productVariant.variantCode),
-      defaultFilterValue: { status: 'picking', productVariantId: cloth?.productVariant.id },
-      defaultActiveIndex: 5,
-      defaultActiveTab: 1,
-    })),
-    { label: '转为出仓状态', icon: 'logout', onPress: markAsShipped },
+    !merged &&
+      opening({ label: '可配货出仓单', icon: 'truck' }, 'OutStorages', () => ({
+        variantCategories: ['finished', 'intermediary', 'raw'],
+        defaultFilterText:
+          (cloth?.productVariant.name ?? '') + getTextWithPrefix(cloth?.productVariant.variantCode),
+        defaultFilterValue: { status: 'picking', productVariantId: cloth?.productVariant.id },
+        defaultActiveIndex: 5,
+        defaultActiveTab: 1,
+      })),
+    !merged && { label: '转为出仓状态', icon: 'logout', onPress: markAsShipped },
     !isParent &&
+      !merged &&
       opening({ label: '剪样', icon: 'scissors' }, 'DivideClothDivide', () => ({
         sample: true,
         data: cloth,
         refetch: refresh,
       })),
     !isParent &&
+      !merged &&
       opening({ label: '分匹', icon: 'split' }, 'DivideClothDivide', () => ({
         sample,
         data: cloth,
@@ -176,8 +184,9 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
       refetch: refresh,
     })),
     !cloth?.hold &&
+      !merged &&
       opening({ label: '预占', icon: 'lock' }, 'HoldBatchCloth', () => ({ id, refetch: refresh })),
-    isParent && { label: '作废', icon: 'trash', onPress: () => destroy(id) },
+    isParent && !merged && { label: '作废', icon: 'trash', onPress: () => destroy(id) },
     pack &&
       typeof cloth?.packageNumber === 'number' &&
       opening({ label: '打包详情', icon: 'package' }, 'PackageDetail', () => ({
