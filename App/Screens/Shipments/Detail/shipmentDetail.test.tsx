@@ -320,12 +320,13 @@ test('a price holds for its unit only, and 0 is one where there was none', async
   await tap('米');
   expect(screen.getByLabelText('单价')).toHaveDisplayValue('10');
 
-  company.update('ShipmentItem', linesOf(id)[0].id, { price: null });
-  await open(id);
+  const free = shipment('shipped', [[10, 1]]);
+  company.update('ShipmentItem', linesOf(free.id)[0].id, { price: null });
+  await open(free.id);
   await tap('修改');
   await type('单价', '0');
   await tap('提交产品信息');
-  await waitFor(() => expect(linesOf(id)[0].price).toBe(0));
+  await waitFor(() => expect(linesOf(free.id)[0].price).toBe(0));
 });
 
 test('where prices are approved, a change waits and keeps its reason', async () => {
