@@ -85,6 +85,20 @@ test('filters, sort and the tab hold together', async () => {
   expect(asked()).toMatchObject({ customerId, orderBy: { field: 'DueAt', direction: 'ASC' } });
 });
 
+test('a list of one type offers the numbers of its own orders only', async () => {
+  const { id: orderTypeId } = company.create('OrderType', { name: '样品订单' });
+  company.create('Order', { orderTypeId, orderNumber: 'YP-1' });
+  await openType(setup('待确认'));
+  await lists('XS-1');
+  // The cards have these words, too.
+  await fireEvent.press(screen.getAllByText('客户')[0]!);
+  await fireEvent.press(await screen.findByRole('radio', { name: '订单号' }));
+  await tap('订单号：请输入关键词');
+  // In the list, and as an option.
+  await waitFor(() => expect(screen.getAllByText('XS-1')).toHaveLength(2));
+  expect(screen.queryByText('YP-1')).toBeNull();
+});
+
 test('where the chosen tab holds none of the orders that were searched for, theirs comes into sight', async () => {
   await openType(setup('待确认', '已发货'));
   await tabsBecome('待确认 ( 1 )', '生产中 ( 0 )', '已发货 ( 1 )', '全部订单 ( 2 )');

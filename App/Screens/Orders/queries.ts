@@ -144,8 +144,10 @@ export const fetchOrdersWithProductionInfo = query({
 // Orders as options
 
 const orderOptions = graphql(`
-  query orderOptions($page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String) {
-    orders(page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont) {
+  query orderOptions($page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String, $orderTypeId: ID) {
+    orders(
+      page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont, orderTypeId: $orderTypeId
+    ) {
       nodes { id orderNumber }
       pageInfo { ...pageInfo }
     }
@@ -188,6 +190,11 @@ export const fetchOrdersIndexSimple = query({
   property: 'ordersIndexSimple',
   document: orderOptions,
   ...options,
+  // A list of one type finds nothing by the number of another's order.
+  variables: ({ route }) => ({
+    ...options.variables(),
+    orderTypeId: (route.params?.defaultFilterValue as { orderTypeId?: string } | undefined)?.orderTypeId,
+  }),
 });
 
 export const fetchOrdersIndex = query({
