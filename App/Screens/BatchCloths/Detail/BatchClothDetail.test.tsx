@@ -117,6 +117,27 @@ test('a merged roll offers only what can still be done with it alone, and leads 
   expect(stored(roll.id)?.parentId).toBeNull();
 });
 
+test('a parent roll that was unpacked on a page above its own is gone there, too', async () => {
+  const { roll, variant } = setup();
+  company.create('BatchCloth', {
+    code: '2601000002',
+    productVariantId: variant.id,
+    unifieldLabelValue: 30,
+    unifieldLabelUnit: 'meter',
+    stockStatus: 'in_stock',
+    parentId: roll.id,
+  });
+  await open();
+  await tap('2601000002');
+  await screen.findByText('No.2601000002');
+  await press('查看新布匹');
+  await press('拆包');
+  await press('确认');
+  await screen.findByText('作废布匹');
+  await press('返回');
+  await waitFor(() => expect(screen.queryByText('拆包')).toBeNull());
+});
+
 test('a voided roll can only be read', async () => {
   const { roll } = setup();
   company.void('BatchCloth', roll.id);

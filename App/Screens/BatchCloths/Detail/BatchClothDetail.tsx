@@ -41,7 +41,11 @@ export const BatchClothDetail = withData(
           leftClick={leave}
           rightElement={canAct && <DetailActionButton data={actions.entries} />}
         />
-        {cloth ? <BatchClothDetailContent batchCloth={cloth} /> : <MissingRecord query={query} />}
+        {cloth ? (
+          <BatchClothDetailContent batchCloth={cloth} refetch={refresh} />
+        ) : (
+          <MissingRecord query={query} />
+        )}
         {canAct && <BatchClothBar cloth={cloth} main={actions.main} />}
       </View>
     );
