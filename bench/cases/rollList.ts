@@ -9,8 +9,9 @@ const withRolls: typeof seed = (company) => {
   seed(company);
   const { records } = company;
   const rolls = company.all('BatchCloth');
+  // The list leaves out what was merged into another roll.
   const models = rolls.filter(
-    (roll) => roll.stockStatus === 'in_stock' && roll.variantCategory === 'finished',
+    (roll) => roll.stockStatus === 'in_stock' && roll.variantCategory === 'finished' && !roll.parentId,
   );
   for (const roll of rolls) if (!models.includes(roll)) records.put({ ...roll, deletedAt: company.now() });
   for (let at = models.length; at < count; at += 1) {
