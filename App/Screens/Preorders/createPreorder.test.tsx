@@ -101,7 +101,8 @@ test('stock is kept without an order, once, from a draft that outlives a refusal
   const { customer, address, variant } = drafted();
   const refetch = jest.fn();
   await openScreen('CreatePreorderWithoutOrder', { variantCategory: 'finished', refetch });
-  await screen.findByText('云裳');
+  // The currencies come last, and nobody may go on without them.
+  await screen.findByText('货币单位');
   await tap('下一步');
   await screen.findByText('预占单预览');
   await screen.findByText('元 / 公斤');
