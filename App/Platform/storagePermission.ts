@@ -1,17 +1,17 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 
-/** Since Android 11 an app writes to its own folders without asking, and is refused when it asks. */
+/** Since Android 11 an app writes to its own folders, and adds pictures, without asking, and is refused when it asks. */
 const LAST_TO_ASK_FOR_STORAGE = 29;
+
+export const storesUnasked = () =>
+  Platform.OS === 'android' && Number(Platform.Version) > LAST_TO_ASK_FOR_STORAGE;
 
 /** Whether the app may write files and read the precise position, as pairing a printer needs. */
 export async function mayStoreAndLocate(): Promise<boolean> {
   if (Platform.OS !== 'android') return true;
   const { ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION, WRITE_EXTERNAL_STORAGE } =
     PermissionsAndroid.PERMISSIONS;
-  const wanted =
-    Platform.Version > LAST_TO_ASK_FOR_STORAGE
-      ? [ACCESS_FINE_LOCATION]
-      : [WRITE_EXTERNAL_STORAGE, ACCESS_FINE_LOCATION];
+  const wanted = storesUnasked() ? [ACCESS_FINE_LOCATION] : [WRITE_EXTERNAL_STORAGE, ACCESS_FINE_LOCATION];
   const answers: Partial<Record<string, string>> = await PermissionsAndroid.requestMultiple([
     ...wanted,
     // Android 12 doesn't even ask for the precise position alone.

@@ -16,6 +16,7 @@ class InstallerModule : Module() {
   private val packages: PackageManager
     get() = context.packageManager
 
+  @Suppress("DEPRECATION")
   override fun definition() = ModuleDefinition {
     Name("Installer")
 

@@ -21,7 +21,7 @@ class NetworkPackage : Package {
     listOf(object : ApplicationLifecycleListener {
       override fun onCreate(application: Application) {
         OkHttpClientProvider.setOkHttpClientFactory(OkHttpClientFactory {
-          OkHttpClientProvider.createClientBuilder(application).addInterceptor(SendOnce()).build()
+          OkHttpClientProvider.createClientBuilder().addInterceptor(SendOnce()).build()
         })
       }
     })

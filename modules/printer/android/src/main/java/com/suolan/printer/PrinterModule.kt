@@ -73,14 +73,14 @@ class PrinterModule : Module() {
     AsyncFunction("connect") { mac: String ->
       disconnect()
       val printer = adapter?.getRemoteDevice(mac) ?: throw IOException("This phone has no Bluetooth")
-      val next = printer.createRfcommSocketToServiceRecord(SERIAL_PORT)
+      // Kept before it connects: a slow printer's answer mustn't take the place of the one chosen after it.
+      val next = printer.createRfcommSocketToServiceRecord(SERIAL_PORT).also { socket = it }
       try {
         next.connect()
       } catch (error: IOException) {
         next.close()
         throw error
       }
-      socket = next
     }.runOnQueue(waiting)
 
     AsyncFunction("write") { bytes: ByteArray ->
