@@ -64,7 +64,7 @@ function another(company: Company, like: Row, values: object) {
     ...like,
     ...unbound,
     packageId: null,
-    beforeReturn: null,
+    away: null,
     ...lines,
     ...values,
     id,

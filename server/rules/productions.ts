@@ -9,7 +9,7 @@ import { type Count, wayOf, withoutCards } from './factoryStocks.ts';
 import { rollsOn } from './incomingStorage.ts';
 import { usedUnit } from './productionGoods.ts';
 import { asLine, inUnit, rounded, sum, totalIn } from './quantities.ts';
-import { callOff, sendAway, withCode } from './rollMoves.ts';
+import { callOff, callOffAll, sendAway, withCode } from './rollMoves.ts';
 import { byRecord, urgentFirst } from './shared.ts';
 
 function planFigures(plans: readonly Row[]) {
@@ -176,8 +176,10 @@ export const productions: Rules = {
     'followOns',
   ],
   'parts Production': ['procedures'],
-  /** Its goods wait for somebody to go on with them again. */
-  'voided Production': ({ parentId, scheduledFromId }, company) => {
+  'voided Production': (plan, company) => {
+    callOffAll(company, plan, plan);
+    const { parentId, scheduledFromId } = plan;
+    // Its goods wait for somebody to go on with them again.
     const parent = scheduledFromId ? undefined : company.find('Production', parentId);
     if (parent?.status !== 'dispatched' || company.list(parent, 'followOns').length) return;
     company.update('Production', parent.id, { status: isOwnMake(parent) ? 'completed' : 'shipped' });

@@ -88,7 +88,7 @@ test('each kind of refund goes its own way, after an approval by whoever may giv
   expect(company.all('Payable')).toMatchObject([{ amount: -6.5, currencyUnit: 'usd', receiverId: 'mill' }]);
 });
 
-test('of the rolls that went back the newest is listed first, and none can be voided', async () => {
+test('of the rolls that went back the newest is listed first, and none is lost with a void', async () => {
   await send('createPurchaseRefund', {
     ...source,
     refundType: 'exchange',
@@ -108,6 +108,8 @@ test('of the rolls that went back the newest is listed first, and none can be vo
   );
   expect(listed.data).toEqual({ batchCloths: { nodes: [{ code: '2' }, { code: '1' }] } });
   expect(await send('deleteBatchCloth', { id: company.all('BatchCloth')[0]!.id })).toMatch('有关联');
+  company.void('PurchaseRefund', refund().id);
+  expect(company.all('BatchCloth')).toMatchObject([{ stockStatus: 'in_stock' }, { stockStatus: 'in_stock' }]);
 });
 
 test('a roll that is found in the warehouse after all has not gone back', async () => {

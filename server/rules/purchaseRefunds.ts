@@ -9,6 +9,7 @@ import { rollFigures } from './batchCloths.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { asLine, inUnit, rounded, sum } from './quantities.ts';
+import { callOffAll } from './rollMoves.ts';
 import { partner } from './shared.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
 
@@ -96,7 +97,10 @@ export const purchaseRefunds: Rules = {
     if (status !== 'approved' || refund.status !== 'pending_approval') return;
     company.update('PurchaseRefund', refund.id, { status: 'to_be_confirmed' });
   },
-  'voided PurchaseRefundItem': (line, company) => giveBack(company, line),
+  'voided PurchaseRefundItem': (line, company) => {
+    giveBack(company, line);
+    callOffAll(company, line, company.records.get('PurchaseRefund', line.purchaseRefundId)!);
+  },
 
   'Mutation.createPurchaseRefund': (input, company) => makeRefund(company, input),
   'Mutation.updatePurchaseRefundReturnStatus': move('return'),

@@ -146,7 +146,7 @@ function suited(roll: Row, line: Row) {
 /** Only what this customer has can come back from him. */
 function soldTo(company: Company, roll: Row, { customerId }: Row) {
   if (isStored(roll)) throw new Refusal(`布匹 ${roll.code} 已在仓库`);
-  const isElsewhere = roll.beforeReturn || roll.transferShipmentItemId || roll.rawClothsShipmentItemId;
+  const isElsewhere = roll.away || roll.transferShipmentItemId || roll.rawClothsShipmentItemId;
   if (!isShipped(roll) || isElsewhere) throw new Refusal(`布匹 ${roll.code} 未曾发给客户`);
   const shipment =
     company.read(roll, 'shipmentItem.shipment') ?? company.read(roll, 'yardSaleItem.spotOrderShipment');

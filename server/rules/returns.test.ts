@@ -206,7 +206,12 @@ test('what is to be mended waits for its own plan', async () => {
   await done('batchCancelReturnFromProduction', {
     batchCloths: [{ productionId: 'mend', batchClothCodes: ['long'] }],
   });
-  expect(roll('long')).toMatchObject({ stockStatus: 'in_stock', hold: { holdId: id } });
+  const waits = { stockStatus: 'in_stock', stockPositionId: 'A1', hold: { holdId: id } };
+  expect(roll('long')).toMatchObject(waits);
+  // Neither does a voided plan take it along.
+  await done('returnBatchClothToFactory', sent('mend'));
+  await done('deleteProduction', { id: 'mend' });
+  expect(roll('long')).toMatchObject(waits);
   await done('batchCancelReturnFromRefund', off(line, 'long'));
   expect(roll('long')).toMatchObject({ stockStatus: 'shipped', shipmentItemId: 'sold', hold: null });
 

@@ -309,7 +309,7 @@ export function comeBack(
     stockStatus: 'in_stock',
     stockPositionId,
     shippedAt: null,
-    beforeReturn: null,
+    away: null,
     shipmentItemId: null,
     transferShipmentItemId: null,
     rawClothsShipmentItemId: null,
@@ -348,21 +348,17 @@ export function sendAway(company: Company, line: Row, roll: Row, about: Row) {
     ...gone,
     allocatedNumber: nextTurn(company),
     packageId: null,
-    beforeReturn: before(roll),
+    away: { withId: line.id, before: before(roll) },
   };
   return change(company, roll, values, '退货', about);
 }
 
 /** The refund or the plan with which a roll is away: it counts there. */
-export const awayWith = ({ id, beforeReturn }: Row, { records }: Company): Row[] =>
-  beforeReturn
-    ? [
-        ...records
-          .leadingTo('PurchaseRefundItem', 'batchClothIds', id)
-          .map(({ purchaseRefundId }) => records.get('PurchaseRefund', purchaseRefundId)!),
-        ...records.leadingTo('Production', 'batchClothIds', id),
-      ]
-    : [];
+export function awayWith({ away }: Row, company: Company): Row[] {
+  const line = company.find('PurchaseRefundItem', away?.withId);
+  const refund = company.find('PurchaseRefund', line?.purchaseRefundId);
+  return [refund ?? company.find('Production', away?.withId) ?? []].flat();
+}
 
 /** What came back with a line, as it was then. */
 export const backupsOf = (line: Row, company: Company) =>
@@ -372,7 +368,7 @@ export const backupsOf = (line: Row, company: Company) =>
 export function callOff(company: Company, line: Row, codes: readonly string[], about: Row) {
   for (const code of codes) {
     const roll = withCode(company, code);
-    const { batchClothIds, ...now } = company.need(line.__typename, line.id);
+    const { batchClothIds, ...now } = company.records.get(line.__typename, line.id)!;
     if (!batchClothIds?.includes(roll.id)) throw new Refusal(`布匹 ${code} 不在此单据`);
     company.records.put({ ...now, batchClothIds: without(batchClothIds, roll.id) });
     // What is to be mended is held for its own refund.
@@ -381,7 +377,7 @@ export function callOff(company: Company, line: Row, codes: readonly string[], a
     const backup = backupsOf(line, company).find(({ batchClothId }) => batchClothId === roll.id);
     if (!backup) {
       if (isStored(roll)) throw new Refusal(`布匹 ${code} 已在仓库`);
-      change(company, roll, { ...roll.beforeReturn, beforeReturn: null }, '取消退货', about);
+      change(company, roll, { ...roll.away?.before, away: null }, '取消退货', about);
       continue;
     }
     const then: Row = backup.batchCloth;
@@ -399,4 +395,11 @@ export function callOff(company: Company, line: Row, codes: readonly string[], a
     // What was typed in for its return has never left.
     if (then.stockStatus === 'pending') company.void('BatchCloth', roll.id);
   }
+}
+
+/** What is still away with a line that was voided lies where it lay before. */
+export function callOffAll(company: Company, line: Row, about: Row) {
+  const rolls = company.list(line, 'batchCloths').filter(({ away }) => away?.withId === line.id);
+  const codes = rolls.map(({ code }) => code);
+  callOff(company, line, codes, about);
 }
