@@ -67,6 +67,9 @@ test('a supplier is owed what came, in the warehouse and at the factory', async 
   expect(
     figures('RawClothsReceptionItem', 'receivedQuantity', 'financialQuantity', 'financialBatchCount'),
   ).toEqual([[990.4, 990.4, 10]]);
+  company.void('RawClothsShipment', sent!.shipmentId);
+  company.void('Reception', company.all('Reception')[0]!.id);
+  expect(figures('Payable', 'amount')).toEqual([[0]]);
 });
 
 test('a roll that is made while it is picked was among the goods without rolls, and lies there again when voided', async () => {

@@ -28,11 +28,10 @@ const cost = (line: Row) => rounded((line.price ?? 0) * bought(line).value);
 const payablePrice = (line: Row): number | null =>
   line.financialPrice ?? line.detailPrice ?? line.price ?? null;
 
-/** Whether it is known what came of a purchase that has arrived. */
+/** Whether it is known what came of a purchase that has arrived: nothing, once its deliveries were voided. */
 function isCounted(line: Row, company: Company) {
   const purchase = company.read(line, 'reception');
-  const deliveries = ['receptions', 'rawClothsShipments'].flatMap((path) => company.list(purchase, path));
-  return company.read(purchase, 'status') === 'arrived' && deliveries.length > 0;
+  return company.read(purchase, 'status') === 'arrived' && !!purchase.handledAt;
 }
 
 /** What the company owes for a line is what came of it, until other figures are agreed. */
