@@ -32,11 +32,11 @@ export const RefundedLine = withData(
     purchaseItemPermission,
     props<Props>(),
   ],
-  function RefundedLine({ item, refund: { status, refundType, warehouse }, refresh, ...data }) {
+  function RefundedLine({ item, refund: { status, warehouse }, refresh, ...data }) {
     const { id, productVariant: variant, quantity, batchQuantity } = item;
     const [typing, setTyping] = useState(false);
     const lookUp = useLookup();
-    const isOpen = status !== 'pending_approval' && refundType !== 'return';
+    const isOpen = status !== 'pending_approval';
     const hidesPrice = isForbidden(data.purchaseItemPermission, 'view_price');
     const keepsRolls = isOn(data.warehouseStockDetailMode);
 

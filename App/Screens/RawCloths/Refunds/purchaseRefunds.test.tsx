@@ -285,7 +285,7 @@ test('goods without rolls go back by their figures, and a refusal leaves the win
 
 test.each([
   ['pending_approval', 'exchange', false],
-  ['to_be_confirmed', 'return', false],
+  ['to_be_confirmed', 'return', true],
   ['to_be_confirmed', 'exchange', true],
 ])('of a refund that is %s for %s rolls are chosen: %s', async (status, refundType, isOffered) => {
   const { id } = refund({ status, refundType });
