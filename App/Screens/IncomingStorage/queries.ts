@@ -148,7 +148,10 @@ export const fetchRoughStock = query({
   property: 'roughStock',
   document: graphql(`
     query roughStock($id: ID!) {
-      receptionItem(id: $id) { id warehouseStockHistories { id quantity batchCount } }
+      receptionItem(id: $id) {
+        id receivedQuantity receivedBatchCount totalBatchCount completedQuantity(excludeParent: true)
+        warehouseStockHistories { id quantity batchCount }
+      }
     }
   `),
   fetchPolicy: 'network-only',

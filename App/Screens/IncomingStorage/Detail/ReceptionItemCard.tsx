@@ -17,6 +17,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { conversionText } from '../lineFields';
 import { LineCard } from './LineCard';
+import { looseOn } from './looseOn';
 import type { LineActions } from './useLineActions';
 
 type Props = LineActions & {
@@ -68,6 +69,7 @@ export function ReceptionItemCard(props: Props) {
   const showRough = () => navigate('WarehouseStockHistories', { data: rough });
 
   const hasRough = rough.length > 0;
+  const loose = looseOn(data);
   return (
     <LineCard
       data={data}
@@ -94,6 +96,7 @@ export function ReceptionItemCard(props: Props) {
           data.dyeVatNumber && ['缸号：', data.dyeVatNumber],
           data.aliasName && ['款号：', data.aliasName],
           props.convertSetting && conversion && ['转换系数：', conversion],
+          hasRough && ['粗码入仓：', `${loose.quantity} ${unit} / ${loose.batchCount} 匹`],
         ]}
       />
       <Progress

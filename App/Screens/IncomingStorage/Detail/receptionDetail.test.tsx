@@ -150,6 +150,18 @@ describe('stock without rolls', () => {
     expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 60.5 }]);
   });
 
+  test('stands beside the rolls, and comes in twice only when that is meant', async () => {
+    await open('arrived');
+    for (const answer of ['60.5 米 / 0 匹', /到货 100 米 \/ 3 匹，已入仓 60.5 米 \/ 0 匹/]) {
+      await typeStock();
+      await tap('保存');
+      await screen.findByText(answer);
+      await secondThought();
+    }
+    await tap('取消');
+    expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 60.5 }]);
+  });
+
   test.each([
     ['数量', '6o', '数量只能填写数字'],
     ['匹数', '2.5', '匹数只能填写整数'],
