@@ -204,8 +204,11 @@ export const factories: Rules = {
       company,
       args,
     ),
+  /** The newest first. */
   'Factory.rawClothsUsages': (factory, company, args) =>
-    sifted(usagesOf(company, atAll(company, factory)), company, args),
+    sifted(usagesOf(company, atAll(company, factory)), company, args).sort((one, other) =>
+      one.createdAt < other.createdAt ? 1 : -1,
+    ),
   /** Whether it holds what the recipes of a plan need. */
   'Factory.productionMaterialStockStatus': (factory, company, { productionId }) => {
     const plan = company.find('Production', productionId);
@@ -252,7 +255,8 @@ export const factories: Rules = {
     const cloth = plan && company.read(plan, 'productVariant.rawCloth')?.rawProductVariantId;
     const isFirst = ({ productVariantId }: Row) =>
       productVariantId === cloth ||
-      (!!orderByProductName && company.find('ProductVariant', productVariantId)?.name === orderByProductName);
+      (!!orderByProductName &&
+        company.read(company.need('ProductVariant', productVariantId), 'name') === orderByProductName);
     const found = company
       .search('RawClothsStock', 'rawClothsStocks', args)
       .filter((stock) => isHeld(stock, company) && (enableSetting || !nothing(stock)));

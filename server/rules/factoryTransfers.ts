@@ -86,6 +86,9 @@ export const factoryTransfers: Rules = {
 
   'RawClothsTransfer?factoryId': (row, factoryId, company) =>
     ['fromStock', 'toStock'].some((side) => company.read(row, `${side}.factory.id`) === factoryId),
+  /** Goods without a title are known by their name. */
+  'RawClothsTransfer?productTitle': (row, text, company) =>
+    ['title', 'name'].some((name) => company.read(row, `fromStock.productVariant.product.${name}`) === text),
   'RawClothsTransfer.financialMode': (row, company) => company.read(row, 'financialQuantities.mode') ?? null,
   'RawClothsTransfer.financialAmount': processingOf,
   'RawClothsTransfer.financialLabelDiff': (row, company) => {
