@@ -49,9 +49,11 @@ export function mutation<R, V, const P extends string = keyof R & string>(
  * would send it again.
  */
 export async function afterSuccess<A, R>(follow: ((answer: A) => R | Promise<R>) | undefined, answer: A) {
+  const isSignedIn = sameSignIn();
   try {
     return await follow?.(answer);
   } catch (error) {
+    if (!isSignedIn()) return undefined;
     if (!(error instanceof RequestError)) crashReports.report(error);
     Toast.warn(`提交已成功，但页面未能刷新：${getErrorMessage(error)}`);
     return undefined;

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { Notices } from '@/Components/Notices/Notices';
-import { signIn } from '@/Data/session';
-import { navigate, type Params } from '@/Store/navigation';
+import { signIn, signOut } from '@/Data/session';
+import { currentRoute, navigate, type Params } from '@/Store/navigation';
 import type { Routes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
@@ -31,9 +31,11 @@ export const reports: string[] = [];
 events.on('showDropdownAlert', ({ type, message }) => reports.push(`${type} ${message}`));
 events.on('showShortToast', (message) => reports.push(`short ${message}`));
 
+// `SLOW=1 npx jest App` answers as on a bad line: it finds tests, and screens, that go on before an answer is there.
 globalThis.fetch = (async (url: string, request?: RequestInit) => {
   const [, type, content] = /^data:(.*?);base64,(.*)$/.exec(url) ?? [];
   if (content) return new Response(Buffer.from(content, 'base64'), { headers: { 'Content-Type': type! } });
+  if (process.env.SLOW) await new Promise((passed) => setTimeout(passed, 40 + Math.random() * 260));
   return server.fetch(new URL(url, 'http://localhost').href, request);
 }) as typeof fetch;
 
@@ -55,6 +57,8 @@ export async function signInAs(name: string) {
 }
 
 beforeEach(async () => {
+  // What the last test left under way ends with its sign-in.
+  await signOut();
   server.reset();
   reports.length = 0;
   await signInAs('周雅琴');
@@ -77,11 +81,20 @@ export async function openScreen(name: string, params?: Params, more: Routes = {
 
 /** What bears that label or text, once it is there; of several the one on top. */
 const find = (label: string) =>
-  waitFor(() => {
-    const found = [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(-1);
-    if (!found) throw new Error(`Nothing on the screen is called ${label}`);
-    return found;
-  });
+  waitFor(
+    () => {
+      const found = [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(-1);
+      if (!found) throw new Error(`Nothing on the screen is called ${label}`);
+      return found;
+    },
+    { onTimeout: (error) => Object.assign(error, { message: `${error.message}, but: ${shown()}` }) },
+  );
+
+const shown = () =>
+  screen
+    .queryAllByText(/./)
+    .map(({ children }) => children.filter((child) => typeof child === 'string').join(''))
+    .join(' | ');
 
 /** Until that button can be pressed: many a one is grey as long as what it needs is on its way. */
 export const ready = (name: string) =>
@@ -95,6 +108,23 @@ export async function tap(label: string) {
 
 /** Until a further tap on a button that has just sent something is no longer taken for that of a double one. */
 export const secondThought = () => act(() => new Promise((passed) => setTimeout(passed, 500)));
+
+/** Presses as an impatient thumb does. */
+export async function pressTwice(name: string) {
+  await ready(name);
+  const button = screen.getByRole('button', { name });
+  await fireEvent.press(button);
+  await fireEvent.press(button);
+}
+
+/** Until all that was opened above `Root` has closed. */
+export const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+
+/** The same, with a success as the last thing that was told. */
+export const isDone = () =>
+  waitFor(() =>
+    expect([currentRoute()?.name, reports.at(-1)]).toEqual(['Root', expect.stringMatching('success')]),
+  );
 
 /** Types into the field with that label. */
 export const type = async (label: string, text: string) => fireEvent.changeText(await find(label), text);

@@ -1,16 +1,22 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { company, hooks, openScreen, ready, reports, secondThought, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  isDone,
+  openScreen,
+  ready,
+  reports,
+  secondThought,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, navigate } from '@/Store/navigation';
 import { bill } from '../../../server/rules/bills.ts';
 
 beforeAll(startTasks);
 
 const inputOf = (name: string) => hooks.asked(name).input;
-const isClosed = () =>
-  waitFor(() =>
-    expect([currentRoute()?.name, reports.at(-1)]).toEqual(['Root', expect.stringMatching('success')]),
-  );
 const left = (id: string) => company.read(company.need('Payable', id), 'remainderAmount');
 
 function setup() {
@@ -65,7 +71,7 @@ test('what is owed by hand names whom: a carrier that is typed is made once, als
   await waitFor(() => expect(reports.at(-1)).toBe('error 暂时无法保存'));
   await secondThought();
   await tap('保存');
-  await isClosed();
+  await isDone();
   const [carrier, ...others] = company.all('LogisticsCompany');
   expect(others).toEqual([]);
   expect(company.all('Payable')).toMatchObject([
@@ -81,7 +87,7 @@ test('of a payable only what is told about it can be corrected', async () => {
   await type('事由', '染色');
   await choose('颜色标签', '无颜色');
   await tap('保存');
-  await isClosed();
+  await isDone();
   expect(inputOf('updatePayable')).toEqual({ id, reason: '染色', colorTag: null });
 });
 
@@ -94,7 +100,7 @@ test('a payment goes to its payable in that currency, and a deduction takes no a
   await type('付款金额', '40');
   await choose('账户', '基本户');
   await tap('保存');
-  await isClosed();
+  await isDone();
   expect([left(id), balance()]).toEqual([60, 716]);
 
   await act(async () => navigate('CreatePayableItem', { payable }));
@@ -143,7 +149,7 @@ test('a payment to somebody who is owed nothing yet is his alone', async () => {
   await type('付款金额', '80');
   await choose('账户', '基本户');
   await tap('保存');
-  await isClosed();
+  await isDone();
   expect(inputOf('createPayableItem')).toMatchObject({ receiverType: 'Supplier', receiverId: supplier.id });
 });
 
@@ -209,7 +215,7 @@ test('who pays for the goods of an order is its customer, and how much is known,
   expect(screen.getByText('云裳')).toBeOnTheScreen();
   await choose('账户', '基本户');
   await tap('提交');
-  await isClosed();
+  await isDone();
   expect(company.all('Deposit')).toMatchObject([
     { depositType: 'purchase', depositAmount: 70, customerId: customer.id, depositableId: order.id },
   ]);
@@ -241,7 +247,7 @@ test('what was paid to a supplier for a purchase pays its bill as soon as the go
   await choose('关联采购单', 'CG1');
   await choose('账户', '基本户');
   await tap('提交');
-  await isClosed();
+  await isDone();
   expect(balance()).toBe(700);
   const owed = bill(company, company.update('RawClothsReception', purchase.id, { status: 'arrived' }))!;
   expect([owed.amount, left(owed.id)]).toEqual([1000, 700]);
@@ -262,7 +268,7 @@ test('an order may be let go on without its deposit, if somebody approves', asyn
   await tap('提货款');
   await screen.findByDisplayValue('提货款还差 70 元');
   await tap('提交');
-  await isClosed();
+  await isDone();
   expect(company.all('SkipDepositsApplication')).toMatchObject([
     { orderId: order.id, applicationType: 'purchase' },
   ]);
@@ -284,7 +290,7 @@ test('a fee of a purchase is cut to two decimals, and belongs to whoever sold th
   await screen.findByDisplayValue('12.34');
   await ready('保存');
   await tap('保存');
-  await isClosed();
+  await isDone();
   expect(company.all('Payable')).toMatchObject([
     { amount: 12.34, isSundry: true, receiverId: supplier.id, payeeId: purchase.id },
   ]);

@@ -1,19 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { company, hooks, openScreen, ready, reports, tap, type } from '@/Shell/testing';
+import { company, hooks, isClosed, openScreen, pressTwice, reports, tap, type } from '@/Shell/testing';
 import preOrderFormDraft from '@/Store/Drafts/preOrderFormDraft';
-import { currentRoute } from '@/Store/navigation';
 import store from '@/Store/store';
 import { ordered, reserved } from './preorders.test.records';
-
-const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-
-async function pressTwice(name: string) {
-  await ready(name);
-  const button = screen.getByRole('button', { name });
-  await fireEvent.press(button);
-  await fireEvent.press(button);
-}
 
 beforeAll(startTasks);
 beforeEach(() => store.dispatch(preOrderFormDraft.preOrderFormClearDraft()));

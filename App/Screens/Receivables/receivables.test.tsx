@@ -1,16 +1,23 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { answerOnce, company, hooks, openScreen, ready, reports, signInAs, tap, type } from '@/Shell/testing';
-import { currentRoute, goBack, navigate } from '@/Store/navigation';
+import {
+  answerOnce,
+  company,
+  hooks,
+  isDone,
+  openScreen,
+  ready,
+  reports,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
+import { goBack, navigate } from '@/Store/navigation';
 import { bill } from '../../../server/rules/bills.ts';
 
 beforeAll(startTasks);
 
 const inputOf = (name: string) => hooks.asked(name).input;
-const isClosed = () =>
-  waitFor(() =>
-    expect([currentRoute()?.name, reports.at(-1)]).toEqual(['Root', expect.stringMatching('success')]),
-  );
 const left = (id: string) => company.read(company.need('Receivable', id), 'remainderAmount');
 
 function setup() {
@@ -48,7 +55,7 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
   const button = screen.getByRole('button', { name: '保存' });
   await fireEvent.press(button);
   await fireEvent.press(button);
-  await isClosed();
+  await isDone();
   expect([left(receivableId), balance(), reports.at(-1)]).toEqual([35, 60, 'success 更新成功']);
   expect(receivablesRefetch).toHaveBeenCalledTimes(1);
   expect(company.all('Activity').at(-1)).toMatchObject({ text: '回款 60 元', routableId: customer.id });
@@ -114,7 +121,7 @@ test('one sum pays several bills in their own currency; those of two aren’t pa
   await type('回款金额', '120');
   await choose('账户', '基本户');
   await tap('保存');
-  await isClosed();
+  await isDone();
   expect(inputOf('bulkCreateReceivableItems')).toMatchObject({ currencyUnit: 'usd', totalAmount: 120 });
   expect(dollars.map(left)).toEqual([0, 30]);
 
@@ -185,7 +192,7 @@ test('what is charged for a shipment is in its currency', async () => {
   await tap('负');
   await type('金额', '80');
   await tap('保存');
-  await isClosed();
+  await isDone();
   const [bill] = company.all('Receivable');
   expect(bill).toMatchObject({ amount: -80, currencyUnit: 'usd', receiveableId: shipment.id });
 });

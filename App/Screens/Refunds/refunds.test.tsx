@@ -4,7 +4,7 @@ import {
   company,
   hooks,
   openScreen,
-  ready,
+  pressTwice,
   reports,
   secondThought,
   shoot,
@@ -19,13 +19,6 @@ import { refunded, sold } from './refunds.test.records';
 
 const isAt = (name: string) => waitFor(() => expect(currentRoute()?.name).toBe(name));
 const inputOf = (name: string) => hooks.asked(name).input;
-
-async function pressTwice(name: string) {
-  await ready(name);
-  const button = screen.getByRole('button', { name });
-  await fireEvent.press(button);
-  await fireEvent.press(button);
-}
 
 beforeAll(startTasks);
 beforeEach(() => store.dispatch(refundDirectlyFormDraft.refundDirectlyFormClearDraft()));

@@ -1,17 +1,12 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { company, hooks, isDone, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { processingOf } from '../../../../server/rules/grades.ts';
 import { asQuantities, type GradedLengths, totalsOf, withLength, withoutLength } from './gradedLengths';
 
 beforeAll(startTasks);
 
 const inputOf = (name: string) => hooks.asked(name).input;
-const isClosed = () =>
-  waitFor(() =>
-    expect([currentRoute()?.name, reports.at(-1)]).toEqual(['Root', expect.stringMatching('success')]),
-  );
 
 const rollOf = (level: string | null, length: number, price = 20): GradedLengths => ({
   level,
@@ -85,7 +80,7 @@ test('a line is paid roll by roll, and what is entered later stands beside what 
   await tap('关闭');
   await screen.findByText('当前已创建 2 匹 62.5 米，共计 125.03 元');
   await tap('保存');
-  await isClosed();
+  await isDone();
   expect(owed()).toBe(125.03);
 
   await secondThought();
@@ -93,7 +88,7 @@ test('a line is paid roll by roll, and what is entered later stands beside what 
   await screen.findByText('当前已创建 2 匹 62.5 米，共计 125.03 元');
   await fireEvent.press(screen.getAllByLabelText('移除')[0]!);
   await tap('保存');
-  await isClosed();
+  await isDone();
   expect(owed()).toBe(25.01);
 });
 
@@ -109,7 +104,7 @@ test('grades that a colleague has entered meanwhile are replaced, not owed twice
   await tap('保存');
   await screen.findByText(/应付数量：2 匹 50，150 元（您填写的是：2 匹 50，100 元）/);
   await tap('仍要保存');
-  await isClosed();
+  await isDone();
   expect(owed()).toBe(100);
 });
 

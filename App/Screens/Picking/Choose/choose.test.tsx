@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, shoot, tap } from '@/Shell/testing';
+import { company, hooks, isClosed, openScreen, reports, secondThought, shoot, tap } from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import { code, codes, type Line, on, rolls, shipment } from '../picking.test.records';
 import { packageVariables } from './stockFilters';
@@ -9,7 +9,6 @@ const inStockFor = (line: Line) => ({ ...free, productVariantId: line.productVar
 
 /** Its tile, or its row. */
 const touch = async (number: number) => fireEvent.press(await screen.findByText(code(number)));
-const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 
 function pack(line: Line, number: number, count: number, from: number) {
   const packed = company.create('Package', { number, status: 'packed', packedAt: company.now() });

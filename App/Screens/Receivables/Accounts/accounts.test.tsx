@@ -1,11 +1,20 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
-import { currentRoute, navigate } from '@/Store/navigation';
+import {
+  answerOnce,
+  company,
+  hooks,
+  isClosed,
+  openScreen,
+  payload,
+  reports,
+  tap,
+  type,
+} from '@/Shell/testing';
+import { navigate } from '@/Store/navigation';
 
 beforeAll(startTasks);
 
-const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 const balance = (name: string) => company.read(company.called('Account', name), 'amount');
 
 function setup() {

@@ -4,6 +4,7 @@ import {
   answerOnce,
   company,
   hooks,
+  isClosed,
   openScreen,
   payload,
   ready,
@@ -75,8 +76,6 @@ async function complete(quantity?: string) {
   await tap('提交产品信息');
   await screen.findByText('编辑产品信息');
 }
-
-const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 
 beforeAll(startTasks);
 
