@@ -197,3 +197,52 @@ test('an order shipped in metres and yards, taxed, returned in part and paid com
   expect(statement.transactions.nodes[0].remainderAmount).toBe(228.43);
   expect(figures('Account', 'amount')).toEqual([[17000]]);
 });
+
+test('rolls that were weighed serve lines in metres, and all papers name what was billed', async () => {
+  const about = { customerId: 'yunqi', currencyUnit: 'rmb' };
+  const line = { productVariantId: 'green', quantity: 100, quantityUnit: 'meter', price: 9.9 };
+  const orderId = company.create('Order', about).id;
+  const orderItemId = company.create('OrderItem', { ...line, orderId }).id;
+  const { id } = company.create('Shipment', {
+    ...about,
+    orderId,
+    status: 'picking',
+    items: [{ ...line, orderItemId }],
+  });
+  const [{ id: shipmentItemId }] = company.list(company.need('Shipment', id), 'items');
+  const weighed = (more: object) =>
+    company.create('BatchCloth', {
+      productVariantId: 'green',
+      unifieldLabelValue: 25.3,
+      unifieldLabelUnit: 'kg',
+      stockPositionId: '9000000001',
+      stockStatus: 'in_stock',
+      ...more,
+    });
+  const pick = ({ id: batchClothId }: { id: string }) =>
+    send('batchGetBatchClothOutOfStock', {
+      shipmentType: 'Shipment',
+      shipmentId: id,
+      batchClothIds: [batchClothId],
+    });
+  await pick(weighed({ secondaryLabelValue: 81, secondaryLabelUnit: 'meter' }));
+  await pick(weighed({ width: 150, widthUnit: 'cm', gramWeight: 200 }));
+  await expect(pick(weighed({}))).rejects.toThrow(/没有长度，不能按米计算/);
+  await send('shipShipment', { id });
+  expect(figures('OrderItem', 'shippedQuantity')).toEqual([[165.33]]);
+
+  const named = () =>
+    [
+      figures('Receivable', 'amount'),
+      figures('ShipmentItem', 'shippedPrice'),
+      figures('OrderItem', 'shippedPrice'),
+      figures('OrderItem', 'possibleAmount'),
+      figures('Order', 'totalShippedPriceWithManualDecimalDeduction'),
+      [company.list(company.need('Order', orderId), 'groupedBatchCloths').map((group) => group.shippedPrice)],
+    ].flat(2);
+  expect(named()).toEqual(Array(6).fill(1636.77));
+  await send('batchUpdateShipmentItemPrices', { items: [{ id: shipmentItemId, price: 10.01 }] });
+  expect(named()).toEqual(Array(6).fill(1654.95));
+  await send('createShipmentInternDeduction', { id, deductionType: 'decimal_floor' });
+  expect(named()).toEqual(Array(6).fill(1654));
+});

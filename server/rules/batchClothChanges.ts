@@ -3,7 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { checkVoid } from './approvals.ts';
-import { dyeVat, isShipped } from './batchCloths.ts';
+import { checkUnit, dyeVat, isShipped, rollRate } from './batchCloths.ts';
 import { type Amount, isLike, rounded, sum, totalIn, type Unit } from './quantities.ts';
 import {
   awayWith,
@@ -131,7 +131,8 @@ export function divide(
 
 /** As much of a roll as is wanted, in whatever unit: a part of it, or all. */
 export function partOf(company: Company, roll: Row, wanted: Amount, sample?: boolean) {
-  const value = totalIn(inStock(company, roll).unifieldLabelUnit, [wanted]);
+  checkUnit(company, inStock(company, roll), wanted.unit);
+  const value = rounded(wanted.value / rollRate(wanted.unit, roll, company)!);
   return value === roll.unifieldLabelValue ? roll : divide(company, roll, value, { sample })[1];
 }
 

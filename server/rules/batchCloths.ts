@@ -7,7 +7,10 @@ import {
   type Amount,
   asTexts,
   balance,
+  isLike,
   money,
+  nameOf,
+  rateOf,
   rounded,
   sum,
   summary,
@@ -31,13 +34,45 @@ export const measured = (roll: Row): Amount => ({
   unit: roll.unifieldLabelUnit,
 });
 
+/**
+ * How much of `unit` one of a roll's own unit is: by the other figure of its label, or else by its width and weight;
+ * undefined where neither tells that.
+ */
+export function rollRate(unit: Unit, roll: Row, company: Company): number | undefined {
+  const { unifieldLabelValue, unifieldLabelUnit: own, secondaryLabelValue, secondaryLabelUnit } = roll;
+  if (!isLike(unit, own) && secondaryLabelValue && isLike(unit, secondaryLabelUnit)) {
+    return (rateOf(unit, secondaryLabelUnit)! * secondaryLabelValue) / unifieldLabelValue;
+  }
+  return rateOf(unit, own, roll) ?? rateOf(unit, own, company.read(roll, 'productVariant.product'));
+}
+
+/** What a roll counts for where goods are kept in that unit: a line in metres takes rolls that were weighed, too. */
+export const counted =
+  (unit: Unit, company: Company, amount = balance) =>
+  (roll: Row): Amount => {
+    const own = amount(roll);
+    if (isLike(unit, own.unit)) return own;
+    return { value: own.value * (rollRate(unit, roll, company) ?? 0), unit };
+  };
+
+/** Refuses a roll that would count for nothing. */
+export function checkUnit(company: Company, roll: Row, unit: Unit | undefined) {
+  if (unit && rollRate(unit, roll, company) === undefined) {
+    const lacking = unit === 'kg' ? '重量' : unit === 'piece' ? '件数' : '长度';
+    throw new Refusal(
+      `布匹 ${roll.code} 没有${lacking}，不能按${nameOf(unit)}计算，请先补充次单位或门幅克重`,
+    );
+  }
+}
+
 /** What the rolls on a line come to, in the line's own unit. */
-export function rollFigures(unit: Unit, rolls: readonly Row[]) {
+export function rollFigures(unit: Unit, rolls: readonly Row[], company: Company) {
+  const total = (amount: typeof balance) => totalIn(unit, rolls.map(counted(unit, company, amount)));
   return {
     count: rolls.length,
-    balance: totalIn(unit, rolls.map(balance)),
-    label: totalIn(unit, rolls.map(label)),
-    deducted: sum(rolls.map(({ unifieldDeductValue }) => unifieldDeductValue)),
+    balance: total(balance),
+    label: total(label),
+    deducted: total((roll) => ({ value: roll.unifieldDeductValue ?? 0, unit: roll.unifieldLabelUnit })),
   };
 }
 

@@ -2,13 +2,13 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { rollFigures } from './batchCloths.ts';
-import { inUnit, withTax } from './quantities.ts';
+import { inUnit, sum, withTax } from './quantities.ts';
 import { picturesOrNull } from './shared.ts';
 
 /** The rolls of each dye vat, in the order in which the vats appear. */
-const byVat = (rolls: readonly Row[]) =>
+const byVat = (rolls: readonly Row[], company: Company) =>
   [...Map.groupBy(rolls, ({ dyeVat }) => dyeVat?.vatNum ?? null)].map(([vatNum, batchCloths]) => {
-    const figures = rollFigures(batchCloths[0].unifieldLabelUnit, batchCloths);
+    const figures = rollFigures(batchCloths[0].unifieldLabelUnit, batchCloths, company);
     return {
       vatNum,
       batchCloths,
@@ -19,35 +19,50 @@ const byVat = (rolls: readonly Row[]) =>
     };
   });
 
-const byPosition = (rolls: readonly Row[]) =>
+const byPosition = (rolls: readonly Row[], company: Company) =>
   [...Map.groupBy(rolls, ({ stockPositionId }) => stockPositionId)].map(([stockPositionId, batchCloths]) => ({
     stockPositionId,
     batchCloths,
     batchCount: batchCloths.length,
-    balanceQuantity: rollFigures(batchCloths[0].unifieldLabelUnit, batchCloths).balance,
-    vatNumGroupedItems: byVat(batchCloths),
+    balanceQuantity: rollFigures(batchCloths[0].unifieldLabelUnit, batchCloths, company).balance,
+    vatNumGroupedItems: byVat(batchCloths, company),
   }));
 
-type Of = { orderItem?: Row | null; shipmentItem?: Row; currencyUnit?: string };
+type Vat = Omit<ReturnType<typeof byVat>[number], 'batchCloths'> & { batchCloths: readonly Row[] };
+type Of = {
+  orderItem?: Row | null;
+  shipmentItem?: Row;
+  currencyUnit?: string;
+  /** What it was billed at; else its rolls at the line's price. */
+  shippedPrice?: number;
+  /** What left without rolls. */
+  loose?: readonly Vat[];
+};
 
-/** One line of goods with its rolls, as documents print it; `of` names the line. */
-export function documentGroup(line: Row, rolls: readonly Row[], company: Company, of: Of = {}) {
-  const quantityUnit = rolls[0]?.unifieldLabelUnit ?? line.quantityUnit ?? 'meter';
-  const { balance } = rollFigures(quantityUnit, rolls);
+/** One line of goods with its rolls, as documents print it: priced in its own unit. `of` names the line. */
+export function documentGroup(
+  line: Row,
+  rolls: readonly Row[],
+  company: Company,
+  { loose = [], ...of }: Of = {},
+) {
+  const quantityUnit = inUnit(line).unit;
+  const { balance } = rollFigures(quantityUnit, rolls, company);
   const currencyUnit = of.currencyUnit ?? company.read(line, 'currencyUnit') ?? 'rmb';
-  const positions = byPosition(rolls);
+  const positions = byPosition(rolls, company);
+  const items = [...byVat(rolls, company), ...loose];
   return {
     ...of,
     productVariantId: line.productVariantId,
     images: picturesOrNull(line, company) ?? [],
-    batchCount: rolls.length,
+    batchCount: sum(items.map(({ batchCount }) => batchCount)),
     price: line.price ?? null,
-    priceUnit: line.priceUnit ?? `${currencyUnit}_${inUnit(line).unit}`,
+    priceUnit: line.priceUnit ?? `${currencyUnit}_${quantityUnit}`,
     currencyUnit,
     quantityUnit,
-    shippedPrice: withTax((line.price ?? 0) * balance, line),
+    shippedPrice: of.shippedPrice ?? withTax((line.price ?? 0) * balance, line),
     batchCloths: rolls,
-    items: byVat(rolls),
+    items,
     stockPositionGroupedItems: positions,
     stockPositionVatNumGroupedItems: positions,
   };

@@ -16,7 +16,8 @@ import { giveBack } from './warehouseStocks.ts';
 const rollsOn = (line: Row, company: Company) =>
   company.records.leadingTo('BatchCloth', 'rawClothsShipmentItemId', line.id);
 
-const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, rollsOn(line, company));
+const figures = (line: Row, company: Company) =>
+  rollFigures(inUnit(line).unit, rollsOn(line, company), company);
 
 /** Rolls, and beside them what was sent as a plain quantity. */
 const sent = (line: Row, company: Company): number | null => {

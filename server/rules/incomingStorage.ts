@@ -18,7 +18,7 @@ export function rollsOn({ id }: Row, company: Company, { excludeParent = true }:
 
 const unitOf = (line: Row) => inUnit(line).unit;
 const figures = (line: Row, company: Company, args?: Sifted) =>
-  rollFigures(unitOf(line), rollsOn(line, company, args));
+  rollFigures(unitOf(line), rollsOn(line, company, args), company);
 const rolled = (line: Row, company: Company, args?: Sifted) =>
   totalIn(unitOf(line), rollsOn(line, company, args).map(measured));
 const rollUnit = (line: Row, company: Company) =>

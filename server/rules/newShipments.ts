@@ -4,13 +4,13 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { partOf } from './batchClothChanges.ts';
-import { isStored } from './batchCloths.ts';
+import { counted, isStored } from './batchCloths.ts';
 import { billOf } from './bills.ts';
 import { keepInputs } from './customFields.ts';
 import { takeFromPlan } from './factoryStocks.ts';
 import { proposal } from './picking.ts';
 import { heldFor, takenFrom } from './preorders.ts';
-import { balance, inUnit, rounded, totalIn } from './quantities.ts';
+import { inUnit, rounded, totalIn } from './quantities.ts';
 import { pick } from './rollMoves.ts';
 import { settingOf } from './shared.ts';
 import { addLines, move } from './shipmentChanges.ts';
@@ -66,7 +66,7 @@ function allocate(company: Company, shipment: Row) {
     const { unit, value: wanted } = inUnit(line);
     let left = wanted;
     for (const roll of rolls.filter(({ productVariantId }) => productVariantId === line.productVariantId)) {
-      const held = totalIn(unit, [balance(company.need('BatchCloth', roll.id))]);
+      const held = totalIn(unit, [counted(unit, company)(company.need('BatchCloth', roll.id))]);
       if (left <= 0 || held <= 0) continue;
       pick(company, held > left ? partOf(company, roll, { value: left, unit }, true) : roll, line);
       left = rounded(left - held);
@@ -141,7 +141,7 @@ export const newShipments: Rules = {
     if (!ready.size) return { error: { message: '没有可发货的库存' } };
     const items = [...ready].map(([id, rolls]) => {
       const line = fromOrderItem(company.need('OrderItem', id));
-      const quantity = totalIn(line.quantityUnit, rolls.map(balance));
+      const quantity = totalIn(line.quantityUnit, rolls.map(counted(line.quantityUnit, company)));
       return { ...line, quantity, expectedBatchCount: rolls.length };
     });
     const shipment = makeShipment({ ...fromOrder(order), items, initStatus: 'picking' }, company);

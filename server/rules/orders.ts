@@ -5,7 +5,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { checkVoid, openApproval, tell } from './approvals.ts';
-import { isShipped, isStored, label, measured } from './batchCloths.ts';
+import { counted, isShipped, isStored, label, measured, rollFigures } from './batchCloths.ts';
 import { convert } from './currencies.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';
@@ -29,7 +29,7 @@ import {
   withTax,
 } from './quantities.ts';
 import { addressText, settingOf, urgentFirst, without } from './shared.ts';
-import { inOrder, loose, onPapers } from './shipments.ts';
+import { inOrder, loose, looseVats, onPapers, worthOf } from './shipments.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];
@@ -49,24 +49,30 @@ const ordered = (row: Row, company: Company) =>
 const sentLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('ShipmentItem', 'orderItemId', id);
 
+/** Made for a line, and on no shipment that names it. */
+const unnamed = (line: Row, company: Company) =>
+  rolls(line, company).filter(
+    ({ shipmentItemId }) => !company.find('ShipmentItem', shipmentItemId)?.orderItemId,
+  );
+
 /** The rolls that serve an order, whatever they were made for; its own also where their shipment names no order. */
 const servingRolls = (row: Row, company: Company): Row[] =>
   lines(row, company).flatMap((line) => [
     ...sentLines(line, company).flatMap((sent) => onPapers(sent, company)),
-    ...rolls(line, company).filter(
-      ({ shipmentItemId }) => !company.find('ShipmentItem', shipmentItemId)?.orderItemId,
-    ),
+    ...unnamed(line, company),
   ]);
 
-const shippedRolls = (row: Row, company: Company) => servingRolls(row, company).filter(isShipped);
+const isGone = (company: Company) => (sent: Row) => hasLeft(company.read(sent, 'shipment')?.status);
 
-const shipped = (row: Row, company: Company): Amount[] => [
-  ...shippedRolls(row, company).map(balance),
-  ...lines(row, company)
-    .flatMap((line) => sentLines(line, company))
-    .filter((sent) => hasLeft(company.read(sent, 'shipment')?.status))
-    .flatMap((sent) => loose(sent, company)),
-];
+const shipped = (row: Row, company: Company): Amount[] =>
+  lines(row, company).flatMap((line) => [
+    ...servingRolls(line, company)
+      .filter(isShipped)
+      .map(counted(inUnit(line).unit, company)),
+    ...sentLines(line, company)
+      .filter(isGone(company))
+      .flatMap((sent) => loose(sent, company)),
+  ]);
 
 /** All that was ordered, where it has one unit: metres and kilograms have no sum. */
 function wholeOf(order: Row, company: Company) {
@@ -77,6 +83,41 @@ function wholeOf(order: Row, company: Company) {
 /** What such an amount of a line comes to, with its tax. */
 const worth = (line: Row, amounts: readonly Amount[]) =>
   withTax((line.price ?? 0) * totalIn(line.quantityUnit, amounts), line);
+
+/** What the goods of a line come to that serve it, or that have left: as they are billed; in stock, at the order's price. */
+function billed(line: Row, company: Company, hasLeftOnly = false) {
+  const sent = sentLines(line, company).filter((each) => !hasLeftOnly || isGone(company)(each));
+  const others = unnamed(line, company).filter((roll) => !hasLeftOnly || isShipped(roll));
+  const byPrice = Map.groupBy(others, ({ shipmentItemId }) => company.find('ShipmentItem', shipmentItemId));
+  const currencyOf = (row: Row): string => company.read(row, 'currencyUnit') ?? 'rmb';
+  const told = (from: Row, amount: number) =>
+    convert(
+      company,
+      amount,
+      currencyOf(from),
+      currencyOf(line),
+      company.find('Shipment', from.shipmentId)?.exchangeRate,
+    );
+  return sum([
+    ...sent.map((each) => told(each, worthOf(each, company))),
+    ...[...byPrice].map(([from = line, own]) =>
+      told(from, worth(from, own.map(counted(inUnit(from).unit, company)))),
+    ),
+  ]);
+}
+
+/** All that serves a line, also what was taken for it from stock without rolls. */
+function possible(line: Row, company: Company) {
+  const figures = rollFigures(line.quantityUnit, servingRolls(line, company), company);
+  const vats = sentLines(line, company).flatMap((sent) => looseVats(sent, company));
+  const more = sum(vats.map(({ balanceQuantity }) => balanceQuantity));
+  return {
+    ...figures,
+    count: figures.count + sum(vats.map(({ batchCount }) => batchCount)),
+    balance: rounded(figures.balance + more),
+    label: rounded(figures.label + more),
+  };
+}
 
 type Figure = (row: Row, company: Company) => unknown;
 
@@ -131,14 +172,6 @@ function on(type: string, fields: Record<string, Figure>) {
   for (const [field, figure] of Object.entries(fields)) rules[`${type}.${field}` as const] = figure;
   return rules;
 }
-
-/** How many of certain rolls a line has, how much that is, and what they come to. */
-const countOf = (found: typeof rolls, count: string, quantity: string, amount: string) =>
-  on('OrderItem', {
-    [count]: (line, company) => found(line, company).length,
-    [quantity]: (line, company) => totalIn(line.quantityUnit, found(line, company).map(balance)),
-    [amount]: (line, company) => worth(line, found(line, company).map(balance)),
-  });
 
 /** Whether a bill of the order is open past its day. */
 const isOwedTooLong = ({ id }: Row, company: Company) =>
@@ -378,7 +411,11 @@ export const orders: Rules = {
   'Order.purchaseDepositReason': (order, company) => missing(order, company, 'purchase'),
   'Order.groupedBatchCloths': (order, company) =>
     lines(order, company).map((line) =>
-      documentGroup(line, servingRolls(line, company), company, { orderItem: line }),
+      documentGroup(line, servingRolls(line, company), company, {
+        orderItem: line,
+        shippedPrice: billed(line, company),
+        loose: sentLines(line, company).flatMap((sent) => looseVats(sent, company)),
+      }),
     ),
   'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
   'OrderStatusHistory.lastCompletedSubStatusHistory': (history, company) =>
@@ -403,7 +440,7 @@ export const orders: Rules = {
   'Order.totalShippedPriceWithManualDecimalDeduction': (order, company) =>
     convert(
       company,
-      sum(lines(order, company).map((line) => worth(line, shipped(line, company)))),
+      sum(lines(order, company).map((line) => billed(line, company, true))),
       order.currencyUnit ?? 'rmb',
       order.toCurrencyUnit ?? order.currencyUnit ?? 'rmb',
       order.exchangeRate,
@@ -430,7 +467,7 @@ export const orders: Rules = {
     return `${rounded(average)} ${company.shape.textOf('GramWeightUnit', weighed[0].gramWeightUnit ?? 'g_m2')}`;
   },
   'OrderItem.shippedQuantity': (line, company) => totalIn(line.quantityUnit, shipped(line, company)),
-  'OrderItem.shippedPrice': (line, company) => worth(line, shipped(line, company)),
+  'OrderItem.shippedPrice': (line, company) => billed(line, company, true),
   'OrderItem.unshipmentsQuantityWithUnit': (line, company) => {
     const left = Math.max(0, line.quantity - totalIn(line.quantityUnit, shipped(line, company)));
     return asText({ value: rounded(left), unit: line.quantityUnit });
@@ -460,18 +497,22 @@ export const orders: Rules = {
   'OrderItemPage.totalReceptionAmount': ({ rows }, company) =>
     moneyFigures(
       rows.map((line: Row) => ({
-        value: worth(line, rolls(line, company).map(balance)),
+        value: company.read(line, 'receptionItemsAmount'),
         currencyUnit: company.read(line, 'order.currencyUnit'),
       })),
     ),
-  ...countOf(rolls, 'receptionBatchCount', 'receptionBalanceQuantity', 'receptionItemsAmount'),
-  ...countOf(servingRolls, 'possibleBatchCount', 'possibleBalanceQuantity', 'possibleAmount'),
+  'OrderItem.receptionBatchCount': (line, company) => rolls(line, company).length,
+  'OrderItem.receptionBalanceQuantity': (line, company) =>
+    rollFigures(line.quantityUnit, rolls(line, company), company).balance,
+  'OrderItem.receptionItemsAmount': (line, company) =>
+    worth(line, rolls(line, company).map(counted(line.quantityUnit, company))),
   'OrderItem.possibleBatchCloths': (line, company, args) =>
     page(inOrder(servingRolls(line, company), false, args?.orderBy?.field), args ?? {}),
-  'OrderItem.possibleLabelQuantity': (line, company) =>
-    totalIn(line.quantityUnit, servingRolls(line, company).map(label)),
-  'OrderItem.possibleDeductQuantity': (line, company) =>
-    sum(servingRolls(line, company).map((roll) => roll.unifieldDeductValue)),
+  'OrderItem.possibleBatchCount': (line, company) => possible(line, company).count,
+  'OrderItem.possibleBalanceQuantity': (line, company) => possible(line, company).balance,
+  'OrderItem.possibleLabelQuantity': (line, company) => possible(line, company).label,
+  'OrderItem.possibleDeductQuantity': (line, company) => possible(line, company).deducted,
+  'OrderItem.possibleAmount': (line, company) => billed(line, company),
   'Query.orderItemsMeta': (args, company) => {
     const found = company.search('OrderItem', 'orderItemsMeta', args).flatMap((line) => rolls(line, company));
     return {

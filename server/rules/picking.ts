@@ -3,8 +3,8 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { partOf } from './batchClothChanges.ts';
-import { isStored } from './batchCloths.ts';
-import { balance, inUnit, totalIn } from './quantities.ts';
+import { counted, isStored } from './batchCloths.ts';
+import { inUnit, totalIn } from './quantities.ts';
 import { pick, unpick } from './rollMoves.ts';
 
 const isFree = (roll: Row) => isStored(roll) && roll.allocStatus === 'pickable';
@@ -39,7 +39,7 @@ export function proposal(shipment: Row, company: Company) {
       if (open <= 0) break;
       if (ids.has(roll.id)) continue;
       ids.add(roll.id);
-      open -= totalIn(inUnit(line).unit, [balance(roll)]);
+      open -= totalIn(inUnit(line).unit, [counted(inUnit(line).unit, company)(roll)]);
     }
   }
   return ids;

@@ -154,7 +154,8 @@ export const preorders: Rules = {
     sum(
       lines(preorder, company).map(
         (line) =>
-          (priceOf(line, company) ?? 0) * rollFigures(inUnit(line).unit, reserved(line, company)).balance,
+          (priceOf(line, company) ?? 0) *
+          rollFigures(inUnit(line).unit, reserved(line, company), company).balance,
       ),
     ),
   'Preorder.receivables': (preorder, company) => {

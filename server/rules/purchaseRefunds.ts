@@ -20,7 +20,7 @@ const stepsOf = ({ refundType }: Row): Steps => purchaseRefundSteps[refundType a
 
 /** What has gone back so far: rolls, and quantities without them. */
 function returned(line: Row, company: Company) {
-  const rolls = rollFigures(inUnit(line).unit, company.list(line, 'batchCloths'));
+  const rolls = rollFigures(inUnit(line).unit, company.list(line, 'batchCloths'), company);
   const drawn: Row[] = company.list(line, 'warehouseStockHistories');
   return {
     quantity: rounded(rolls.balance - sum(drawn.map(({ quantity }) => quantity))),

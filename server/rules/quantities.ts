@@ -31,12 +31,13 @@ export function totals(amounts: readonly Amount[]): Amount[] {
   return [...byUnit].map(([unit, value]) => ({ unit, value: rounded(value) }));
 }
 
+export const nameOf = (unit: Unit) => names[unit];
 export const asText = ({ value, unit }: Amount) => `${rounded(value)} ${names[unit]}`;
 /** `['1200 米', '35 公斤']` */
 export const asTexts = (amounts: readonly Amount[]) => totals(amounts).map(asText);
 export const asLine = (amounts: readonly Amount[]) => asTexts(amounts).join('、') || null;
 
-/** The sum in one unit; a weight has no length. */
+/** The sum in one unit, of what can be told in it; `rateOf` knows what the length of a cloth weighs. */
 export const totalIn = (unit: Unit, amounts: readonly Amount[]) =>
   rounded(amounts.reduce((total, amount) => total + converted(unit, amount), 0));
 
@@ -59,6 +60,29 @@ function converted(unit: Unit, amount: Amount) {
   if (!isLike(unit, amount.unit)) return 0;
   return unit === 'meter' ? amount.value * metersInYard : amount.value / metersInYard;
 }
+
+const metersIn: Record<string, number> = { cm: 0.01, meter: 1, in: 0.0254 };
+
+/** What a metre of cloth weighs, in kg, by its width and weight. */
+function weightOfMeter({ width, widthUnit, gramWeight, gramWeightUnit }: Row) {
+  if (!gramWeight) return undefined;
+  if (gramWeightUnit === 'g_m') return gramWeight / 1000;
+  return width ? (gramWeight * width * metersIn[widthUnit ?? 'cm']!) / 1000 : undefined;
+}
+
+/** How much of `unit` one `own` of a cloth is; undefined where nothing tells that. */
+export function rateOf(unit: Unit, own: Unit, cloth?: Row): number | undefined {
+  if (isLike(unit, own)) return converted(unit, { value: 1, unit: own });
+  const weight = cloth && weightOfMeter(cloth);
+  if (!weight || kinds[unit] === 'piece' || kinds[own] === 'piece') return undefined;
+  return unit === 'kg'
+    ? converted('meter', { value: 1, unit: own }) * weight
+    : converted(unit, { value: 1 / weight, unit: 'meter' });
+}
+
+/** An amount of cloth as a line in that unit counts it: nothing, where nobody knows how much it is. */
+export const asCounted = (unit: Unit, { value, unit: own }: Amount, cloth: Row | undefined): Amount =>
+  isLike(unit, own) ? { value, unit: own } : { value: value * (rateOf(unit, own, cloth) ?? 0), unit };
 
 /** The shape that the contract calls QuantitySummary. */
 export function summary(amounts: readonly Amount[]) {

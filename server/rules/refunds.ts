@@ -18,7 +18,8 @@ type Input = Record<string, any>;
 /** What came back with a line, as it was when it came. */
 const returned = (line: Row, company: Company): Row[] =>
   backupsOf(line, company).map(({ batchCloth }) => batchCloth);
-const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, returned(line, company));
+const figures = (line: Row, company: Company) =>
+  rollFigures(inUnit(line).unit, returned(line, company), company);
 const firstUnit = (line: Row, company: Company) =>
   returned(line, company)[0]?.unifieldLabelUnit ?? inUnit(line).unit;
 

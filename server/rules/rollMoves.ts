@@ -1,7 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { isShipped, isStored, rollOf } from './batchCloths.ts';
+import { checkUnit, isShipped, isStored, rollOf } from './batchCloths.ts';
 import { without } from './shared.ts';
 
 // Every way a roll moves. Where it lies and who has it are two facts. What left with a shipment is a third: it stays on
@@ -190,6 +190,7 @@ export function pick(company: Company, roll: Row, line: Row) {
   if (!isHeldFor(roll, line, company)) free(company, roll);
   if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
   if (line.productVariantId !== roll.productVariantId) throw new Refusal(`布匹 ${roll.code} 的规格不符`);
+  checkUnit(company, roll, line.quantityUnit);
   const values = {
     ...unbound,
     [lineKeys[line.__typename]!]: line.id,

@@ -5,6 +5,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { checkVoid, openApproval, tell } from './approvals.ts';
 import { voidWithRolls } from './batchClothChanges.ts';
+import { checkUnit } from './batchCloths.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
 import { withValues } from './customFields.ts';
 import { finishLine } from './factoryShipments.ts';
@@ -13,7 +14,7 @@ import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
 import { follow, passHolds, putBack, releaseAll } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
-import { rollsOn } from './shipments.ts';
+import { onPapers, rollsOn } from './shipments.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
 
 const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
@@ -96,6 +97,7 @@ function setPrice(company: Company, { id: lineId, price, quantityUnit }: Price) 
   const before = company.need('ShipmentItem', item.id);
   if (!dataChangeAttributes.length) return before;
   const line = company.update('ShipmentItem', item.id, item);
+  for (const roll of onPapers(line, company)) checkUnit(company, roll, line.quantityUnit);
   const { unit } = inUnit(before);
   const { id } = company.create('ShipmentItemPriceChange', {
     operatorId: company.viewer?.id,

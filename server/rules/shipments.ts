@@ -3,14 +3,14 @@ import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { label, rollFigures } from './batchCloths.ts';
+import { counted, label, rollFigures } from './batchCloths.ts';
 import { convert } from './currencies.ts';
 import { documentGroup } from './documents.ts';
 import {
   type Amount,
+  asCounted,
   asLine,
   asTexts,
-  balance,
   inUnit,
   priceUnit,
   rounded,
@@ -39,17 +39,18 @@ export function onPapers(line: Row, company: Company): Row[] {
 const unitOf = (line: Row) => inUnit(line).unit;
 
 const taken = (line: Row, company: Company): Row[] => company.list(line, 'warehouseStockHistories');
-const quantityTaken = (line: Row, company: Company) => (history: Row) => ({
-  value: Math.abs(history.quantity),
-  unit: company.read(history, 'warehouseStock.quantityUnit') ?? unitOf(line),
-});
+const quantityTaken = (line: Row, company: Company) => (history: Row) => {
+  const unit: Unit = company.read(history, 'warehouseStock.quantityUnit') ?? unitOf(line);
+  const own = { value: Math.abs(history.quantity), unit };
+  return asCounted(unitOf(line), own, company.read(line, 'productVariant.product'));
+};
 
 /** What was taken from stock that is kept without rolls. */
 export const loose = (line: Row, company: Company): Amount[] =>
   taken(line, company).map(quantityTaken(line, company));
 
 /** The same by dye vat, as documents list it. */
-const looseVats = (line: Row, company: Company) =>
+export const looseVats = (line: Row, company: Company) =>
   taken(line, company).map((history) => {
     const quantity = totalIn(unitOf(line), [quantityTaken(line, company)(history)]);
     return {
@@ -63,7 +64,7 @@ const looseVats = (line: Row, company: Company) =>
   });
 
 const picked = (line: Row, company: Company): Amount[] => [
-  ...onPapers(line, company).map(balance),
+  ...onPapers(line, company).map(counted(unitOf(line), company)),
   ...loose(line, company),
 ];
 const pickedQuantity = (line: Row, company: Company) => totalIn(unitOf(line), picked(line, company));
@@ -72,11 +73,22 @@ const pickedText = (line: Row, company: Company) => textIn(unitOf(line), picked(
 const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
 const wanted = (shipment: Row, company: Company) => lines(shipment, company).map(inUnit);
 
-/** What a line comes to. */
-export const worthOf = (line: Row, company: Company) =>
+const exactly = (line: Row, company: Company) =>
   withTax((line.price ?? 0) * pickedQuantity(line, company), line);
 const worth = (shipment: Row, company: Company) =>
-  sum(lines(shipment, company).map((line) => worthOf(line, company)));
+  sum(lines(shipment, company).map((line) => exactly(line, company)));
+
+/** What a line is billed at: bills, papers and the dashboard all say so. What a sum is rounded by, its dearest line takes. */
+export function worthOf(line: Row, company: Company) {
+  const own = exactly(line, company);
+  const shipment = company.find('Shipment', line.shipmentId);
+  const round = rounding[shipment?.internDeduction];
+  if (!shipment || !round) return own;
+  const all = lines(shipment, company).map((each) => exactly(each, company));
+  const dearest = lines(shipment, company)[all.indexOf(Math.max(...all))]!;
+  const total = sum(all);
+  return dearest.id === line.id ? rounded(own + round(total) - total) : own;
+}
 
 const shippedLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('ShipmentItem', 'productVariantId', id);
@@ -94,7 +106,7 @@ const byNumber = (one: VatPart, other: VatPart) =>
 
 /** What a customer owes for the goods of a shipment, in its own currency. */
 export const goodsAmount = (shipment: Row, company: Company) =>
-  (rounding[shipment.internDeduction] ?? rounded)(worth(shipment, company));
+  sum(lines(shipment, company).map((line) => worthOf(line, company)));
 
 /** Papers give the sum in the company's main currency, for several shipments that of each by its own rate. */
 const onPaper = (amount: typeof worth) => (shipment: Row, company: Company) =>
@@ -159,9 +171,10 @@ export const shipments: Rules = {
     ),
   'ShipmentItem.totalLabelQuantitiesWithUnit': (line, company) =>
     asLine(onPapers(line, company).map(label)) ?? '',
-  'ShipmentItem.labelQuantity': (line, company) => rollFigures(unitOf(line), onPapers(line, company)).label,
+  'ShipmentItem.labelQuantity': (line, company) =>
+    rollFigures(unitOf(line), onPapers(line, company), company).label,
   'ShipmentItem.deductQuantity': (line, company) =>
-    rollFigures(unitOf(line), onPapers(line, company)).deducted,
+    rollFigures(unitOf(line), onPapers(line, company), company).deducted,
   'ShipmentItem.shippedYard': (line, company) => totalIn('yard', picked(line, company)),
   'ShipmentItem^CreatedAt': (line, company) => company.read(line, 'shipment.createdAt'),
   'ShipmentItem.shippedPrice': (line, company) =>
@@ -199,20 +212,14 @@ export const shipments: Rules = {
   'Shipment.totalShippedPriceWithManual': onPaper(worth),
   'Shipment.totalShippedPriceWithManualDecimalDeduction': onPaper(goodsAmount),
   'Shipment.groupedBatchCloths': (shipment, company, { sorted, orderBy }) =>
-    lines(shipment, company).map((line) => {
-      const rolls = inOrder(onPapers(line, company), sorted, orderBy?.field);
-      const group = documentGroup(line, rolls, company, {
+    lines(shipment, company).map((line) =>
+      documentGroup(line, inOrder(onPapers(line, company), sorted, orderBy?.field), company, {
         shipmentItem: line,
         orderItem: company.find('OrderItem', line.orderItemId) ?? null,
-      });
-      const items = [...group.items, ...looseVats(line, company)];
-      return {
-        ...group,
-        items,
-        batchCount: sum(items.map(({ batchCount }) => batchCount)),
         shippedPrice: worthOf(line, company),
-      };
-    }),
+        loose: looseVats(line, company),
+      }),
+    ),
 
   'Query.nextShipment': ({ id }, company) => {
     const all = company.search('Shipment', 'shipments', newest);
@@ -263,7 +270,7 @@ export const shipments: Rules = {
           shipmentItemId: line.id,
           vatNum: vat,
           batchCount: rolls.length,
-          quantity: totalIn(unitOf(line), rolls.map(balance)),
+          quantity: totalIn(unitOf(line), rolls.map(counted(unitOf(line), company))),
           quantityUnit: unitOf(line),
         }));
       })

@@ -22,7 +22,7 @@ export const picked = (line: Row, company: Company): Row[] => [
   ...company.list(line, 'allocatedWithoutDemand'),
 ];
 const pickedQuantity = (line: Row, company: Company) =>
-  rollFigures(inUnit(line).unit, picked(line, company)).balance;
+  rollFigures(inUnit(line).unit, picked(line, company), company).balance;
 const pending = (line: Row, company: Company) =>
   Math.max(0, rounded(inUnit(line).value - pickedQuantity(line, company)));
 

@@ -18,7 +18,8 @@ const rollsOn = (line: Row, company: Company): Row[] => [
   ...pickedFor(line, company),
   ...(line.arrivedIds ?? []).flatMap((rollId: string) => company.find('BatchCloth', rollId) ?? []),
 ];
-const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, rollsOn(line, company));
+const figures = (line: Row, company: Company) =>
+  rollFigures(inUnit(line).unit, rollsOn(line, company), company);
 
 /** What lies free in the warehouse that a line is taken from, oldest first. */
 const suited = (line: Row, company: Company) =>

@@ -1,7 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { asText, inUnit, rounded, totalIn } from './quantities.ts';
+import { asText, inUnit, rateOf, rounded, totalIn } from './quantities.ts';
 
 // Goods that a warehouse keeps as a quantity and a number of rolls, without the rolls.
 
@@ -73,11 +73,13 @@ type Wanted = { quantity?: number | null; batchCount?: number | null; vatNum?: s
 export function draw(company: Company, line: Row, warehouse: Row | undefined, wanted: Wanted) {
   const [quantity, batchCount] = [wanted.quantity ?? 0, wanted.batchCount ?? 0];
   if (quantity < 0 || batchCount < 0 || !(quantity || batchCount)) throw new Refusal('请填写数量或匹数');
+  const cloth = company.read(line, 'productVariant.product');
   const lying = company.records
     .leadingTo('WarehouseStock', 'productVariantId', line.productVariantId)
+    .filter((stock) => rateOf(inUnit(stock).unit, inUnit(line).unit, cloth))
     .filter((stock) => !warehouse || stock.warehouseId === warehouse.id)
     .filter((stock) => !wanted.vatNum || (stock.vatNum ?? stock.rawNum) === wanted.vatNum);
-  const needed = (stock: Row) => totalIn(inUnit(stock).unit, [{ value: quantity, unit: inUnit(line).unit }]);
+  const needed = (stock: Row) => rounded(quantity * rateOf(inUnit(stock).unit, inUnit(line).unit, cloth)!);
   const stock = lying.find((each) => each.quantity >= needed(each) && each.batchCount >= batchCount);
   if (!stock) {
     const most = lying.sort((one, other) => other.quantity - one.quantity)[0];

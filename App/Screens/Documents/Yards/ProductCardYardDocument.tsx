@@ -11,7 +11,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { type Chosen, useSheetChoices } from '../useSheetChoices';
-import { totalShipped } from './yardKinds';
+import { totalShipped, unitOfGroup } from './yardKinds';
 
 type Group = ShipmentDocumentFragment['groupedBatchCloths'][number];
 type Vat = Group['items'][number];
@@ -98,7 +98,7 @@ function ProductCard({ group, chosen, isPriced, vatWord }: CardProps) {
         ))}
       </View>
       {(items.length ? items : [undefined]).map((vat, index) => (
-        <VatBlock key={index} vat={vat} unit={typeToLabel(group.quantityUnitLabel)} showsVat={chosen.vat} />
+        <VatBlock key={index} vat={vat} unit={unitOfGroup(group)} showsVat={chosen.vat} />
       ))}
       {isPriced && (
         <Pair

@@ -226,6 +226,15 @@ type Vat = {
 /** Of totals that don't tell it themselves. */
 const unitOf = (rolls: readonly YardListRollFragment[]) => typeToLabel(rolls[0]?.unifieldLabelUnitLabel);
 
+/** Its vats are told as their rolls are labelled, which need not be the unit in which the goods are priced. */
+export const unitOfGroup = ({
+  items,
+  quantityUnitLabel,
+}: {
+  items: readonly Vat[];
+  quantityUnitLabel: Label;
+}) => unitOf(items.flatMap(({ batchCloths }) => batchCloths)) || typeToLabel(quantityUnitLabel);
+
 /** Goods without any vat keep an empty line. */
 const vatsOf = (vats: readonly Vat[], look: Look) =>
   vats.length
@@ -272,7 +281,7 @@ const shipmentKind: Kind<PrintedShipment> = {
           aliasName: group.shipmentItem?.aliasName,
           attributes: attributesOf(group.shipmentItem?.customValues, look),
           groups: vatsOf(group.items, look),
-          unit: typeToLabel(group.quantityUnitLabel),
+          unit: unitOfGroup(group),
           ...(look.isPriced && {
             price: priceOf(group, 2, group.currencyUnitLabel),
             tax: taxOf(group.shipmentItem),
@@ -356,7 +365,7 @@ export const yardKinds = {
             image: firstOf(group.productVariant?.availableImages),
             aliasName: group.orderItem?.aliasName,
             groups: vatsOf(group.items, look),
-            unit: typeToLabel(group.quantityUnitLabel),
+            unit: unitOfGroup(group),
             ...(look.isPriced && {
               price: priceOf(group, 2, group.currencyUnitLabel),
               tax: taxOf(group.orderItem),
@@ -375,7 +384,7 @@ export const yardKinds = {
               item.possibleBalanceQuantity,
             ),
             rolls: item.possibleBatchCloths.nodes.map(markedRoll(look)),
-            unit: unitOf(item.possibleBatchCloths.nodes),
+            unit: typeToLabel(item.quantityUnitLabel),
             ...(look.isPriced && {
               price: priceOf(item, 2, item.currencyUnitLabel),
               tax: taxOf(item),
