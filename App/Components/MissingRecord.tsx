@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { events } from '@/Utilities/events';
 import { ListEmptyView } from './Lists/ListEmptyView';
 import { ListFailedView } from './Lists/ListFailedView';
 import { ListPlaceholder } from './Lists/ListPlaceholder';
@@ -10,6 +12,12 @@ type Props = { query: { loading: boolean; error?: Error; refetch: () => unknown 
 
 /** Stands in for a record that isn't there: still on its way, out of reach, or voided. */
 export function MissingRecord({ query: { loading, error, refetch } }: Props) {
+  const isGone = !loading && !error;
+  // The list from which the user came still has it.
+  useEffect(() => {
+    if (isGone) events.emit('changed');
+  }, [isGone]);
+
   if (loading) return <ListPlaceholder count={4} />;
   return error ? <ListFailedView error={error} onRetry={() => refetch()} /> : <ListEmptyView />;
 }

@@ -1,6 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage } from '@/Utilities/errors';
+import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { change } from './connection/request';
@@ -83,10 +84,13 @@ export const sendChange =
   async ({ variables, update, find }) => {
     // What one user began mustn't go on in the name of the next one.
     if (sender.isSignedIn?.() === false) throw new RequestError('登录已结束，操作没有完成');
-    const answer = await change(document, variables as V, sender, !!find).catch((error) => {
-      if (find && error instanceof LostAnswer) return whatBecame(error, find);
-      throw error;
-    });
+    const answer = await change(document, variables as V, sender, !!find)
+      .catch((error) => {
+        if (find && error instanceof LostAnswer) return whatBecame(error, find);
+        throw error;
+      })
+      // Before all that follows the change: whoever loads something then, needs it only once.
+      .finally(() => events.emit('changed'));
     void afterSuccess(update, answer);
     return answer;
   };

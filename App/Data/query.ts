@@ -68,6 +68,8 @@ export type QueryResult<R, V, F = never> = Partial<R> & {
   /** True until the first answer, and while the answer to changed variables is on its way; not for a plain refetch. */
   loading: boolean;
   error?: RequestError;
+  /** Another number for each answer of the server, though it may be the same object; not for further pages. */
+  edition: number;
   /** The variables in force. */
   variables: Partial<V>;
   /** Those that the screen was opened with, from its route above all: what the user chooses lies over them. */

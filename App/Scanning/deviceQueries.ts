@@ -18,14 +18,18 @@ export const deviceFragment = graphql(`
   }
 `);
 
-export const devices = query({
+const allDevices = {
   property: 'devices',
   document: graphql(`
     query devices($page: Int, $perPage: Int) { devices(page: $page, perPage: $perPage) { nodes { ...device } } }
   `),
   variables: () => ({ page: 1, perPage: 100 }),
-  fetchPolicy: 'network-only',
-});
+} as const;
+
+export const devices = query({ ...allDevices, fetchPolicy: 'network-only' });
+
+/** For who doesn't ask whether they are switched on. */
+export const knownDevices = query({ ...allDevices, fetchPolicy: 'cache-a-while' });
 
 export const device = query({
   property: 'device',

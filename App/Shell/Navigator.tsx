@@ -38,6 +38,7 @@ export function StoreNavigator({ routes, start }: Props) {
     dispatch(navChanged(state));
     crashReports.setContext('currentNav', shownRoutes(state).at(-1)?.name);
     if (before && cameBackTo('Work', before, state)) events.emit('backWork');
+    events.emit('outdated');
   };
 
   return (

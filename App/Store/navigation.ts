@@ -94,6 +94,10 @@ export function setParams(params: Params, key?: string) {
 /** Whether the route with that key is still there, shown or below others. */
 export const isOpen = (key: string) => navigator.isReady() && holds(rootState(), key);
 
+/** Whether the user sees the route with that key, or a screen in it. */
+export const isSeen = (key: string) =>
+  navigator.isReady() && shownRoutes(rootState()).some((route) => route.key === key);
+
 /** The deepest shown route; undefined until the navigator is on screen. */
 export function currentRoute() {
   return navigator.isReady() ? navigator.getCurrentRoute() : undefined;

@@ -10,6 +10,7 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Colors } from '@/Theme/Themes';
+import { events } from '@/Utilities/events';
 import { Touchable } from '../Touchable';
 import { type Emptiness, ListEmptyView } from './ListEmptyView';
 import { ListFailedView } from './ListFailedView';
@@ -96,6 +97,12 @@ export function PaginatedList<T>({
     if (loadsItself) void pages.ask(1);
   }, []);
 
+  /** What else the screen shows, such as the counts of its tabs, is to be as new as the list. */
+  const pull = () => {
+    events.emit('changed');
+    void pages.ask(1);
+  };
+
   const keyOf = (item: T) => String(item[itemKey]);
   // The list reuses the place of a row for another record. Its key keeps a row's own state from moving along.
   const drawRow = useCallback(
@@ -152,7 +159,7 @@ export function PaginatedList<T>({
         noRefresh ? undefined : (
           <RefreshControl
             refreshing={!!data && pages.refreshing}
-            onRefresh={() => pages.ask(1)}
+            onRefresh={pull}
             colors={[Colors.primary]}
             tintColor={Colors.primary}
           />

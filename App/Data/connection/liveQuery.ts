@@ -1,9 +1,12 @@
 import { storage } from '@/Platform/storage';
+import { isSeen } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
+import { noop } from '@/Utilities/noop';
 import { neededBy, variablesOf } from '../graphql';
 import type { QueryOptions, QueryResult, Source } from '../query';
 import type { RequestError } from '../RequestError';
 import { tooManyRequests } from '../refusals';
+import { changesMade, isStill } from './changes';
 import { type Answer, addPage, askPages, listIn, withList } from './pages';
 import { ask, askTogether, isRecent, remembered } from './request';
 
@@ -32,6 +35,7 @@ export function liveQuery(
 ) {
   const sender = { routeKey: source.route.key };
   const keep = !!fetchPolicy && fetchPolicy !== 'network-only';
+  const follows = !keep || fetchPolicy === 'cache-and-network';
   const list = typeof pages === 'object' ? pages.field : pages;
   const byProduct = typeof pages === 'object' && pages.byProduct;
   const declared = variablesOf(document);
@@ -60,6 +64,10 @@ export function liveQuery(
 
   /** Counts the requests for the whole answer: only the newest may show what it brings. */
   let newest = 0;
+  /** The request that has brought `answer`. */
+  let edition = 0;
+  /** How many changes had been made when the newest one was sent. */
+  let since = 0;
   let running: Promise<Answer> | undefined;
   const runningPages = new Map<string, Promise<Answer>>();
   let mounted = false;
@@ -73,7 +81,17 @@ export function liveQuery(
 
   function settle() {
     const scope = given ?? {};
-    result = { ...answer, loading, error, variables: inForce, scope, refetch, ask: askOnce, loadMoreEntries };
+    result = {
+      ...answer,
+      edition,
+      loading,
+      error,
+      variables: inForce,
+      scope,
+      refetch,
+      ask: askOnce,
+      loadMoreEntries,
+    };
   }
 
   function show(soon?: boolean) {
@@ -98,7 +116,7 @@ export function liveQuery(
       if (number === newest) {
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
-        [answered, error] = [variables, undefined];
+        [answered, error, edition] = [variables, undefined, number];
       }
       return now;
     } catch (failure) {
@@ -119,6 +137,7 @@ export function liveQuery(
   }
 
   function load(variables: Variables, place?: Promise<Variables>, pages?: number) {
+    since = changesMade();
     wanted = true;
     clearTimeout(later);
     turnTo(variables);
@@ -138,6 +157,20 @@ export function liveQuery(
     return load(variables, undefined, comesBack && !isTurned ? currentPage : 1);
   }
 
+  /**
+   * Loads anew what was asked for before the last change, once the user sees it. A change that an effect sends upon an answer
+   * would go round for ever: such an effect remembers what it has sent.
+   */
+  function renew() {
+    const { routeKey } = sender;
+    if (!mounted || since === changesMade() || !isSeen(routeKey) || isStill(routeKey)) return;
+    // One at a time: on a slow line, many changes in a row would drop each other's answers.
+    const [busy = running] = runningPages.values();
+    if (busy) void busy.then(renew, noop);
+    // An answer for which nobody asks any more, as its record isn't known now, only stands there.
+    else if (answer && same(answered, inForce)) void refetch();
+  }
+
   const askOnce = (variables: Variables = {}) =>
     ask(document, onlyDeclared({ ...given, ...variables }), sender);
 
@@ -148,12 +181,12 @@ export function liveQuery(
     // The answer under way replaces the list to which this page would belong.
     if (running || !isNext()) return running ?? Promise.resolve(answer);
 
-    const edition = newest;
-    const key = JSON.stringify([edition, page, productId, ofProduct]);
+    const ofList = newest;
+    const key = JSON.stringify([ofList, page, productId, ofProduct]);
     async function add() {
       const next = await ask(document, { ...inForce, ...(await place()) }, sender);
       const entries = listIn(next, list!);
-      if (edition === newest && entries?.nodes && isNext()) {
+      if (ofList === newest && entries?.nodes && isNext()) {
         answer = withList(answer, list!, addPage(listIn(answer, list!), entries));
         show(true);
       }
@@ -185,6 +218,7 @@ export function liveQuery(
         show();
         if (signedIn && wanted && given) void load(inForce);
       }),
+      events.on('outdated', () => follows && renew()),
       // Settings and units have no button to try again, and a form can't do without them.
       events.on('connectionBack', () => {
         if (error && !error.code) void refetch();

@@ -10,6 +10,7 @@ import { SheetHeading, type SheetHeadingProps } from '@/Components/Reports/Sheet
 import { sheetPadding } from '@/Components/Reports/sheet';
 import { pagesOf, TableReport, type TableSheet } from '@/Components/Reports/TableReport';
 import { TextButton } from '@/Components/TextButton';
+import { useStill } from '@/Data/connection/changes';
 import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import { createAttachment } from '@/Data/recordQueries';
 import { keepSharing } from '@/Data/sharings';
@@ -67,6 +68,7 @@ export function DocumentFrame(props: Props) {
     {},
   );
   const { viewer } = currentStaffWithCompany;
+  useStill();
   const [choosing, setChoosing] = useState(false);
 
   const heading = props.heading && <SheetHeading company={viewer?.company?.name} {...props.heading} />;

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { FilterVariables } from '@/Components/Filters/filterEntries';
 import type { PlaceIn } from '@/Components/Lists/pagedRows';
 import { type NarrowedQuery, useNarrowedList } from '@/Components/Lists/useNarrowedList';
@@ -22,6 +22,7 @@ type Rows<Variables> = {
 };
 
 type Documents = NarrowedQuery & {
+  edition: number;
   refetch: (variables?: any) => Promise<unknown>;
   ask: (variables: any) => Promise<object>;
 };
@@ -90,19 +91,27 @@ export function useDocumentList<
   const lookForHidden = () => void countHidden().catch(noop);
   useEffect(lookForHidden, []);
   const [gone, setGone] = useState<readonly string[]>([]);
-  const refetch = useNewest(async () => {
+  const { edition } = query;
+  const { data, currentPage = 1, totalPage = 1 } = list.rows;
+  const ids = (data as readonly { id?: string | null }[] | undefined)?.map(({ id }) => id);
+  const last = useRef({ edition, ids });
+  useEffect(() => {
+    const before = last.current;
+    last.current = { edition, ids };
+    // Others were found under another filter, or remembered from an earlier visit.
+    const isSameList = before.edition > 0 && before.edition !== edition && !!before.ids && !!ids;
+    if (!isSameList) return;
     lookForHidden();
-    const shown = (list.rows.data ?? []) as readonly { id?: string | null }[];
-    const answer = await query.refetch();
-    const left = new Set(listIn(answer as object | undefined, place)?.nodes?.map(({ id }) => id));
-    const missing = shown.flatMap(({ id }) => (id && !left.has(id) ? id : []));
-    if (answer && missing.length) setGone((others) => [...others, ...missing]);
-    return answer;
+    const left = new Set(ids);
+    // A list that was pulled is as short as at first.
+    const compared = currentPage < totalPage ? before.ids!.slice(0, ids.length) : before.ids!;
+    const missing = compared.flatMap((id) => (id && !left.has(id) ? id : []));
+    if (missing.length) setGone((others) => [...others, ...missing]);
   });
 
   return {
     ...list,
-    refetch,
+    refetch: useNewest(() => query.refetch()),
     /** Documents that stood here until the list was loaded anew: nobody can untick them any more, see `useBatch`. */
     gone,
     /** For each row what `TabButtons` takes. */

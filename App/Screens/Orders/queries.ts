@@ -268,7 +268,7 @@ export const fetchOrderTypes = query({
       }
     }
   `),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'cache-a-while',
 });
 
 export const fetchFactoryAttentionTags = tagOptions('factoryAttentionTags', 'factory_attention');

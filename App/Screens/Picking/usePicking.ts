@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { useStill } from '@/Data/connection/changes';
 import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
@@ -62,6 +63,7 @@ function useShortReports() {
 export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>, options: Options) {
   const { lines, byVariant = false, mode = 'add', tellsOnce = false, onPicked } = options;
   const { picked } = useData([kind.read], {});
+  useStill();
   const moves = kind.useMoves();
   const place = usePickedPage(lines, picked, kind.newestFirst);
   const opener = useOpener(options.refetch);

@@ -16,7 +16,7 @@ export const fetchProductionCategories = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 100 }),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'cache-a-while',
   pages: 'productionCategories',
 });
 

@@ -10,7 +10,7 @@ import {
 import { refreshToken } from '@/Data/signInQueries';
 import { props, withData } from '@/Data/withData';
 import { updateLinkedDevice } from '@/Scanning/Devices/linkedDevice';
-import { devices } from '@/Scanning/deviceQueries';
+import { knownDevices } from '@/Scanning/deviceQueries';
 
 type Viewer = { id: string; currentCompany?: { id: string } | null };
 
@@ -21,7 +21,7 @@ type Viewer = { id: string; currentCompany?: { id: string } | null };
 export const Housekeeping = withData(
   [
     refreshToken,
-    devices,
+    knownDevices,
     fetchCurrencySetting,
     widthUnitSetting,
     gramWeightUnitSetting,

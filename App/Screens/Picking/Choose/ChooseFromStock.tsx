@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavBar } from '@/Components/NavBar';
+import { useStill } from '@/Data/connection/changes';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
@@ -23,6 +24,7 @@ import { useChosen } from './useChosen';
 export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromStock({ batchCloths, route }) {
   const { parentType, shipmentItemId, shipmentRefetch, onItemPress, noWarehouse, batchClothsOrderBy } =
     route.params ?? {};
+  useStill();
   const isOfShipment = parentType === 'ProductItem';
   const moves = useStockMoves('ShipmentItem');
   const chosen = useChosen<StockRoll>();
