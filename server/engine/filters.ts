@@ -161,7 +161,7 @@ function equals(value: any): Test {
   return (found) => found.some((each) => wanted.has(String(each)));
 }
 
-function contains(value: any): Test {
+export function contains(value: any): Test {
   const wanted = String(value).trim().toLowerCase();
   const typed = /^[a-z]+$/.test(wanted) ? wanted.toUpperCase() : undefined;
   return (found) =>

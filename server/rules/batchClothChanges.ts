@@ -45,6 +45,17 @@ const share = (roll: Row, value: number) => {
   };
 };
 
+/** Refuses the number of another package that is still packed. */
+function unusedNumber(company: Company, number: number) {
+  const isTaken = company
+    .all('Package')
+    .some(
+      (pack) =>
+        pack.number === number && pack.status === 'packed' && company.list(pack, 'batchCloths').length,
+    );
+  if (isTaken) throw new Refusal(`包号 ${number} 已存在`);
+}
+
 /** A parent roll is a package of its own, which bears the number. */
 function numbered(company: Company, { packageId }: Row, number: number | null | undefined) {
   if (number === undefined) return {};
@@ -139,7 +150,11 @@ export function partOf(company: Company, roll: Row, wanted: Amount, sample?: boo
 /** By its own name, since "not found" beside the code of a roll would tell of the roll. */
 function lineOf(company: Company, { shipmentItemType, shipmentItemId }: Row) {
   const line = company.find(shipmentItemType, shipmentItemId);
-  if (!line) throw new Refusal('该单据已作废，不能配货');
+  if (!line) {
+    const voided = company.records.get(shipmentItemType, shipmentItemId);
+    const stands = !!voided && !!company.find('Shipment', voided.shipmentId);
+    throw new Refusal(stands ? '该产品已从单据中移除，不能配货' : '该单据已作废，不能配货');
+  }
   return line;
 }
 
@@ -209,6 +224,11 @@ export const batchClothChanges: Rules = {
   'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
     const roll = company.need('BatchCloth', id);
     if (input.stockStatus) whole(company, roll);
+    const isMeasuredAnew = ['unifieldLabelValue', 'secondaryLabelValue'].some(
+      (name) => input[name] !== undefined && (input[name] ?? 0) !== (roll[name] ?? 0),
+    );
+    // What was billed with it stays as it was.
+    if (isMeasuredAnew) here(roll);
     const gone = input.stockStatus === 'shipped' && { stockPositionId: null };
     const next = company.update('BatchCloth', id, {
       ...input,
@@ -331,6 +351,7 @@ export const batchClothChanges: Rules = {
   },
 
   'Mutation.packBatchCloths': ({ number, labelStyleIds, batchClothIds }, company) => {
+    if (number) unusedNumber(company, number);
     const last = Math.max(0, ...company.all('Package').map((pack) => pack.number ?? 0));
     const pack = company.create('Package', {
       number: number ?? last + 1,
@@ -351,6 +372,7 @@ export const batchClothChanges: Rules = {
     company.update('Package', id, { status: 'unpacked' });
   },
   'Mutation.updatePackageNumber': ({ id, number }, company) => {
+    if (number !== company.need('Package', id).number) unusedNumber(company, number);
     company.update('Package', id, { number });
   },
 

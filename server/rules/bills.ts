@@ -4,6 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { convert, mainCurrency, rateBetween } from './currencies.ts';
+import { openAccount } from './customers.ts';
 import { processingOf } from './grades.ts';
 import { type Side, useDeposits } from './payments.ts';
 import { money, rounded, sum } from './quantities.ts';
@@ -297,6 +298,7 @@ function follow(company: Company, document: Row, known: Row, { currencyUnit, amo
   if (currencyUnit !== known.currencyUnit && (known.isMerged || company.list(known, 'items').length)) {
     throw new Refusal('已有回款、付款或合并的账单，不能修改货币单位');
   }
+  if (known.customerId) openAccount(company, known.customerId, currencyUnit);
   return company.records.put({
     ...known,
     currencyUnit,

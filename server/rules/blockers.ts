@@ -71,7 +71,8 @@ function shown(row: Row, company: Company) {
   const wanted = Object.entries(company.shape.fields('DestroyDependencyRecord')).filter(
     ([name, { type }]) => {
       const [mine, theirs] = [own[name] && getNamedType(own[name].type), getNamedType(type)];
-      return mine && (mine === theirs || (isLeafType(mine) && isLeafType(theirs)));
+      // A figure can be told as a text, but a text is no figure.
+      return mine && (mine === theirs || (isLeafType(mine) && /^(String|ID)$/.test(theirs.name)));
     },
   );
   const { name, number, createdAt, amount } = row;

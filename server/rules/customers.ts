@@ -21,6 +21,16 @@ const account = (account: Row, company: Company) =>
     ({ currencyUnit }) => currencyUnit === account.currencyUnit,
   );
 
+const accountsOf = (company: Company, customerId: string) =>
+  company.records.leadingTo('CurrencyAccount', 'customerId', customerId);
+
+export function openAccount(company: Company, customerId: string | undefined, currencyUnit: string) {
+  const customer = company.find('Customer', customerId);
+  if (!customer || accountsOf(company, customer.id).some((held) => held.currencyUnit === currencyUnit))
+    return;
+  company.create('CurrencyAccount', { customerId: customer.id, currencyUnit });
+}
+
 /** The text of an object with a list of records under each first letter. */
 export function grouped<T extends { name: string }>(records: readonly T[]) {
   const groups = Map.groupBy(records, ({ name }) => /^[A-Z]/.exec(initials(name.slice(0, 1)))?.[0] ?? '#');
@@ -139,16 +149,14 @@ export const customers: Rules = {
     };
   },
   'new CurrencyAccount': ({ customerId, currencyUnit }, company) => {
-    const held = company.records.leadingTo('CurrencyAccount', 'customerId', customerId);
-    if (held.some((account) => account.currencyUnit === currencyUnit)) throw new Refusal('该货币账户已存在');
+    if (accountsOf(company, customerId).some((account) => account.currencyUnit === currencyUnit))
+      throw new Refusal('该货币账户已存在');
     return {};
   },
   /** Of two accounts in one currency the kept customer's stays: what is owed is counted by currency anyway. */
   'Mutation.mergeCustomers': ({ id, otherIds }, company) => {
-    const accounts = (customerId: string) =>
-      company.records.leadingTo('CurrencyAccount', 'customerId', customerId);
     const held = new Set<string>();
-    for (const account of [id, ...otherIds].flatMap(accounts)) {
+    for (const account of [id, ...otherIds].flatMap((each) => accountsOf(company, each))) {
       if (held.has(account.currencyUnit)) company.void('CurrencyAccount', account.id);
       held.add(account.currencyUnit);
     }

@@ -101,6 +101,10 @@ export const newShipments: Rules = {
     if (!autoShip) return { shipment: makeShipment(values, company), error: null };
     const shipment = makeShipment({ ...values, initStatus: 'picking' }, company);
     if (autoAlloc) allocate(company, shipment);
+    else {
+      for (const line of company.list(shipment, 'items'))
+        company.records.put({ ...line, leavesStockAlone: true });
+    }
     move(company, shipment.id, 'ship');
     if (autoEven) settle(company, shipment, { accountId, receiveVouchers });
     return { shipment: company.need('Shipment', shipment.id), error: null };

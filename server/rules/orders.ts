@@ -12,6 +12,7 @@ import { documentGroup } from './documents.ts';
 import { depositsFor, heldFor, remainderOf } from './payments.ts';
 import {
   type Amount,
+  asCounted,
   asLine,
   asText,
   asTexts,
@@ -468,8 +469,17 @@ export const orders: Rules = {
   },
   'OrderItem.shippedQuantity': (line, company) => totalIn(line.quantityUnit, shipped(line, company)),
   'OrderItem.shippedPrice': (line, company) => billed(line, company, true),
+  /** What waits on a shipment needs no further one. */
   'OrderItem.unshipmentsQuantityWithUnit': (line, company) => {
-    const left = Math.max(0, line.quantity - totalIn(line.quantityUnit, shipped(line, company)));
+    const waiting = sentLines(line, company)
+      .filter((sent) => !isGone(company)(sent) && company.read(sent, 'shipment')?.status !== 'rejected')
+      .map((sent) => {
+        const { value, unit } = inUnit(sent);
+        const amount = { value: Math.max(value, company.read(sent, 'allocatedQuantity')), unit };
+        return asCounted(line.quantityUnit, amount, company.read(line, 'productVariant.product'));
+      });
+    const taken = totalIn(line.quantityUnit, [...shipped(line, company), ...waiting]);
+    const left = Math.max(0, line.quantity - taken);
     return asText({ value: rounded(left), unit: line.quantityUnit });
   },
   'OrderItem.moreOrLessRange': ({ quantity, quantityUnit: unit, moreOrLess, moreOrLessMark }) => {

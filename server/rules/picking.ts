@@ -1,4 +1,5 @@
 import type { Company } from '../engine/company.ts';
+import { contains } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -50,7 +51,7 @@ const proposals = new WeakMap<object, Set<string>>();
 
 const variantsIn = (pack: Row, company: Company): Row[] => company.list(pack, 'packedProductVariants');
 const holds = (found: string | null | undefined, typed?: string | null) =>
-  !typed || !!found?.toLowerCase().includes(typed.trim().toLowerCase());
+  !typed || contains(typed)([found ?? '']);
 
 export const picking: Rules = {
   'BatchCloth?exceptShipmentOrderId': (roll, shipmentId, company, args) => {

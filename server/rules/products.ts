@@ -1,5 +1,5 @@
 import type { Company } from '../engine/company.ts';
-import { page } from '../engine/filters.ts';
+import { contains, page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -98,8 +98,9 @@ export const products: Rules = {
   'parts Product': ['variants'],
   'Product?anyCont': (product, text, company) =>
     ['name', 'title', 'aliasName', 'specification', 'variants.variantCode'].some((path) =>
-      company.list(product, path).some((found) => String(found).toLowerCase().includes(text.toLowerCase())),
+      contains(text)(company.list(product, path)),
     ),
+  'FactoryPattern?variantCode': ({ variantCode }, text) => contains(text)([variantCode]),
   'Product?productCategoryId': (product, id, company) => isIn(company, product.categoryId, id),
   'Product?image': byPhoto('images', 'variants.availableImages'),
   'Product.rootCategory': (product, company) =>

@@ -5,6 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { billOf, mergeBills, partsOf } from './bills.ts';
 import { mainCurrency, rateBetween } from './currencies.ts';
+import { openAccount } from './customers.ts';
 import { endSetOff, pay, remainderOf, settle, useDeposits } from './payments.ts';
 import { isGranted, permitted } from './permits.ts';
 import { money, rounded, sum } from './quantities.ts';
@@ -130,6 +131,11 @@ export const receivables: Rules = {
     debtAt === company.find('Receivable', id)?.debtAt?.slice(0, 10) ||
     isGranted(company, 'Receivable', 'update_core'),
 
+  /** With the first bill in a currency the customer has an account in it. */
+  'new Receivable': ({ customerId, currencyUnit }, company) => {
+    openAccount(company, customerId, currencyUnit ?? 'rmb');
+    return {};
+  },
   /** A receipt belongs to the customer of its bill. */
   'new ReceivableItem': ({ receivableId }, company) => {
     const bill = company.find('Receivable', receivableId);

@@ -45,7 +45,9 @@ export function move(company: Company, id: string, step: ShipmentStep) {
   // Until it is approved a line waits for its rolls.
   const status = to === 'rejected' ? 'picking' : to;
   for (const line of lines(shipment, company)) {
-    company.update('ShipmentItem', line.id, { status });
+    const now = company.update('ShipmentItem', line.id, { status });
+    // Its rolls are picked after all.
+    if (step === 'back') company.records.put({ ...now, leavesStockAlone: false });
     follow(company, rollsOn(line, company), to, shipment);
   }
   const next = company.update('Shipment', id, {
@@ -346,7 +348,7 @@ export const shipmentChanges: Rules = {
         ...line,
         shipmentId: line.mergedFromIds?.at(-1) ?? first,
         mergedFromIds,
-        mergedOrderIds: mergedFromIds.length ? line.mergedOrderIds : [],
+        mergedOrderIds: mergedFromIds.length ? line.mergedOrderIds : null,
       });
     }
     passHolds(company, merged.id, ({ mergedFromIds = [], ...held }) => ({

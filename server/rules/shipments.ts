@@ -1,6 +1,6 @@
 import { hasLeft } from '../../App/Utilities/shipmentFlow.ts';
 import type { Company } from '../engine/company.ts';
-import { page } from '../engine/filters.ts';
+import { contains, page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { counted, label, rollFigures } from './batchCloths.ts';
@@ -38,25 +38,33 @@ export function onPapers(line: Row, company: Company): Row[] {
 
 const unitOf = (line: Row) => inUnit(line).unit;
 
-const taken = (line: Row, company: Company): Row[] => company.list(line, 'warehouseStockHistories');
-const quantityTaken = (line: Row, company: Company) => (history: Row) => {
-  const unit: Unit = company.read(history, 'warehouseStock.quantityUnit') ?? unitOf(line);
-  const own = { value: Math.abs(history.quantity), unit };
-  return asCounted(unitOf(line), own, company.read(line, 'productVariant.product'));
-};
+type Taken = { vatNum: string | null; batchCount: number; amount: Amount };
 
-/** What was taken from stock that is kept without rolls. */
+/** What goes without rolls: drawn from stock that is kept so or, where stock is left alone, all that was ordered. */
+function taken(line: Row, company: Company): Taken[] {
+  if (line.leavesStockAlone)
+    return [{ vatNum: null, batchCount: line.expectedBatchCount ?? 0, amount: inUnit(line) }];
+  return company.list(line, 'warehouseStockHistories').map((history: Row) => {
+    const stock = company.records.get('WarehouseStock', history.warehouseStockId);
+    const own = { value: Math.abs(history.quantity), unit: stock?.quantityUnit ?? unitOf(line) };
+    return {
+      vatNum: stock?.vatNum ?? null,
+      batchCount: Math.abs(history.batchCount ?? 0),
+      amount: asCounted(unitOf(line), own, company.read(line, 'productVariant.product')),
+    };
+  });
+}
+
 export const loose = (line: Row, company: Company): Amount[] =>
-  taken(line, company).map(quantityTaken(line, company));
+  taken(line, company).map(({ amount }) => amount);
 
 /** The same by dye vat, as documents list it. */
 export const looseVats = (line: Row, company: Company) =>
-  taken(line, company).map((history) => {
-    const quantity = totalIn(unitOf(line), [quantityTaken(line, company)(history)]);
+  taken(line, company).map(({ amount, ...vat }) => {
+    const quantity = totalIn(unitOf(line), [amount]);
     return {
-      vatNum: company.read(history, 'warehouseStock.vatNum') ?? null,
+      ...vat,
       batchCloths: [],
-      batchCount: Math.abs(history.batchCount ?? 0),
       labelQuantity: quantity,
       deductQuantity: 0,
       balanceQuantity: quantity,
@@ -153,8 +161,7 @@ const pickedIn =
 
 export const shipments: Rules = {
   'ShipmentItem.batchCount': (line, company) =>
-    onPapers(line, company).length +
-    sum(taken(line, company).map(({ batchCount }) => Math.abs(batchCount ?? 0))),
+    onPapers(line, company).length + sum(taken(line, company).map(({ batchCount }) => batchCount)),
   /** Documents list them, too, so what came back is still among those that left. */
   'ShipmentItem.batchCloths': (line, company) =>
     hasLeft(company.read(line, 'shipment')?.status) ? onPapers(line, company) : rollsOn(line, company),
@@ -181,6 +188,14 @@ export const shipments: Rules = {
     typeof line.price === 'number' ? worthOf(line, company) : null,
   'ShipmentItem.priceUnit': priceUnit,
   'ShipmentItem.images': picturesOrNull,
+  /** Whose goods a line is: what was merged remembers that. */
+  'ShipmentItem.mergedOrders': (line, company) => {
+    const ordered = company.find('OrderItem', line.orderItemId)?.orderId;
+    const own = ordered
+      ? [ordered]
+      : (line.mergedOrderIds ?? [company.find('Shipment', line.shipmentId)?.orderId]);
+    return own.flatMap((id: string | undefined) => company.find('Order', id) ?? []);
+  },
 
   'Shipment.totalQuantitiesWithUnit': (shipment, company) => asLine(wanted(shipment, company)) ?? '',
   'Shipment.totalMergedQuantities': (shipment, company) => asTexts(wanted(shipment, company)),
@@ -252,7 +267,7 @@ export const shipments: Rules = {
   'Query.shipmentDyeVats': (args, company) => {
     const { vatNum, colorCodeCont, productNameCont, variantCategory, page: number, perPage, ...about } = args;
     const holds = (line: Row, path: string, typed?: string | null) =>
-      !typed || company.list(line, path).some((text) => text?.toLowerCase().includes(typed.toLowerCase()));
+      !typed || contains(typed)(company.list(line, path));
     const rows = company
       .search('Shipment', 'shipments', { ...newest, ...about })
       .filter(({ shippedAt }) => shippedAt)

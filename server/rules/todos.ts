@@ -1,5 +1,5 @@
 import type { Company } from '../engine/company.ts';
-import { page } from '../engine/filters.ts';
+import { contains, page } from '../engine/filters.ts';
 import { lowerFirst } from '../engine/names.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
@@ -71,9 +71,8 @@ export const todos: Rules = {
   'parts Todo': ['assignments'],
   'Todo?sharedByOthers': ({ creatorId }, wanted, { viewer }) => (creatorId !== viewer?.id) === wanted,
   'Todo?nameOrDescOrAssigneesNameCont': (todo, text, company) => {
-    const wanted = text.trim().toLowerCase();
     const texts = [todo.name, todo.desc, ...company.list(todo, 'assignments.employee.name')];
-    return texts.some((found) => found?.toLowerCase().includes(wanted));
+    return contains(text)(texts.filter(Boolean));
   },
   'may updateTodo': isOwn,
   'may assignTodo': isOwn,
