@@ -411,13 +411,17 @@ export const orders: Rules = {
   'Order.depositReason': (order, company) => missing(order, company, 'normal'),
   'Order.purchaseDepositReason': (order, company) => missing(order, company, 'purchase'),
   'Order.groupedBatchCloths': (order, company) =>
-    lines(order, company).map((line) =>
-      documentGroup(line, servingRolls(line, company), company, {
+    lines(order, company).map((line) => {
+      const sent = sentLines(line, company);
+      // At the price that it was sent for.
+      const { price, quantityUnit } = sent[0] ?? line;
+      return documentGroup({ ...line, price, quantityUnit }, servingRolls(line, company), company, {
         orderItem: line,
+        shipmentItem: sent[0],
         shippedPrice: billed(line, company),
-        loose: sentLines(line, company).flatMap((sent) => looseVats(sent, company)),
-      }),
-    ),
+        loose: sent.flatMap((each) => looseVats(each, company)),
+      });
+    }),
   'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
   'OrderStatusHistory.lastCompletedSubStatusHistory': (history, company) =>
     company.list(history, 'subStatusHistories').findLast(({ status }) => status === 'completed') ?? null,
@@ -452,6 +456,7 @@ export const orders: Rules = {
     shareOf(order.depositRecipe, 'purchasePercentage', order, company),
 
   'OrderItem.priceUnit': priceUnit,
+  'OrderItem.mergedOrders': (line, company) => company.list(line, 'order'),
   'OrderItem.productionQuantity': (line, company) =>
     totalIn(
       line.quantityUnit,

@@ -27,6 +27,15 @@ const whenDrawn = ({ routeKey }: Sender) =>
 const kept = new Map<string, number>();
 const fiveMinutes = 300_000;
 
+/** A blank behind what was typed or pasted to search for would find nothing. */
+const trimmed = (variables: Variables) =>
+  Object.fromEntries(
+    Object.entries(variables).map(([name, value]) => [
+      name,
+      typeof value === 'string' ? value.trim() : value,
+    ]),
+  );
+
 /** With `keep`, the answer is remembered for the next time that a screen asks the same. */
 export async function ask<R, V>(
   document: TypedDocumentNode<R, V>,
@@ -38,7 +47,7 @@ export async function ask<R, V>(
   try {
     const { data } = await client.query({
       query: documentOf(document) as TypedDocumentNode<R, Variables>,
-      variables,
+      variables: trimmed(variables),
       context: { ...sender, queryDeduplication: false },
       fetchPolicy: keep ? 'network-only' : 'no-cache',
     });

@@ -30,7 +30,7 @@ export const openedGoods = defineForm<OpenedGoods>()({
   composeGpl: [
     fetchAllRawProductVariant,
     fetchQuantityUnitTypes,
-    props<{ byRoll: boolean; initialData: { variantCategory: ProductVariantCategory } }>(),
+    props<{ byRoll: boolean; initialData: { variantCategory: ProductVariantCategory; isOpening: true } }>(),
   ],
   fields: [
     {

@@ -41,6 +41,18 @@ const orderToShip = graphql(`
   }
 `);
 
+/** How much of a line is ordered, and on no shipment yet. */
+export const fetchQuantityLeft = query({
+  property: 'quantityLeft',
+  document: graphql(`
+    query quantityLeft($id: ID) {
+      orderItem(id: $id) { id quantity unshipmentsQuantityWithUnit quantityUnitLabel { ...label } }
+    }
+  `),
+  variables: () => ({}),
+  start: 'onDemand',
+});
+
 export const fetchOrderForCreateOutStorageOrder = query({
   property: 'orderForCreateOutStorageOrder',
   document: orderToShip,

@@ -345,7 +345,7 @@ export const fetchOrderWithBatchCloths = query({
         }
         items {
           mergedOrders { id orderNumber }
-          shipmentItem { id aliasName }
+          shipmentItem { id aliasName price quantityUnitLabel { ...label } }
           possibleAmount
           possibleBatchCount possibleLabelQuantity possibleDeductQuantity possibleBalanceQuantity
           possibleBatchCloths(orderBy: $orderBy, perPage: 9999) { nodes { ...yardListRoll } }

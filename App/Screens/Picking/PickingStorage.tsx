@@ -151,7 +151,8 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
       />
       <RollOperations
         codes={codes}
-        roll={atWork[0]}
+        // It would open under the fingers of who types the next length.
+        roll={isManual ? undefined : atWork[0]}
         onClose={() => setAtWork(atWork.slice(1))}
         isSample={isSample}
         position={position}

@@ -64,6 +64,7 @@ export const fetchAllFinishedProductVariant = query({
   }),
 });
 
+/** What is ordered may have to be made yet, and what comes back may be sold out; only a shipment takes what lies there. */
 export const fetchAllFinishedProductVariantForCreateOrder = query({
   property: 'productVariantsForCreateOrder',
   ...picker,
@@ -71,7 +72,7 @@ export const fetchAllFinishedProductVariantForCreateOrder = query({
     page: 1,
     perPage: 20,
     orderBy: newestFirst,
-    stockStatuses: inStock,
+    stockStatuses: source.props.initialData?.formType === 'Shipment' ? inStock : undefined,
     sample: isSample(source.props.initialData?.sample),
     productId: source.props.initialData?.selectedProduct,
     warehouseId: source.props.warehouseId,
@@ -94,7 +95,7 @@ export const fetchAllFinishedProductVariantSimpleByOrderName = query({
   }),
 });
 
-/** Raw cloth, or another kind that the form names, as far as it is in stock. */
+/** Raw cloth, or another kind that the form names, as far as it is in stock: for opening stock nothing is yet. */
 export const fetchAllRawProductVariant = query({
   property: 'productVariants',
   ...picker,
@@ -102,7 +103,7 @@ export const fetchAllRawProductVariant = query({
     page: 1,
     perPage: 10,
     orderBy: newestFirst,
-    stockStatuses: inStock,
+    stockStatuses: initialData?.isOpening ? undefined : inStock,
     variantCategory: initialData?.variantCategory ?? 'raw',
     warehouseId: initialData?.warehouseId,
     sample: isSample(initialData?.samples),
@@ -404,7 +405,11 @@ export const batchCreateProductVariants = mutation(
   graphql(`
     mutation batchCreateProductVariants($input: BatchCreateProductVariantsInput!) {
       batchCreateProductVariants(input: $input) {
-        product { id name title }
+        product {
+          id name title width gramWeight
+          widthUnitLabel { ...label }
+          gramWeightUnitLabel { ...label }
+        }
         productVariants { ...productVariantOption }
         error { ...error }
       }

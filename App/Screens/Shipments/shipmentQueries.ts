@@ -118,6 +118,27 @@ export const fetchShipmentItem = query({
   fetchPolicy: 'network-only',
 });
 
+/** What the shipment of a line has been billed at, and what has been paid on it. */
+export const fetchBillOfLine = query({
+  property: 'billOfLine',
+  document: graphql(`
+    query billOfLine($id: ID!) {
+      shipmentItem(id: $id) {
+        id
+        shipment {
+          id
+          receivable {
+            id amount receivedAmount deductionAmount remainderAmount
+            currencyUnitLabel { ...label }
+          }
+        }
+      }
+    }
+  `),
+  variables: ({ route: { params } }) => (params?.receivable ? { id: params.data?.id as string } : undefined),
+  fetchPolicy: 'network-only',
+});
+
 export const fetchShipmentForBatchPicking = query({
   property: 'shipmentForBatchPicking',
   document: graphql(`

@@ -137,7 +137,7 @@ const pricedOf = ({
 
 /** What the rolls come to that a list of an order shows; they need not have left yet. */
 const listedAmount = ({ price, possibleAmount, currencyUnitLabel }: ListedItem) => ({
-  amount: price == null ? null : possibleAmount,
+  amount: price == null ? possibleAmount || null : possibleAmount,
   currencyUnitLabel,
 });
 type ListedItem = { price: number | null; possibleAmount: number | null; currencyUnitLabel: Label | null };
@@ -386,7 +386,7 @@ export const yardKinds = {
             rolls: item.possibleBatchCloths.nodes.map(markedRoll(look)),
             unit: typeToLabel(item.quantityUnitLabel),
             ...(look.isPriced && {
-              price: priceOf(item, 2, item.currencyUnitLabel),
+              price: priceOf(item.shipmentItem ?? item, 2, item.currencyUnitLabel),
               tax: taxOf(item),
               amount: amountOf(listedAmount(item).amount, item.currencyUnitLabel),
             }),

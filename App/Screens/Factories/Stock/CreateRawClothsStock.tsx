@@ -70,7 +70,7 @@ export const CreateRawClothsStock = withData(
     const Fields = createFormElement(form, variantCategory === 'material' ? ofMaterial : ofCloth);
     return (
       <FormScreen title={`${factory.name} - 期初库存`} action="提交" onAction={submit} busy={submitting}>
-        <Fields byRoll={false} initialData={{ variantCategory }} />
+        <Fields byRoll={false} initialData={{ variantCategory, isOpening: true }} />
       </FormScreen>
     );
   },

@@ -44,7 +44,9 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
   defaults: {
     warehouse_id: firstWarehouse,
     reception_type: ({ receptionType }) => enumOptions(receptionType)?.[0],
-    shipperType: ({ lastShipperType }) => lastShipperType,
+    // Of a purchase nobody is asked who has delivered, so it waits for the type above.
+    shipperType: ({ lastShipperType, receptionType }, form) =>
+      !!enumOptions(receptionType) && !typeIs('created_by_purchase')({ form }) && lastShipperType,
   },
 
   layout: [

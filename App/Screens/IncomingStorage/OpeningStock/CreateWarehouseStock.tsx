@@ -1,11 +1,11 @@
 import { MissingPage } from '@/Components/MissingRecord';
-import type { QuantityUnit } from '@/Data/generated/graphql';
+import type { ProductVariantCategory, QuantityUnit } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { warehouseStockDetailMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
-import { useForm } from '@/Forms/useForm';
+import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
@@ -17,12 +17,14 @@ export const CreateWarehouseStock = withData(
   [createWarehouseStock, batchCreateBatchCloths, warehouseStockDetailMode],
   function CreateWarehouseStock({ createWarehouseStock, batchCreateBatchCloths, route, ...settings }) {
     const opened = paramsOf<'CreateWarehouseStock'>(route);
-    const { isWarehouseDetailMode, variantCategory = 'raw', refetch } = opened;
+    const { isWarehouseDetailMode, refetch } = opened;
     /** The Work menu opens it without a word, and the company knows how it counts. */
     const isFromMenu = Object.keys(opened).length === 0;
     const companyMode = settings.warehouseStockDetailMode;
     const byRoll = isFromMenu ? isOn(companyMode) : !!isWarehouseDetailMode;
     const form = useForm<OpeningStock>();
+    const chosen = useFieldValue(form, 'variantCategory')?.value as ProductVariantCategory | undefined;
+    const variantCategory = opened.variantCategory ?? chosen ?? 'raw';
 
     const goodsOf = ({ productVariant, unit }: OpeningStock) => ({
       productVariantId: productVariant.value,
@@ -60,7 +62,7 @@ export const CreateWarehouseStock = withData(
     const Fields = createFormElement(form, openingStockFormDefinition);
     return (
       <FormScreen title="创建期初库存" action="提交" onAction={submit} busy={submitting}>
-        <Fields byRoll={byRoll} initialData={{ variantCategory }} />
+        <Fields byRoll={byRoll} isFromMenu={isFromMenu} initialData={{ variantCategory, isOpening: true }} />
       </FormScreen>
     );
   },

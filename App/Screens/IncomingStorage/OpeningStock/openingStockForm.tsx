@@ -1,11 +1,15 @@
 import { CascadePickerField } from '@/Components/Sheets/CascadePickerField';
+import { fetchProductVariantCategory } from '@/Data/enumQueries';
 import type { DetailedWarehousesQuery } from '@/Data/generated/graphql';
+import { props } from '@/Data/withData';
 import { type Choice, extendForm } from '@/Forms/defineForm';
 import { plainOptions } from '@/Forms/queryOptions';
+import { enumOptions } from '@/Forms/recordOptions';
 import { fetchDetailedWarehouses } from '@/Screens/Warehouse/queries';
 import { type OpenedGoods, openedGoods } from '../openedGoods';
 
 export type OpeningStock = OpenedGoods & {
+  variantCategory?: Choice;
   warehouseId: Choice;
   /** Zone, shelf and position. */
   stockPosition: string[];
@@ -19,12 +23,36 @@ const warehouseOptions = ({ warehouses }: Warehouses) =>
 /** Stock of one product that was there before: rolls at a position, or a quantity in a warehouse. */
 export const openingStockFormDefinition = extendForm(openedGoods)<OpeningStock>()({
   name: '创建库存',
-  composeGpl: [fetchDetailedWarehouses],
-  defaults: { warehouseId: ({ warehouses }) => warehouseOptions(warehouses)?.[0] },
+  composeGpl: [fetchDetailedWarehouses, fetchProductVariantCategory, props<{ isFromMenu: boolean }>()],
+  defaults: {
+    warehouseId: ({ warehouses }) => warehouseOptions(warehouses)?.[0],
+    variantCategory: ({ productVariantCategory }) =>
+      enumOptions(productVariantCategory)?.find(({ value }) => value === 'raw'),
+  },
   layout: [
-    ['warehouseId', 'stockPosition', 'productVariant', 'initialQuantity', 'initialBatchCount', 'unit'],
+    [
+      'variantCategory',
+      'warehouseId',
+      'stockPosition',
+      'productVariant',
+      'initialQuantity',
+      'initialBatchCount',
+      'unit',
+    ],
   ],
   fields: [
+    {
+      name: 'variantCategory',
+      label: '产品类别',
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('productVariantCategory')),
+      // Who has come from a report or a list has chosen it there.
+      showIf: ({ getProps }) => getProps('isFromMenu'),
+      onChange: ({ form, value }) => {
+        if (value?.value !== form.getFieldValue('variantCategory')?.value)
+          form.setFieldsValue({ productVariant: undefined });
+      },
+    },
     {
       name: 'warehouseId',
       label: '仓库',

@@ -104,7 +104,8 @@ const NewProductForm = withData(
       callback: ({ product, variants }) => {
         const options = variants.map((variant) => variantOption(variant));
         params.createNewProduct?.({
-          product: productOption(product),
+          // With its width and weight: a line of an order takes them over.
+          product: { ...productOption(product), data: product },
           specification: params.callBackMode === 'single' ? options[0] : options,
         });
       },

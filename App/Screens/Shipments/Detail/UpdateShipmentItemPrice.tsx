@@ -21,7 +21,7 @@ import {
   updateRawClothsReceptionItemPrice,
   updateShipmentItem,
 } from '../changeQueries';
-import { fetchShipmentItem } from '../shipmentQueries';
+import { fetchBillOfLine, fetchShipmentItem } from '../shipmentQueries';
 
 type Line = {
   id: string;
@@ -140,10 +140,13 @@ export const UpdateShipmentItemPrice = withData(
     updateRawClothsReceptionItemPrice,
     orderCustomAttrs,
     fetchShipmentItem,
+    fetchBillOfLine,
   ],
-  function UpdateShipmentItemPrice({ customAttrs, shipmentItem, route, ...change }) {
+  function UpdateShipmentItemPrice({ customAttrs, shipmentItem, billOfLine, route, ...change }) {
     const opened = paramsOf<'UpdateShipmentItemPrice'>(route) as PriceToChange;
-    const { data, isUpdateUnit, editCustom, receivable } = opened;
+    const { data, isUpdateUnit, editCustom } = opened;
+    const receivable =
+      opened.receivable && (billOfLine.shipmentItem?.shipment.receivable ?? opened.receivable);
     const form = useEditForm<Values, { line: Line | null }>(
       {
         line: data,
@@ -162,8 +165,16 @@ export const UpdateShipmentItemPrice = withData(
       return change.batchUpdateShipmentItemPrices({ variables: { input: { items: [item] } } });
     };
 
+    /** A bill that is paid meanwhile would be overpaid by a lower price. */
+    const unlessPaid = async (seen: Bill) => {
+      const now = (await billOfLine.refetch()).shipmentItem?.shipment.receivable;
+      if (!now || warningOf(now) === warningOf(seen)) return undefined;
+      return { title: '应收已变化', message: warningOf(now), confirm: '仍要提交' };
+    };
+
     const { submit, submitting } = useSubmit<Values, unknown>({
       form,
+      check: () => (receivable ? unlessPaid(receivable) : undefined),
       send: async (values) => {
         const { id } = data;
         if (ofPurchase(opened)) {

@@ -17,7 +17,7 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { fetchOrderForCreateOutStorageOrder } from '@/Screens/Orders/orderLookupQueries';
+import { fetchOrderForCreateOutStorageOrder, fetchQuantityLeft } from '@/Screens/Orders/orderLookupQueries';
 import { orderItemPermission } from '@/Screens/Orders/queries';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
@@ -27,6 +27,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithMark, getTextWithPrefix, getTextWithSuffix } from '@/Utilities/texts';
 import { type Goods, isGiven, type Shipped, type ShippedLine, unitText } from './goodsToShip';
 import { type OrderShipmentValues, orderShipmentFields, valuesOf } from './orderShipmentForm';
+import { shippedAlready } from './shippedAlready';
 import { useShipping } from './useShipping';
 
 export type OrderToShip = {
@@ -69,7 +70,13 @@ const none: readonly never[] = [];
 
 /** Ships the goods of an order, or those of finished plans. */
 export const CreateOutStorageOrder = withData(
-  [fetchOrderForCreateOutStorageOrder, fetchCurrencySetting, fetchShipmentTypes, orderItemPermission],
+  [
+    fetchOrderForCreateOutStorageOrder,
+    fetchCurrencySetting,
+    fetchShipmentTypes,
+    orderItemPermission,
+    fetchQuantityLeft,
+  ],
   function CreateOutStorageOrder({ orderForCreateOutStorageOrder: query, route, ...settings }) {
     const { currencySetting, shipmentTypes } = settings;
     const {
@@ -131,6 +138,10 @@ export const CreateOutStorageOrder = withData(
       columns: params.autoFillOptionalInputs ? columns : undefined,
     });
     const { mayLeave } = usePlansNow(data.reload);
+    const mayShip = async () => {
+      const verdict = data.fromProduction ? await mayLeave(chosen.map(({ goods }) => goods)) : true;
+      return verdict === true ? shippedAlready(chosen, isFromPlans, settings.quantityLeft.ask) : verdict;
+    };
     const { submit, submitting } = useSubmit({
       form,
       alone,
@@ -141,7 +152,8 @@ export const CreateOutStorageOrder = withData(
           !shipmentTypes.shipmentTypes && shipmentTypes,
         );
         const problem = waits ?? problemOfLogistics(shipment);
-        return problem ?? (!data.fromProduction || mayLeave(chosen.map(({ goods }) => goods)));
+        if (problem) return problem;
+        return mayShip();
       },
       send: async (shipment) => ({
         ...(await send(shipment)),

@@ -26,7 +26,8 @@ export const ShippedOrderLine = lineScreen<ShippedLine, LineToShip>()({
     `当前待发货数量 ${goods.unshipmentsQuantityWithUnit ?? goods.orderItem?.unshipmentsQuantityWithUnit ?? ''}`,
   fields: shippedLineFields,
   start: ({ goods }) => startOf(goods),
-  check: ({ qty, price }, { goods, needAlertZeroPrice }) => {
+  check: ({ qty, price, batch_count }, { goods, needAlertZeroPrice }) => {
+    if (!Number(qty) && !Number(batch_count)) return '请填写数量或匹数';
     if (Math.trunc(Number(qty)) * Number(price) > OutOfCount) return '金额不能超过1亿元！';
     const wasFree = !Number(goods.price);
     if (!needAlertZeroPrice || !wasFree || Number(price)) return undefined;

@@ -18,7 +18,7 @@ export type Goods = {
   moreOrLessMarkLabel?: Label | null;
   moreOrLessRange?: string | null;
   unshipmentsQuantityWithUnit?: string | null;
-  orderItem?: { unshipmentsQuantityWithUnit?: string | null } | null;
+  orderItem?: { id?: string; unshipmentsQuantityWithUnit?: string | null } | null;
   isPreOrder?: boolean;
   preOrderDay?: Numeric;
   productVariant: {

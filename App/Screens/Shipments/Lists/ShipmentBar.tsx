@@ -24,6 +24,8 @@ type Props = {
   merges?: boolean;
 };
 
+type Chosen = ShipmentCardFragment;
+
 const asked = { title: '请确认', confirm: '确定' };
 
 /**
@@ -64,6 +66,12 @@ export const ShipmentBar = withData(
     }
 
     async function mayMerge() {
+      // Against anything else the user may decide, but these never become one.
+      if (chosen.length < 2) return '请至少选择两个出仓单';
+      const parts = { 客户: ({ customer }: Chosen) => customer?.id, 状态: ({ status }: Chosen) => status };
+      for (const [name, part] of Object.entries(parts)) {
+        if (new Set(chosen.map(part)).size > 1) return `所选出仓单的${name}不同，不能合并`;
+      }
       if (!(await dialog.confirm({ ...asked, message: '确定将这些出仓单合并吗？' }))) return false;
       try {
         await data.shipmentMergeCheck.ask({ shipmentIds: ids });
