@@ -4,6 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { ledger, of, overdue, owed } from './ledger.ts';
+import { accountsOf } from './payments.ts';
 import { asLine, daysSince, rounded, sum, totalIn, type Unit } from './quantities.ts';
 
 const overdueDays = (company: Company, customer: Row) => {
@@ -20,16 +21,6 @@ const account = (account: Row, company: Company) =>
   ledger(company, 'Customer', account.customerId).filter(
     ({ currencyUnit }) => currencyUnit === account.currencyUnit,
   );
-
-const accountsOf = (company: Company, customerId: string) =>
-  company.records.leadingTo('CurrencyAccount', 'customerId', customerId);
-
-export function openAccount(company: Company, customerId: string | undefined, currencyUnit: string) {
-  const customer = company.find('Customer', customerId);
-  if (!customer || accountsOf(company, customer.id).some((held) => held.currencyUnit === currencyUnit))
-    return;
-  company.create('CurrencyAccount', { customerId: customer.id, currencyUnit });
-}
 
 /** The text of an object with a list of records under each first letter. */
 export function grouped<T extends { name: string }>(records: readonly T[]) {

@@ -12,6 +12,17 @@ type Values = Record<string, any>;
 export const remainderOf = (bill: Row, company: Company) =>
   rounded((bill.amount ?? 0) - sum(company.list(bill, 'items').map(({ amount }) => amount)));
 
+/** A customer has one for each currency. */
+export const accountsOf = (company: Company, customerId: string) =>
+  company.records.leadingTo('CurrencyAccount', 'customerId', customerId);
+
+export function openAccount(company: Company, customerId: string | undefined, currencyUnit: string) {
+  const customer = company.find('Customer', customerId);
+  if (!customer || accountsOf(company, customer.id).some((held) => held.currencyUnit === currencyUnit))
+    return;
+  company.create('CurrencyAccount', { customerId: customer.id, currencyUnit });
+}
+
 /** Who pays on a bill, or is paid. */
 const partyOf = (bill: Row, company: Company) =>
   bill.__typename === 'Receivable'
