@@ -1,11 +1,17 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text, TextInput } from 'react-native';
 import { Provider } from 'react-redux';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { props } from '@/Data/withData';
+import { ValueWithUnitField } from '@/Screens/BatchCloths/Create/ValueWithUnitField';
 import store from '@/Store/store';
 import { createFormElement } from './createFormElement';
-import { defineForm, type Field } from './defineForm';
+import { defineForm, type Field, type Input } from './defineForm';
+import { QuantityField } from './fields/QuantityField';
 import { Form } from './form';
+import { AllowanceField } from './productLine/fields/AllowanceField';
+import { AmountField } from './productLine/fields/AmountField';
+import { PerStockField } from './stockLine/PerStockField';
 
 type Line = { [name: string]: string | undefined };
 
@@ -178,4 +184,38 @@ test('only shown fields are checked and sent, the first message is the topmost',
   }
   await act(() => form.setFieldsValue({ kind: 'b' }));
   expect(form.validateFields()).toEqual({ values: { kind: 'b', price: '100', 7: 'x' } });
+});
+
+test('a text where a number should be is refused in every input for figures, by what that is called', async () => {
+  type Drawing = { input: Input<any> };
+  const fields = [
+    { name: 'price', render: ({ input }: Drawing) => <TextInputField {...input} keyboardType="numeric" /> },
+    { name: 'count', type: 'number' },
+    { name: 'amount', render: ({ input }: Drawing) => <AmountField {...input} patterns={[]} unit="米" /> },
+    { name: 'stocks', render: ({ input }: Drawing) => <PerStockField {...input} stocks={[]} /> },
+    { name: 'rolls', render: ({ input }: Drawing) => <QuantityField {...input} unit="米" byRoll="either" /> },
+    { name: 'allowance', render: ({ input }: Drawing) => <AllowanceField {...input} /> },
+    { name: 'width', render: ({ input }: Drawing) => <ValueWithUnitField {...input} /> },
+    { name: 'code', type: 'code' },
+  ].map((field) => ({ ...field, label: field.name }) as Field<any, any, any>);
+  const wrong = {
+    price: '112,5',
+    count: '1.2.3',
+    amount: { a: '1', b: '-' },
+    stocks: { a: '1,5' },
+    rolls: { typed: '1..5', rolls: [] },
+    allowance: { value: '5-', mark: { value: 'more', label: '±' } },
+    width: { inputValue: '15O' },
+    code: '2440-1',
+  };
+  const form = new Form<any>(wrong);
+  const Element = createFormElement(form, defineForm<any>()({ fields }));
+  await show(<Element />);
+  const names = Object.keys(wrong).slice(0, -1);
+  expect(form.validateFields().errors).toEqual(
+    Object.fromEntries(names.map((name) => [name, [`${name}只能填写数字`]])),
+  );
+  const right = { price: '112.5', amount: { a: '1', b: '' }, rolls: { rolls: ['1'] } };
+  await act(() => form.setFieldsValue(right));
+  expect(Object.keys(form.validateFields().errors!)).toEqual(['count', 'stocks', 'allowance', 'width']);
 });

@@ -13,6 +13,7 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
+import { FormOfFigures } from '@/Components/Inputs/figures';
 import { Sight } from '@/Components/KeyboardScrollView';
 import { useData } from '@/Data/withData';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
@@ -103,6 +104,7 @@ const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }
   }, [pointed]);
   const onChange = useMemo(() => (value: unknown) => body.change(field, value), [body, field]);
   useLayoutEffect(() => body.form.show(field.name), [body, field.name]);
+  const doubt = useMemo(() => (figure: string) => body.form.doubt(field.name, figure), [body, field.name]);
 
   const { name, label, title = label, placeholder, rules = [] } = field;
   const inForce = typeof rules === 'function' ? rules(tools.form) : rules;
@@ -118,7 +120,7 @@ const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }
   };
   return (
     <View ref={frame} style={styles.row}>
-      {field.render({ ...tools, field, input })}
+      <FormOfFigures value={doubt}>{field.render({ ...tools, field, input })}</FormOfFigures>
       {!!pointed && <View role="alert" aria-label={`请检查${label ?? title ?? ''}`} style={styles.refused} />}
     </View>
   );

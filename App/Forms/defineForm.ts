@@ -72,8 +72,11 @@ type Caption<K extends string = string> = {
 type Plain<T, D> =
   | ([string] extends [T]
       ? {
-          /** "number" is a quantity or an amount, "digits" a whole number, "note" a text of several lines. */
-          type?: 'text' | 'number' | 'digits' | 'phone' | 'note';
+          /**
+           * "number" is a quantity or an amount, "digits" a whole number, "code" a text that is mostly digits, "note" one of
+           * several lines.
+           */
+          type?: 'text' | 'number' | 'digits' | 'code' | 'phone' | 'note';
           unit?: string | ((drawing: D) => string | undefined);
           maxLength?: number;
         }

@@ -55,6 +55,8 @@ export class Form<V extends object = any> {
   #offered: ReadonlySet<string> | undefined;
   #fields = new Map<string, Field>();
   #shown = new Set<string>();
+  /** The fields with a text where a number should be, and what the input is called. */
+  #doubts = new Set<{ name: string; label: string }>();
   #sent: { fields: ReadonlyMap<string, Field>; shown: ReadonlySet<string> } | undefined;
   #listeners = new Set<() => void>();
   #enter = (name: string, value: unknown) => this.type(name, value);
@@ -169,9 +171,12 @@ export class Form<V extends object = any> {
       if (!shown.has(name)) continue;
       const value = trimmed(this.getFieldValue(name as keyof V & string));
       values[name] = value;
-      const failed = (typeof rules === 'function' ? rules(this) : rules).filter(
-        (rule) => !passes(rule, value),
-      );
+      const failed = [
+        ...(typeof rules === 'function' ? rules(this) : rules).filter((rule) => !passes(rule, value)),
+        ...[...this.#doubts].flatMap(({ label, name: at }) =>
+          at === name ? { message: `${label}只能填写数字` } : [],
+        ),
+      ];
       if (!failed[0]) continue;
       errors[name] = failed.map((rule) => rule.message);
       message ??= failed[0].message;
@@ -212,6 +217,13 @@ export class Form<V extends object = any> {
   show(name: string) {
     this.#shown.add(name);
     return () => void this.#shown.delete(name);
+  }
+
+  /** What stands in that field is no number, until the user puts it right. */
+  doubt(name: string, label: string) {
+    const doubt = { name, label };
+    this.#doubts.add(doubt);
+    return () => void this.#doubts.delete(doubt);
   }
 
   type(name: string, value: unknown) {

@@ -17,7 +17,7 @@ import { employeesGrouped } from '@/Screens/Customers/queries';
 import { navigate } from '@/Store/navigation';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Field, Input } from './defineForm';
-import { isNotTooLarge, isNumber, isWhole } from './fields/numberRules';
+import { isNotTooLarge, isWhole } from './fields/numberRules';
 import { TagField } from './fields/TagField';
 import type { Rule } from './form';
 import { groupedPeople } from './queryOptions';
@@ -91,6 +91,7 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
   text: typed(),
   number: typed({ keyboardType: 'numeric' }),
   digits: typed({ keyboardType: 'number-pad' }),
+  code: typed({ keyboardType: 'numeric', numericType: 'mobile' }),
   phone: typed({ keyboardType: 'phone-pad', numericType: 'mobile' }),
   note: typed({ multiline: true }),
   switch: ({ input }) => <ToggleField {...input} />,
@@ -127,12 +128,7 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
   ),
 };
 
-const numeric: { [type in Type]?: readonly ((label: string) => Rule)[] } = {
-  number: [isNumber],
-  digits: [isWhole, isNotTooLarge],
-};
-
-const written: readonly Type[] = ['text', 'number', 'digits', 'phone', 'note'];
+const written: readonly Type[] = ['text', 'number', 'digits', 'code', 'phone', 'note'];
 
 export type WholeField = Field & { render: (drawing: any) => ReactNode };
 
@@ -153,7 +149,7 @@ function complete(field: Field): WholeField {
   const must: Rule[] = required
     ? [{ required: true, message: typeof required === 'string' ? required : (placeholder ?? request) }]
     : [];
-  const last: readonly Rule[] = (numeric[type] ?? []).map((rule) => rule(label ?? ''));
+  const last: readonly Rule[] = type === 'digits' ? [isWhole(label ?? ''), isNotTooLarge(label ?? '')] : [];
   return {
     ...field,
     placeholder,

@@ -159,7 +159,7 @@ class Runner<V, A> {
   submit = (given?: V): Promise<void> | undefined => {
     // The second one of a double tap is no second thought, either, where the connection broke in between.
     if (Date.now() < this.#deafUntil || (this.#unanswered && isRepeated())) return;
-    const { form, check, draft, alone = draft } = this.#submission;
+    const { form, draft, alone = draft } = this.#submission;
     if (alone && underWay.has(alone)) {
       Toast.short('正在提交，请稍候');
       return;
@@ -169,10 +169,19 @@ class Runner<V, A> {
     const values = (checked ? checked.values : given) as V;
     const place = placeOf(this.#submission);
     if (form?.canRenew()) return this.#once(() => this.#send(values, place, this.#renewed(form, place)));
-    const verdict = check?.(values);
+    const verdict = this.#judge(values);
     if (!(verdict instanceof Promise) && !isQuestion(verdict) && this.#refuses(verdict)) return;
     return this.#once(() => this.#send(values, place, this.#passes(verdict, place)));
   };
+
+  /** What a check throws, such as that a text is no number, refuses, too. */
+  #judge(values: V) {
+    try {
+      return this.#submission.check?.(values);
+    } catch (error) {
+      return getErrorMessage(error);
+    }
+  }
 
   /** Says what is wrong, and points at the field where that can be put right. */
   #refuses(verdict: Judgement) {

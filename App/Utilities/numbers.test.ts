@@ -37,6 +37,8 @@ test('an empty value is left out of a request, a zero is not', () => {
     0,
     0.02555,
   ]);
+  for (const text of ['12,5', '1.2.3', '-'])
+    expect(() => floatNumberToFixedInSubmit(text)).toThrow('不是数字');
 });
 
 test('prices in documents show two decimals', () => {

@@ -44,8 +44,15 @@ export function floatNumberToFixed(value: Numeric, decimals = 2): number {
   return round(Number(value) || 0, decimals);
 }
 
-/** The number that a request carries; nothing for an empty value. No price or quantity has more than five decimals. */
+/** Whether it is empty or a number: "12.5", but neither "12,5" nor "1.2.3". */
+export const isNumeric = (value: Numeric) => Number.isFinite(Number(value ?? 0));
+
+/**
+ * The number that a request carries; nothing for an empty value. What is no number is refused: nobody means 0 by it. No price
+ * or quantity has more than five decimals.
+ */
 export function floatNumberToFixedInSubmit(value: Numeric, decimals = 5): number | undefined {
+  if (!isNumeric(value)) throw new Error(`“${String(value)}”不是数字，请修改`);
   return isEmpty(value) ? undefined : floatNumberToFixed(value, decimals);
 }
 

@@ -9,6 +9,7 @@ import {
 import { sameValue } from '@/Utilities/sameValue';
 import type { FieldLabelProps } from './FieldLabel';
 import { FieldRow } from './FieldRow';
+import { FormOfFigures } from './figures';
 import { InputModal, type InputModalProps } from './InputModal';
 import { withPress } from './withPress';
 
@@ -134,11 +135,14 @@ export function ModalInputField<Value>(props: Props<Value>) {
           closeModal();
         }}
       >
-        <Drawn
-          draw={() =>
-            inner({ value: working, setValue: (next) => setDialog({ known: value, working: next }) })
-          }
-        />
+        {/* What isn't saved isn't in the form. */}
+        <FormOfFigures value={undefined}>
+          <Drawn
+            draw={() =>
+              inner({ value: working, setValue: (next) => setDialog({ known: value, working: next }) })
+            }
+          />
+        </FormOfFigures>
         {saveElement && withPress(saveElement, props.savaElementClose === false ? saveWithoutClose : save)}
       </Dialog>
     </>

@@ -16,6 +16,7 @@ import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { FieldLabel, type FieldLabelProps } from './FieldLabel';
 import { FieldStyles, useRightSpace } from './FieldStyles';
+import { useFigure } from './figures';
 
 type Entry = string | number | null | undefined;
 
@@ -30,10 +31,10 @@ export type TextInputFieldProps = FieldLabelProps & {
   initialValue?: Entry;
   /** A text that the screen puts in the place of what was typed, each time this changes. */
   fixedValue?: Entry;
-  /** "numeric" refuses more than a quantity may be, "number-pad" keeps digits and a point. */
+  /** "numeric" refuses more than a quantity may be. A form refuses what is no number there, and under "number-pad". */
   keyboardType?: KeyboardTypeOptions;
-  /** "mobile" for a phone number, which is no quantity. */
-  numericType?: string;
+  /** "mobile" for a phone number or another code, which is no figure; "unlimited" for one that is no quantity. */
+  numericType?: 'mobile' | 'unlimited';
   multiline?: boolean;
   maxLength?: number;
   disable?: boolean;
@@ -60,8 +61,9 @@ export function TextInputField(props: TextInputFieldProps) {
   const [own, setOwn] = useState(props.initialValue);
   const text = toText('value' in props ? props.value : own);
 
-  const [digitsOnly] = useState(keyboardType === 'number-pad');
-  const [keyboard] = useState(digitsOnly && isAndroid ? 'numeric' : keyboardType);
+  const [keyboard] = useState(keyboardType === 'number-pad' && isAndroid ? 'numeric' : keyboardType);
+  const isFigure = /^num(eric|ber-pad)$/.test(keyboardType ?? '') && props.numericType !== 'mobile';
+  useFigure(props.spoken ?? label, isFigure && !disable ? text : undefined);
 
   const change = (next: string) => {
     setOwn(next);
@@ -80,17 +82,14 @@ export function TextInputField(props: TextInputFieldProps) {
   const { areOthers, ...listening } = props.keys ?? {};
   const type = (typed: string) => {
     if (areOthers?.(typed)) return;
-    const isQuantity = keyboardType === 'numeric' && props.numericType !== 'mobile';
-    const clean = isQuantity ? numberTyped : keyboardType && /num|pad/.test(keyboardType) && plainDigits;
+    const clean = isFigure ? numberTyped : keyboardType && /num|pad/.test(keyboardType) && plainDigits;
     const entered = clean ? clean(typed) : typed;
-    if (isQuantity && floatNumberToFixed(entered) > OutOfCount) {
+    if (keyboardType === 'numeric' && !props.numericType && floatNumberToFixed(entered) > OutOfCount) {
       Toast.fail(`输入的${label || '值'}不能超过 1 亿`);
       return;
     }
-    // Without its point 12.5 would count as 125: it stands until the field's rule refuses it.
-    const accepted = digitsOnly ? entered.replace(/[^0-9.]/g, '') : entered;
-    change(accepted);
-    props.onChangeText?.(accepted);
+    change(entered);
+    props.onChangeText?.(entered);
   };
 
   const blur = useNewest(() => input.current?.blur());

@@ -9,6 +9,7 @@ import { useNewest } from '@/Utilities/useNewest';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
 import { Touchable } from '../Touchable';
+import { useFigure } from './figures';
 
 type Conversion = {
   conversionCoefficient?: number | string | null;
@@ -59,6 +60,7 @@ export function UnitConversionField(props: Props) {
   const setting = props.autoNetWeightSetting?.setting;
   const units = setting ? [...weightsFor(setting.val), ...lengths] : [];
   const [held, setHeld] = useState<Held>({ coefficient: '' });
+  useFigure('转换系数', held.coefficient);
   const isSameKind = ({ Source, Target }: Held) =>
     !!Source && !!Target && isLength(Source) === isLength(Target);
 

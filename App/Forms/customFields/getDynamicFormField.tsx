@@ -65,8 +65,10 @@ const date =
   ({ input }) => <DateField {...input} mode={mode} initialValue={new Date()} />;
 
 // A number of the company's own is no quantity: the limit of quantities doesn't hold for it.
-const text: Draw = ({ input }) => <TextInputField {...input} numericType="mobile" />;
-const number: Draw = ({ input }) => <TextInputField {...input} numericType="mobile" keyboardType="numeric" />;
+const number: Draw = ({ input }) => (
+  <TextInputField {...input} numericType="unlimited" keyboardType="numeric" />
+);
+const text: Draw = ({ input }) => <TextInputField {...input} />;
 
 /** Tables are only shown. */
 const draws: Record<Exclude<Type, 'table_field'>, Draw> & { table_field?: undefined } = {

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { useFigure } from '@/Components/Inputs/figures';
 import { ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
@@ -158,6 +159,7 @@ export const currencyField = {
 
 function CurrencyField({ form, input }: { form: CurrencyForm; input: Input<Both> }) {
   const { value, onChange } = input;
+  useFigure('汇率', value?.text);
   const { currencies, main, askRate, forget } = useRates();
   useMainAtFirst(!value?.picker, main, (picker) =>
     form.setFieldsValue({ currencyUnitAndExchangeRate: { picker, text: '1' } }),

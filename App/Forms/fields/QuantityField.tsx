@@ -1,6 +1,7 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { Button } from '@/Components/Button';
+import { useFigure } from '@/Components/Inputs/figures';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { TextButton } from '@/Components/TextButton';
@@ -38,6 +39,7 @@ type Props = Input<EnteredQuantity | undefined> & {
  */
 export function QuantityField({ unit, byRoll: way, converted, ...input }: Props) {
   const isByRoll = (value?: EnteredQuantity) => (way === 'either' ? !!value?.rolls.length : way);
+  useFigure(input.label, input.value?.typed);
   const [turned, setTurned] = useState(isByRoll(input.value));
   const byRoll = way === 'either' ? turned : way;
   const dialog = useRef<ModalInput<EnteredQuantity | undefined>>(null);

@@ -80,24 +80,14 @@ export const valuesOf = ({ product, ...values }: ProductLine): Partial<LineValue
   product: product && { ...product, type: null },
 });
 
-/** Nothing typed, nothing left in stock and what is no number are all no quantity. */
+/** Neither is nothing typed, nor nothing left in stock. */
 const isQuantity = (text: string | undefined) => Number(text) > 0;
 
 type Field = 'yard_count' | 'batch_count' | 'price';
 const refusal = (at: Field, message: string): Misfit => ({ at, message });
 
-const labels = { yard_count: '需求数量', batch_count: '匹数', price: '价格' } as const;
-
-/** What is no number would be taken for 0, or for another one. */
-function numberRefusal(line: ProductLine) {
-  const names = Object.keys(labels) as Field[];
-  const wrong = names.find((name) => !Number.isFinite(Number(line[name] ?? 0)));
-  return wrong && refusal(wrong, `${labels[wrong]}只能填写数字`);
-}
-
 export function quantityRefusal(line: ProductLine, formType: FormType): Misfit | undefined {
-  const wrong = numberRefusal(line);
-  if (wrong || isQuantity(line.yard_count)) return wrong;
+  if (isQuantity(line.yard_count)) return undefined;
   if (formType !== 'Shipment') return refusal('yard_count', '请填写需求数量');
   return isQuantity(line.batch_count) ? undefined : refusal('yard_count', '请填写需求数量或者匹数');
 }

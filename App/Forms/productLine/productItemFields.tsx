@@ -11,7 +11,6 @@ import { defineForm, type Field, type FieldOf } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
 import { LabelStylesField } from '../fields/LabelStylesField';
 import { measureUnit } from '../fields/measureUnit';
-import { isNumber } from '../fields/numberRules';
 import { pagedOptions } from '../queryOptions';
 import { enumOptions, productOption, rawVariantOption } from '../recordOptions';
 import { AllowanceField } from './fields/AllowanceField';
@@ -203,7 +202,7 @@ export const productFields = {
     placeholder: '请填写税点',
     initialValue: '0',
     normalize: (typed = '') => typed.replace(/[%％]$/, ''),
-    rules: [isNumber('税点'), { check: isUpTo100, message: '税点不允许超过 100%' }],
+    rules: [{ check: isUpTo100, message: '税点不允许超过 100%' }],
     render: ({ input, getProps }) => (
       <TextInputField
         {...input}
@@ -217,10 +216,7 @@ export const productFields = {
     name: 'moreOrLessWithMark',
     label: '溢短装',
     placeholder: '请填写溢短装',
-    rules: [
-      { ...isNumber('溢短装'), check: ({ value }) => isNumber('').check(value ?? '') },
-      { check: ({ value }) => isUpTo100(value), message: '溢短装不允许超过 100%' },
-    ],
+    rules: [{ check: ({ value }) => isUpTo100(value), message: '溢短装不允许超过 100%' }],
     render: ({ input }) => <AllowanceField {...input} />,
   },
   aliasName: {
@@ -233,7 +229,6 @@ export const productFields = {
     name: 'preCost',
     label: '预估成本价',
     placeholder: '请填写预估成本价',
-    rules: [isNumber('预估成本价')],
     render: (tools) => showsCost(tools) && <TextInputField {...tools.input} keyboardType="numeric" />,
   },
   width: {

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useFigure } from '@/Components/Inputs/figures';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -19,6 +20,7 @@ type Props = {
 /** One number for each of the chosen stocks. */
 export function PerStockField({ value = {}, onChange, stocks, unit, ...row }: Props) {
   const dialog = useRef<ModalInput<Figures>>(null);
+  useFigure(row.label, value);
   const isTyped = stocks.some((stock) => value[stock.value]);
   return (
     <ModalInputField<Figures>

@@ -5,7 +5,7 @@ import { type DraftName, draftAction } from '@/Store/Drafts/unanswered';
 import store, { type RootState } from '@/Store/store';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { type CustomField, type Entry, getOptionalValues } from '../customFields/values';
-import { priceOf, quantityOf, variantOf } from '../productLine/lineTotals';
+import { variantOf } from '../productLine/lineTotals';
 import { customTextOf, type ProductLine } from '../productLine/ProductLine';
 
 /** The type of a record, as far as the company adds fields of its own to it. */
@@ -103,12 +103,12 @@ export const ownValues = (draft: Own) =>
   );
 
 /** What a request says of a line of any kind. `customAttrs` are the company's own fields of a line. */
-export const lineInput = (line: ProductLine, customAttrs: readonly { id: string }[], decimals?: number) => ({
+export const lineInput = (line: ProductLine, customAttrs: readonly { id: string }[], decimals = 1) => ({
   productVariantId: variantOf(line)!.value,
   aliasName: line.aliasName,
-  quantity: quantityOf(line, decimals),
+  quantity: floatNumberToFixedInSubmit(line.yard_count, decimals) ?? 0,
   quantityUnit: line.unit?.value as QuantityUnit | undefined,
-  price: priceOf(line),
+  price: floatNumberToFixedInSubmit(line.price, 4) ?? 0,
   taxRate: floatNumberToFixedInSubmit(line.tax_rate, 2),
   moreOrLess: floatNumberToFixedInSubmit(line.moreOrLessWithMark?.value, 2),
   moreOrLessMark: line.moreOrLessWithMark?.mark?.value as MoreOrLessMark | undefined,

@@ -1,5 +1,4 @@
 import type { Fact } from '@/Components/Display/Facts';
-import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { UnitConversionField } from '@/Components/Inputs/UnitConversionField';
 import type { ConvertUnit, LabelStyleFragment } from '@/Data/generated/graphql';
 import { isOn, settingValue } from '@/Data/permits';
@@ -85,11 +84,7 @@ export const lineFields = {
   dyeVatNumber: {
     name: 'dyeVatNumber',
     label: '缸号',
-    placeholder: '请填写缸号',
-    // Mostly digits, but no quantity: it may be long, and have letters.
-    render: ({ input }: { input: Input<string | undefined> }) => (
-      <TextInputField {...input} keyboardType="numeric" numericType="mobile" />
-    ),
+    type: 'code',
   },
   labelStyleIds: {
     name: 'labelStyleIds',
@@ -102,13 +97,7 @@ export const lineFields = {
   convertCoefficient: {
     name: 'convertCoefficient',
     label: '转换系数',
-    rules: [
-      { message: '请选择不同类型的单位', check: ({ showTypeErr }: Conversion) => !showTypeErr },
-      {
-        message: '转换系数只能填写数字',
-        check: ({ conversionCoefficient }: Conversion) => Number.isFinite(Number(conversionCoefficient ?? 0)),
-      },
-    ],
+    rules: [{ message: '请选择不同类型的单位', check: ({ showTypeErr }: Conversion) => !showTypeErr }],
     showIf: ({ getProps }: Converted) => isOn(getProps('receptionLengthWeightCoefficientConvertSetting')),
     render: ({ input, getProps }: Weighed & { input: Input<Conversion | undefined> }) => (
       <UnitConversionField

@@ -21,7 +21,7 @@ import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
 
 export type PlansToFeed = {
   data: ReturnType<typeof plansToFeed<ProductionCardFragment>>;
@@ -106,7 +106,7 @@ export const BatchRawClothsUsage = withData(
             productionId: plan.id,
             rawClothsStockId: stock!.value,
             quantity: typedOf(plan, isShared),
-            batchCount: wholeNumber(entry.batchCount ?? (plan.batchCount || undefined)) ?? undefined,
+            batchCount: floatNumberToFixedInSubmit(entry.batchCount ?? (plan.batchCount || undefined), 0),
             dyeVatNumber,
           };
         });

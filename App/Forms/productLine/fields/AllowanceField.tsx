@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { Text, TextInput, View } from 'react-native';
+import { useFigure } from '@/Components/Inputs/figures';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
@@ -20,6 +21,7 @@ type Props = {
 /** How much more or less than ordered may be delivered, in per cent. */
 export function AllowanceField(props: Props) {
   const dialog = useRef<ModalInput<Allowance>>(null);
+  useFigure(props.label, props.value?.value);
   return (
     <ModalInputField<Allowance>
       {...props}

@@ -1,4 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
+import { useFigure } from '@/Components/Inputs/figures';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { amountOf } from '../lines';
 import type { Amount, ChosenVariant } from '../ProductLine';
@@ -24,6 +25,7 @@ export function AmountField({ value, onChange, patterns, unit, stock, ...row }: 
   // The texts of the mode that is not in use come back with it.
   const [aside, setAside] = useState<Amount>();
   const isSeveral = patterns.length > 1;
+  useFigure(row.label, value);
 
   return (
     <ModalInputField<Amount | undefined>

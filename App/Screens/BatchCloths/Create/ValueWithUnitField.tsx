@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, TextInput, View, type ViewStyle } fro
 import { Icon } from '@/Components/Icon';
 import { FieldLabel } from '@/Components/Inputs/FieldLabel';
 import { useRightSpace } from '@/Components/Inputs/FieldStyles';
+import { useFigure } from '@/Components/Inputs/figures';
 import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { WheelSheet } from '@/Components/Sheets/WheelSheet';
 import { Touchable } from '@/Components/Touchable';
@@ -28,6 +29,7 @@ type Props = Pick<ComponentProps<typeof FieldLabel>, 'label' | 'required' | 'lab
 export function ValueWithUnitField(props: Props) {
   const { label, value, onChange, placeholder = '请输入', unitsData = [], disable = false } = props;
   const { inputValue = '', unit } = value ?? {};
+  useFigure(label, inputValue);
   const sheet = useRef<Pick<Sheet, 'show'>>(null);
 
   const choose = ([chosen]: string[]) => {

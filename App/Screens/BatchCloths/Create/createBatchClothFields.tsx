@@ -81,9 +81,6 @@ const measure = (name: 'width' | 'gramWeight', label: string): FieldHere => ({
   name,
   label,
   showIf: ({ getProps }) => !getProps('initialData').isRawCloth,
-  rules: [
-    { message: `${label}只能填写数字`, check: ({ inputValue }) => Number.isFinite(Number(inputValue)) },
-  ],
   render: ({ input, getProps }) => (
     <ValueWithUnitField
       {...input}

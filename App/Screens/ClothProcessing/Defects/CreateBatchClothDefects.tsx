@@ -3,6 +3,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { plainOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
@@ -33,12 +34,6 @@ type Given = { unit: string; withStaff: boolean };
 
 const [single, continuous] = defectType;
 
-/** Cuts what is typed to a figure with so many decimals: a rounded place would lie beyond the flaw. */
-const cutTo = (decimals: number) => {
-  const figure = new RegExp(`^(0|[1-9]\\d*)(\\.\\d{0,${decimals}})?`);
-  return (text?: string) => figure.exec(text ?? '')?.[0] ?? '';
-};
-
 type Drawing = {
   form: { getFieldValue: (name: 'defectType') => Kind | undefined };
   getProps: (name: 'unit') => string;
@@ -51,7 +46,7 @@ const placeOf = (kind: Kind, label: string) =>
     required: true,
     type: 'number',
     unit: ({ getProps }: Drawing) => getProps('unit'),
-    normalize: cutTo(1),
+    rules: [notNegative(label)],
     showIf: ({ form }: Drawing) => form.getFieldValue('defectType')?.value === kind.value,
   }) as const;
 
@@ -93,7 +88,7 @@ const defectFields = defineForm<Values>()({
       label: '扣损数量',
       type: 'number',
       unit: ({ getProps }) => getProps('unit'),
-      normalize: cutTo(2),
+      rules: [notNegative('扣损数量')],
       showIf: ({ getProps }) => getProps('withStaff'),
     },
   ],

@@ -9,8 +9,8 @@ import { isWhole } from '@/Forms/fields/numberRules';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { customerLevel, customerVisibility } from '@/Utilities/optionConstants';
-import { CreditLineField, creditLineRule } from '../CreditLineField';
 import { companiesPositions } from '../contactQueries';
+import { creditLineField } from '../creditLineField';
 
 export type CustomerValues = AddressValues & {
   name: string;
@@ -107,13 +107,7 @@ export const customerFields = defineForm<CustomerValues>()({
     },
     { name: 'taxInclusive', label: '是否含税', type: 'switch' },
     { name: 'level', label: '客户等级', type: 'buttons', options: customerLevel },
-    {
-      name: 'creditLine',
-      label: '信用额度',
-      placeholder: '请填写信用额度',
-      rules: [creditLineRule],
-      render: ({ input }) => <CreditLineField {...input} />,
-    },
+    creditLineField,
     category,
     addressType,
     inBorderAddress,

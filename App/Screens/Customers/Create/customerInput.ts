@@ -3,7 +3,6 @@ import { propertyInputs } from '@/Forms/customFields/properties';
 import { addressInput } from '@/Forms/fields/addressFields';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
-import { amountIn } from '../CreditLineField';
 import type { CustomerValues } from './customerFields';
 
 type Properties = Parameters<typeof propertyInputs>[0];
@@ -42,7 +41,7 @@ export function newCustomerInput(values: CustomerValues, properties: Properties)
     visibleEmployeeIds: unlessEmpty(visibleEmployeeIds),
     tags: unlessEmpty(tags),
     channel: values.channel?.value as ChannelType | undefined,
-    creditLine: floatNumberToFixedInSubmit(amountIn(values.creditLine), 2),
+    creditLine: floatNumberToFixedInSubmit(values.creditLine, 2),
     addresses: values.street ? [{ ...addressInput(values), enAddress: values.enAddress }] : undefined,
   };
 }

@@ -8,7 +8,8 @@ import { enumOptions } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { amountIn, CreditLineField, creditLineRule } from '../CreditLineField';
+import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { creditLineField } from '../creditLineField';
 import { createCurrencyAccount } from '../queries';
 
 type Values = { currencyUnit: Choice; creditLine?: string };
@@ -23,15 +24,7 @@ const CurrencyAccountForm = defineForm<Values>()({
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('currencyUnits')),
     },
-    {
-      name: 'creditLine',
-      label: '信用额度',
-      placeholder: '请填写信用额度',
-      rules: [creditLineRule],
-      render: ({ input, form }) => (
-        <CreditLineField {...input} unit={form.getFieldValue('currencyUnit')?.label} />
-      ),
-    },
+    { ...creditLineField, unit: ({ form }) => form.getFieldValue('currencyUnit')?.label },
   ],
 });
 
@@ -44,10 +37,9 @@ export const CreateCurrencyAccount = withData(
     const { submit, submitting } = useSubmit({
       form,
       send: ({ currencyUnit, creditLine }) => {
-        const amount = amountIn(creditLine);
         const input = {
           currencyUnit: currencyUnit.value as CurrencyUnit,
-          creditLine: amount ? Number(amount) : null,
+          creditLine: floatNumberToFixedInSubmit(creditLine, 2) ?? null,
           customerId,
         };
         return createCurrencyAccount({ variables: { input } });

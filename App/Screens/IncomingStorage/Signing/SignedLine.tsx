@@ -9,6 +9,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import type { Form } from '@/Forms/form';
+import { wellFormed } from '@/Forms/money/moneyFields';
 import { Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
@@ -25,15 +26,6 @@ export type SignedValues = LineValues & {
 
 const needed = '请填写正品数量和匹数';
 const counts = notNegative('数量和匹数');
-
-/** Keeps what was there before where somebody types what is no count. */
-const counted =
-  (message: string) =>
-  (typed: string | undefined, before: string | undefined): string => {
-    if (!typed || /^([-+])?\d+(\.\d*)?$/.test(typed)) return typed ?? '';
-    Toast.fail(message);
-    return before ?? '';
-  };
 
 const unitOf = ({ getProps }: { getProps: (name: 'item') => ReceptionItemFragment }) =>
   typeToLabel(getProps('item').quantityUnitLabel);
@@ -55,9 +47,8 @@ const fields = defineForm<SignedValues>()({
       label: '实际收货正品匹数',
       placeholder: '请输入匹数',
       type: 'number',
-      normalize: counted('请填写正确的正品匹数'),
       required: needed,
-      rules: [counts],
+      rules: [...wellFormed('正品匹数'), counts],
     },
     { name: 'aliasName', label: '款号' },
     lineFields.dyeVatNumber,
@@ -75,8 +66,7 @@ const fields = defineForm<SignedValues>()({
       label: '实际收货次品匹数',
       placeholder: '请输入匹数',
       type: 'number',
-      normalize: counted('请填写正确的次品匹数'),
-      rules: [counts],
+      rules: [...wellFormed('次品匹数'), counts],
     },
     lineFields.grossWeightIncrement,
     lineFields.netWeightDecrement,

@@ -1,3 +1,4 @@
+import { notNegative } from '@/Forms/fields/notNegative';
 import {
   amountField,
   chosenCurrency,
@@ -16,9 +17,6 @@ import { formatTime } from '@/Utilities/dates';
 import { EditPayable } from '../Bills/EditPayable';
 import { createPayable } from '../queries';
 
-/** As far as it is an amount with at most two decimals. */
-const cutToAmount = (typed: string | undefined) => /^(0|[1-9]\d*)(\.\d{0,2})?/.exec(typed ?? '')?.[0] ?? '';
-
 /** What a purchase costs beside its goods. */
 const NewSundry = moneyForm<'CreatePayOthers'>()({
   data: [createPayable],
@@ -27,7 +25,7 @@ const NewSundry = moneyForm<'CreatePayOthers'>()({
     [
       moneyField({ name: 'shipperName', label: '收款方', placeholder: '收款方', isLocked: () => true }),
       payableTypeField('应付类型', '请选择收应付类型'),
-      moneyField({ ...amountField('应付总额'), normalize: cutToAmount }),
+      moneyField({ ...amountField('应付总额'), rules: [notNegative('应付总额')] }),
       productField,
       ...chosenCurrency,
     ],

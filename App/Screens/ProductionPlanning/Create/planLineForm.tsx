@@ -8,7 +8,6 @@ import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { measureUnit } from '@/Forms/fields/measureUnit';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { isNumber } from '@/Forms/fields/numberRules';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { mustPick, ProductVariantPicker } from '@/Forms/productLine/fields/ProductVariantPicker';
 import type { ChosenVariant, ProductOption } from '@/Forms/productLine/ProductLine';
@@ -134,10 +133,7 @@ export const planLineForm = defineForm<PlanLineValues>()({
       name: 'moreOrLessWithMark',
       label: '溢短装',
       placeholder: '请填写溢短装',
-      rules: [
-        { ...isNumber('溢短装'), check: ({ value }) => isNumber('').check(value ?? '') },
-        { ...upTo100('溢短装'), check: ({ value }) => upTo100('').check(value ?? '') },
-      ],
+      rules: [{ ...upTo100('溢短装'), check: ({ value }) => upTo100('').check(value ?? '') }],
       render: ({ input }) => <AllowanceField {...input} />,
     },
     {

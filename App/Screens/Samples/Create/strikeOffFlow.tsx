@@ -117,7 +117,7 @@ const strikeOffProductFields = defineForm<LineValues>()({
       render: ({ input }) => <ProductVariantPicker {...input} required />,
     },
     { name: 'quantity', label: '数量', type: 'number', rules: [notNegative('数量')] },
-    { name: 'aliasName', label: '款号', type: 'digits' },
+    { name: 'aliasName', label: '款号', type: 'code' },
     {
       name: 'quantityUnit',
       label: '单位',

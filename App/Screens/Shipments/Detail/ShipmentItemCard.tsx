@@ -73,8 +73,6 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
   const [open, setOpen] = useState(isAuditing);
   const [editing, setEditing] = useState<Editable>();
   const { submit } = useSubmit({
-    check: (text) =>
-      editing === 'note' || Number.isFinite(Number(numberTyped(text))) || '长重系数只能填写数字',
     send: (text: string) => {
       const input =
         editing === 'note'

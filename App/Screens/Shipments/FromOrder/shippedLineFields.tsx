@@ -3,7 +3,7 @@ import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { isNumber, isWhole } from '@/Forms/fields/numberRules';
+import { isWhole } from '@/Forms/fields/numberRules';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { FillButton } from '@/Forms/productLine/fields/FillButton';
 import { quantityInNewUnit } from '@/Forms/productLine/proposedQuantity';
@@ -57,7 +57,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       label: '需求数量',
       placeholder: '请填写需求数量',
       required: true,
-      rules: [isNumber('需求数量'), notNegative('需求数量')],
+      rules: [notNegative('需求数量')],
       render: ({ input, form, getProps }) => {
         const stock = getProps('productVariant');
         const unit = form.getFieldValue('unit');
