@@ -274,7 +274,7 @@ test('an order may be let go on without its deposit, if somebody approves', asyn
   ]);
 });
 
-test('a fee of a purchase is cut to two decimals, and belongs to whoever sold the goods', async () => {
+test('a fee of a purchase has two decimals, and belongs to whoever sold the goods', async () => {
   const { supplier } = setup();
   const purchase = company.create('RawClothsReception', { shipperType: 'Supplier', shipperId: supplier.id });
   await openScreen('CreatePayOthers', {
@@ -286,12 +286,14 @@ test('a fee of a purchase is cut to two decimals, and belongs to whoever sold th
     },
   });
   await screen.findByDisplayValue('华孚色纺');
-  await type('应付总额', '12.345');
-  await screen.findByDisplayValue('12.34');
+  await type('应付总额', '12,345.6,7');
   await ready('保存');
+  await tap('保存');
+  expect(reports.at(-1)).toBe('error 应付总额只能填写数字');
+  await type('应付总额', '12.345');
   await tap('保存');
   await isDone();
   expect(company.all('Payable')).toMatchObject([
-    { amount: 12.34, isSundry: true, receiverId: supplier.id, payeeId: purchase.id },
+    { amount: 12.35, isSundry: true, receiverId: supplier.id, payeeId: purchase.id },
   ]);
 });

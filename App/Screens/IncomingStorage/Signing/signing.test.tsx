@@ -38,9 +38,10 @@ const sent = () =>
 test('a delivery is signed for with what really came, once, and then shows as arrived', async () => {
   const { reception, item, style, refetch } = await openDelivery();
   await type('实际收货正品数量', '98.5');
-  await type('实际收货正品匹数', '2.9');
   await type('实际收货正品匹数', '两匹');
+  await tap('提交产品信息');
   expect(reports).toEqual(['error 请填写正确的正品匹数']);
+  await type('实际收货正品匹数', '2.9');
   await tap('提交产品信息');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
   expect(sent()).toMatchObject({

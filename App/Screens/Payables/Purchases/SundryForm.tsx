@@ -14,6 +14,7 @@ import { moneyForm } from '@/Forms/money/moneyForm';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { EditPayable } from '../Bills/EditPayable';
 import { createPayable } from '../queries';
 
@@ -47,6 +48,7 @@ const NewSundry = moneyForm<'CreatePayOthers'>()({
         variables: {
           input: {
             ...money,
+            amount: floatNumberToFixed(money.amount),
             receiverType: purchase.shipperType ?? '',
             receiverId: purchase.shipperId ?? '',
             payeeType: 'RawClothsReception',
