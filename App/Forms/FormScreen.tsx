@@ -50,7 +50,7 @@ import type { Form } from './form';
 //
 //    A field that means something else once another one changes, as a price beside its unit, names it: `goesWith`.
 //
-// 3. `useSubmit({ form, send, success, refetch, callback, leave: route.key })` checks, sends once, reports and leaves.
+// 3. `useSubmit({ form, send, success, callback, leave: route.key })` checks, sends once, reports and leaves.
 //    Where it takes several requests, each is a `step`: a retry goes on where it was refused, and sends what was corrected.
 // 4. `const Fields = createFormElement(form, contactFields)`, and `<Fields />` in a `FormScreen`. Its route is a `page`.
 //

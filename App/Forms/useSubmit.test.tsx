@@ -40,14 +40,14 @@ async function submitOf(submission: Submission<Values, unknown>) {
 }
 
 const refusal = new RequestError('库存不足', 20001);
-const rest = { success: '创建成功', refetch: note('read'), callback: note('told'), leave: note('left') };
+const rest = { success: '创建成功', reload: note('read'), callback: note('told'), leave: note('left') };
 
 test.each<[string, Partial<Submission<Values, unknown>> & { typed?: string }, string[]]>([
-  ['a success', {}, ['sent 甲', 'success 创建成功', 'read', 'told', 'left']],
+  ['a success', {}, ['sent 甲', 'success 创建成功', 'told', 'left']],
   [
     'a record with a notice',
     { send: async () => ({ createOrder: { order: { id: '7' }, error: { message: '等待审核' } } }) },
-    ['error 等待审核', 'read', 'told', 'left'],
+    ['error 等待审核', 'told', 'left'],
   ],
   [
     'such a record for who wants none of that kind',
@@ -55,7 +55,7 @@ test.each<[string, Partial<Submission<Values, unknown>> & { typed?: string }, st
       send: async () => ({ createOrder: { order: { id: '7' }, error: { message: '等待审核' } } }),
       callback: (_, notice) => notice || seen.push('told'),
     },
-    ['error 等待审核', 'read', 'left'],
+    ['error 等待审核', 'left'],
   ],
   ['a failing rule', { typed: ' ' }, ['error 请填写名称']],
   ['a failing check', { check: ({ name }) => `${name}已存在` }, ['error 甲已存在']],
@@ -71,9 +71,9 @@ test.each<[string, Partial<Submission<Values, unknown>> & { typed?: string }, st
     ['read', 'dealt with'],
   ],
   [
-    'a failing refetch of the caller',
+    'a failing callback',
     { callback: () => Promise.reject(refusal) },
-    ['sent 甲', 'success 创建成功', 'read', 'left', 'warn 提交已成功，但页面未能刷新：库存不足'],
+    ['sent 甲', 'success 创建成功', 'left', 'warn 提交已成功，但页面未能刷新：库存不足'],
   ],
 ])('%s', async (_, { typed = '甲', ...changes }, expected) => {
   jest.spyOn(console, 'error').mockImplementation();
@@ -121,7 +121,7 @@ test('what may have been done is read anew, and not sent again unasked', async (
       const error = answers.shift();
       if (error) throw error;
     },
-    refetch: () => {
+    reload: () => {
       seen.push('read');
       return Promise.reject(refusal);
     },

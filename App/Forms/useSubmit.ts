@@ -20,6 +20,7 @@ import { leave as leaveScreen } from '@/Store/navigation';
 import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
+import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
@@ -57,11 +58,9 @@ export type Submission<V, A> = {
   /** Stands in for the server's words when it refuses. */
   failure?: string;
   /**
-   * Loads anew what the caller of the screen shows. Runs whatever the server said, also when no answer came: several
-   * changes may have been made before one was refused, and a lost answer may have been a success.
+   * Looks anew, after a failure, at what the screen holds beside its queries, such as scanned rolls: a lost answer may have
+   * been a success.
    */
-  refetch?: () => unknown;
-  /** Loads anew what the screen itself shows, where a failure leaves it open: a lost answer may have been a success. */
   reload?: () => unknown;
   /** What the caller does with the new record. A record that comes with a notice isn't for everybody. */
   callback?: (answer: A, notice?: string) => unknown;
@@ -222,7 +221,7 @@ class Runner<V, A> {
       await form.renew();
     } catch (error) {
       // A record that a colleague has voided still stands on the screen behind.
-      if (place.isSignedIn()) this.#reload();
+      events.emit('changed');
       throw error;
     }
     // Its news may show a field or hide one.
@@ -241,7 +240,7 @@ class Runner<V, A> {
 
   /** `ready` tells whether to send, or gives newer values to be sent. */
   async #send(values: V, place: Place, ready: Promise<boolean | V>): Promise<boolean> {
-    const { success, failure, refetch, callback, leave, refused, next, check } = this.#submission;
+    const { success, failure, callback, leave, refused, next, check } = this.#submission;
     const { isThere, isSignedIn, tell } = place;
     let answer: A;
     try {
@@ -268,7 +267,6 @@ class Runner<V, A> {
     if (warning) Toast.warn(tell(warning));
     else if (notice) Toast.fail(tell(notice), '创建成功');
     else if (told) Toast.success(tell(told), { stays: !leave });
-    void afterSuccess(refetch && (() => refetch()), answer);
     void afterSuccess(callback && (() => callback(answer, notice)), answer);
     if (typeof leave === 'string') leaveScreen(leave);
     else leave?.(answer);
@@ -300,17 +298,18 @@ class Runner<V, A> {
       return answer;
     } catch (error) {
       if (!(error instanceof LostAnswer)) this.#noteUnanswered(undefined, isSignedIn());
-      if (isSignedIn()) this.#reload();
+      if (isSignedIn()) this.#lookAnew();
       throw error;
     } finally {
       if (end) end();
     }
   }
 
-  /** What is shown here and behind. Queries that fail now, too, ask again by themselves once the connection is back. */
-  #reload() {
-    const { refetch, reload } = this.#submission;
-    void (async () => Promise.all([refetch?.(), reload?.()]))().catch(noop);
+  /** What was refused, also by a look before it was sent, may no longer be as the screens show it. */
+  #lookAnew() {
+    const { reload } = this.#submission;
+    events.emit('changed');
+    void (async () => reload?.())().catch(noop);
   }
 
   /** A draft remembers from the start that an answer is due: the app may end before it comes. The next user has others. */

@@ -13,17 +13,11 @@ export type Route<P extends object = Params> = {
   readonly takes?: P;
 };
 
-/** The caller's own data, loaded anew after a change: most screens take it. */
-export type Refetch = { refetch?: () => unknown };
-
 /** A record of which the screen reads the rest itself. */
-export type OneRecord = Refetch & { data: { id: string; refetch?: () => unknown } };
+export type OneRecord = { data: { id: string } };
 
 /** What a list is limited to from the start. */
 export type Scope = { defaultFilterValue?: object };
-
-/** The page of a record that waits for an approval: whoever asked hears of the decision. */
-export type Approved = { auditingRefetch?: () => unknown };
 
 /**
  * A screen that draws its header itself, as most do. `page<{ id: string }>(…)` says what it is opened with: `navigate`

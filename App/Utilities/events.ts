@@ -22,7 +22,6 @@ export type Events = {
   updateHeaderData: void;
   /** An approval was given or refused on this phone; carries its id. */
   approvalDecided: string;
-  createdCustomer: void;
   /** The selection of the stock picker changed. */
   tipChanged: void;
   printDeviceNameChanged: string;

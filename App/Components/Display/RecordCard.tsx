@@ -72,7 +72,7 @@ type Props<Record extends { id: string | null }> = Selection<Record> & {
  *       ['出仓单号', shipment.number],
  *       [['匹数', shipment.batchCount], showPrice && ['金额', shipment.amount]],
  *     ]}
- *     onPress={() => navigate('OutStorageDetail', { id: shipment.id, refetch })}
+ *     onPress={() => navigate('OutStorageDetail', { id: shipment.id })}
  *     {...batch}
  *   />
  */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
-import { noop } from '@/Utilities/noop';
+import { events } from '@/Utilities/events';
 import { InputModal } from './InputModal';
 
 type Props = {
@@ -10,8 +10,6 @@ type Props = {
   saveText?: string;
   /** What there is to change. A newer one takes its place until somebody types. */
   initialText?: string | null;
-  /** Loads that text anew, so that nobody overwrites unseen what a colleague has written meanwhile. */
-  renew?: () => unknown;
   /** Asks for a word or a number of one line. */
   keyboard?: 'default' | 'numeric';
   onSave: (text: string) => unknown;
@@ -20,11 +18,12 @@ type Props = {
 
 /** Asks for a text of several lines. Whoever shows it takes it away. */
 export function TextDialog(props: Props) {
-  const { title, placeholder, saveText, initialText, renew, keyboard, onSave, onClose } = props;
+  const { title, placeholder, saveText, initialText, keyboard, onSave, onClose } = props;
   const [typed, setTyped] = useState<string>();
   const text = typed ?? initialText ?? '';
+  // The screen reads it anew: nobody is to overwrite unseen what a colleague has written meanwhile.
   useEffect(() => {
-    void (async () => renew?.())().catch(noop);
+    if (initialText !== undefined) events.emit('changed');
   }, []);
   return (
     <InputModal

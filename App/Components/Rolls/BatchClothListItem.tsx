@@ -9,8 +9,6 @@ type Props = {
   item: BaseBatchClothFragment & { packageNumber?: number | null };
   /** Shows the roll's number in its dye vat. */
   needDyeVat?: boolean;
-  /** The list, once something was changed on the roll's own page. */
-  refetch?: () => unknown;
   /** In place of opening the roll's page. */
   onPress?: () => void;
   /** The chip of a sound roll. */
@@ -19,14 +17,14 @@ type Props = {
 };
 
 /** A roll that is opened from another one stands above it. */
-export function openRoll(code: string, refetch?: () => unknown) {
+export function openRoll(code: string) {
   const nested = currentRoute()?.name === 'NestedBatchClothDetail';
-  navigate(nested ? 'BatchClothDetail' : 'NestedBatchClothDetail', { code, refetch: () => refetch?.() });
+  navigate(nested ? 'BatchClothDetail' : 'NestedBatchClothDetail', { code });
 }
 
 /** A roll in a list, four in a row: its state, what it was made for, where it is packed and whether it was cut. */
 export function BatchClothListItem(props: Props) {
-  const { item, needDyeVat, refetch, normalColor = '#8CA1BA', height = 106 } = props;
+  const { item, needDyeVat, normalColor = '#8CA1BA', height = 106 } = props;
   const { code, order, dyeVat, qcStatusLabel } = item;
   const isSound = qcStatusLabel?.name === 'normal';
   const isPacked = item.children.length > 0;
@@ -39,7 +37,7 @@ export function BatchClothListItem(props: Props) {
       maxWidth={90}
       height={height}
       fontSize={16}
-      onPress={props.onPress ?? (() => openRoll(code, refetch))}
+      onPress={props.onPress ?? (() => openRoll(code))}
       corner={
         isPacked ? (
           <TileMark text="包" color="orange" />

@@ -1,6 +1,8 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
+import { isSeen } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
+import { useNewest } from '@/Utilities/useNewest';
 
 let made = 0;
 let soon: ReturnType<typeof setTimeout> | undefined;
@@ -25,11 +27,38 @@ events.on('changed', () => {
 
 export const isStill = (routeKey: string) => still.has(routeKey);
 
+const useRouteKey = () => useContext(NavigationRouteContext)?.key ?? '';
+
 /** The screen keeps what it shows: its rows are touched one by one, or it reads anew itself after each scan. */
 export function useStill() {
-  const key = useContext(NavigationRouteContext)?.key ?? '';
+  const key = useRouteKey();
   useEffect(() => {
     still.add(key);
     return () => void still.delete(key);
+  }, [key]);
+}
+
+/**
+ * For what a screen holds beside its queries, such as rolls that were scanned: `look` runs when the user comes back to it
+ * after a change on another screen.
+ */
+export function useChangedElsewhere(look: () => unknown) {
+  const key = useRouteKey();
+  const lookNow = useNewest(look);
+  useEffect(() => {
+    let isDue = false;
+    const ends = [
+      events.on('changed', () => {
+        isDue ||= !isSeen(key);
+      }),
+      events.on('outdated', () => {
+        if (!isDue || !isSeen(key)) return;
+        isDue = false;
+        void lookNow();
+      }),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
   }, [key]);
 }

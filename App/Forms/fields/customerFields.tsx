@@ -3,6 +3,7 @@ import { IconButton } from '@/Components/IconButton';
 import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import type { AddressFragment } from '@/Data/generated/graphql';
+import { useChangedElsewhere } from '@/Data/connection/changes';
 import { useData } from '@/Data/withData';
 import { fetchContacts } from '@/Screens/Customers/contactQueries';
 import { customersGrouped, fetchCustomerByIdForAdd } from '@/Screens/Customers/queries';
@@ -150,9 +151,9 @@ function AddButton<Made>({ form, name, route, label, take, params }: AddProps<Ma
 }
 
 /** The same for something of the chosen customer. */
-function AddToCustomer<Made>({ reload, ...props }: AddProps<Made> & { reload: () => void }) {
+function AddToCustomer<Made>(props: AddProps<Made>) {
   const id = props.form.getFieldValue('organization_id')?.value;
-  return id && <AddButton {...props} params={{ id, type: 'Customer', customerRefetch: reload }} />;
+  return id && <AddButton {...props} params={{ id, type: 'Customer' }} />;
 }
 
 type Picked = Pick<AddProps<Customer, string>, 'form' | 'name'> & { input: Input<Choice | null | undefined> };
@@ -196,13 +197,14 @@ function CustomerField({ input, form }: Drawn) {
     dispatch(offer(form.getFieldValue('organization_id')?.data));
     void reload();
   }, []);
+  useChangedElsewhere(reload);
 
   return <CustomerPicker input={input} form={form} name="organization_id" />;
 }
 
 function ContactField({ input, form }: Drawn) {
   const { contacts } = useData([fetchContacts], {});
-  const { offered, reload } = useCustomer(form);
+  const { offered } = useCustomer(form);
   const ofCustomer = form.getFieldValue('organization_id') && !isPicked(form);
   return (
     <SelectField
@@ -218,7 +220,6 @@ function ContactField({ input, form }: Drawn) {
           route="CreateContact"
           label="新建联系人"
           take={(contact) => input.onChange(contactOption(contact))}
-          reload={reload}
         />
       }
     />
@@ -226,7 +227,6 @@ function ContactField({ input, form }: Drawn) {
 }
 
 function PhoneField({ input, form }: Drawn) {
-  const { reload } = useCustomer(form);
   return (
     <SelectField<Choice>
       {...input}
@@ -239,7 +239,6 @@ function PhoneField({ input, form }: Drawn) {
           route="CreateCustomerPhone"
           label="新建电话"
           take={(phone) => input.onChange(phoneOption(phone))}
-          reload={reload}
         />
       }
     />
@@ -247,7 +246,7 @@ function PhoneField({ input, form }: Drawn) {
 }
 
 function AddressField({ input, form }: Drawn) {
-  const { offered, reload } = useCustomer(form);
+  const { offered } = useCustomer(form);
   return (
     <SelectField
       {...input}
@@ -261,7 +260,6 @@ function AddressField({ input, form }: Drawn) {
           route="CreateAddress"
           label="新建地址"
           take={(address) => input.onChange(addressOption(address))}
-          reload={reload}
         />
       }
     />

@@ -90,23 +90,6 @@ type Described<P, W extends readonly Wrapper[]> = {
   inHeader?: boolean;
 };
 
-/** The callers' lists and records, in the order in which they are loaded anew. */
-const callbacks = [
-  'payablesRefetch',
-  'factoryrRefetch',
-  'orderRefetch',
-  'receivablesRefetch',
-  'customerRefetch',
-  'refetch',
-];
-
-export const callBack = async (params: { [name: string]: unknown } = {}) => {
-  for (const name of callbacks) {
-    const refetch = params[name];
-    if (typeof refetch === 'function') await refetch();
-  }
-};
-
 /** The amount as it counts: a sign that was typed does so, too. */
 export const signed = (amount: string | undefined, isPositive = true) =>
   isPositive ? Number(amount || 0) : -Number(amount || 0) || 0;
@@ -190,7 +173,6 @@ export const moneyForm =
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,
         failure: mode.failure,
-        refetch: () => callBack(params),
         leave: route.key,
         // Who goes back while the answer is due, and opens the same again, can't book it twice.
         alone: `${route.name} ${JSON.stringify(params)}`,

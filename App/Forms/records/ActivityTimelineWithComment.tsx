@@ -14,8 +14,6 @@ type Props = Pick<ComponentProps<typeof CommentTimeline>, 'timeline'> & {
   /** The record, and its type, such as "Order". */
   id: string;
   commentableType: string;
-  /** Loads the activities anew once there is a comment more. */
-  onRefetch?: () => unknown;
   hideAddComment?: boolean;
   /** A comment is written in a small window, without photos and without people to tell of it. */
   textOnly?: boolean;
@@ -25,7 +23,7 @@ type Props = Pick<ComponentProps<typeof CommentTimeline>, 'timeline'> & {
 export const ActivityTimelineWithComment = withData(
   [createComment, props<Props>()],
   function ActivityTimelineWithComment(record) {
-    const { timeline, id, commentableType, onRefetch, hideAddComment, textOnly } = record;
+    const { timeline, id, commentableType, hideAddComment, textOnly } = record;
     const [writing, setWriting] = useState(false);
     /** Who closes the window before a failure is told finds his text there again. */
     const [unsent, setUnsent] = useState('');
@@ -43,7 +41,6 @@ export const ActivityTimelineWithComment = withData(
       },
       marks: (comment) => [comment.trim()],
       busy: '提交中...',
-      refetch: onRefetch,
       leave: () => {
         setUnsent('');
         setWriting(false);
@@ -66,9 +63,7 @@ export const ActivityTimelineWithComment = withData(
             look="ghost"
             icon="edit"
             onPress={() =>
-              textOnly
-                ? setWriting(true)
-                : navigate('CreateComment', { commentableId: id, commentableType, refetch: onRefetch })
+              textOnly ? setWriting(true) : navigate('CreateComment', { commentableId: id, commentableType })
             }
             style={styles.button}
           />
@@ -77,7 +72,7 @@ export const ActivityTimelineWithComment = withData(
           <TextDialog
             title="添加评论"
             placeholder="请输入评论内容"
-            initialText={unsent}
+            initialText={unsent || undefined}
             onSave={submit}
             onClose={() => setWriting(false)}
           />

@@ -28,28 +28,24 @@ type Props = {
   approval: Approval | null | undefined;
   /** What is decided, and why it was asked for, where several things can wait. */
   about?: string;
-  /** The screen of the record: after the decision it closes, unless it `stays`, and the list that opened it loads anew. */
+  /** The screen of the record: after the decision it closes, unless it `stays`. */
   route: Screen['route'];
   /** The record goes on from its own screen, which stays open. */
   stays?: boolean;
-  /** Reads the record anew: when no decision could be taken, a colleague may have been faster. */
-  reload: () => unknown;
 };
 
 /**
  * The foot of a record's screen for whoever may decide about it:
  *
- *     <ApprovalBar approval={pattern.creationAuditing} route={route} reload={query.refetch} />
+ *     <ApprovalBar approval={pattern.creationAuditing} route={route} />
  */
-export function ApprovalBar({ approval, about, route, reload, stays }: Props) {
+export function ApprovalBar({ approval, about, route, stays }: Props) {
   if (!approval?.canApprove) return null;
-  const refetch = () => {
-    void route.params?.auditingRefetch?.();
-    if (stays) reload();
-    else leave(route.key);
+  const callback = () => {
+    if (!stays) leave(route.key);
   };
   const decide = (approve: boolean) => () =>
-    navigate('AuditingEdit', { auditingId: approval.id, approve, refetch, reload });
+    navigate('AuditingEdit', { auditingId: approval.id, approve, callback });
   return (
     <>
       {!!about && <NoticeBar content={about} />}

@@ -24,7 +24,7 @@ export function ApprovalScreen({ title, right, query, approval, about, route, ch
     <View style={TabbedDetailStyles.container}>
       <NavBar title={title} leftClick={goBack} rightElement={right} />
       {children || <MissingRecord query={query} />}
-      <ApprovalBar approval={approval} about={about} route={route} reload={query.refetch} />
+      <ApprovalBar approval={approval} about={about} route={route} />
     </View>
   );
 }

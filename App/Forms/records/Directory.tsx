@@ -12,7 +12,6 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { type Member, parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { Toast } from '@/Utilities/Toast';
-import { useNewest } from '@/Utilities/useNewest';
 import { type ListFilters, useFilters } from '../listFilters';
 import { groupedPeople } from '../queryOptions';
 
@@ -54,7 +53,7 @@ type Props<Field extends string> = {
  *     filters={supplierFilters}
  *     debts={seesAmounts && 'withRemainderAmount'}
  *     merge={{ type: 'supplier', title: '选择供应商' }}
- *     onCreate={() => navigate('CreateSupplier', { refetch })}
+ *     onCreate={() => navigate('CreateSupplier')}
  *     row={(supplier, first) => <SupplierRow supplier={supplier} first={first} />}
  *   />
  */
@@ -65,7 +64,6 @@ export function Directory<Field extends string>(props: Props<Field>) {
   /** Loading covers the screen until the user has searched: then the list stays in view. */
   const [covered, setCovered] = useState(true);
 
-  const refetch = useNewest(() => query.refetch());
   const filters = useFilters(props.filters);
   const search = (variables: FilterVariables) => {
     setCovered(false);
@@ -92,7 +90,7 @@ export function Directory<Field extends string>(props: Props<Field>) {
 
   const merge = (customers: MemberOption[]) => {
     if (customers.length < 2) Toast.fail(`请至少选择两${measure}${name}进行合并`);
-    else navigate('MergeCustomers', { ...props.merge, customers, refetch });
+    else navigate('MergeCustomers', { ...props.merge, customers });
     endMerge();
   };
 
@@ -124,7 +122,7 @@ export function Directory<Field extends string>(props: Props<Field>) {
         members={people.members}
         isFetching={people.isFetching}
         error={people.error}
-        onRetry={refetch}
+        onRetry={() => query.refetch()}
         cell={({ item, index }) => props.row(item, index === 0)}
         ListHeaderComponent={
           <View style={styles.top}>

@@ -12,7 +12,6 @@ type Props = {
   attachableId: string;
   attribute: string;
   photos: readonly { id: string; url: string }[];
-  onRefetch: () => unknown;
   /** Further ones come only with a step of the record. */
   isClosed?: boolean;
   /** What the holder's layout takes of the screen's width. */
@@ -22,7 +21,7 @@ type Props = {
 /** Photos of a record's delivery receipt (底单). Each is sent as it is taken. */
 export const ReceiptPhotos = withData(
   [createAttachment, deleteAttachment, props<Props>()],
-  function ReceiptPhotos({ createAttachment, deleteAttachment, photos, onRefetch, ...around }) {
+  function ReceiptPhotos({ createAttachment, deleteAttachment, photos, ...around }) {
     const { attachableType, attachableId, attribute, isClosed, extraWidth } = around;
     /** Out of sight at once, so that nobody deletes one twice. */
     const [deleted, setDeleted] = useState<readonly string[]>([]);
@@ -38,7 +37,6 @@ export const ReceiptPhotos = withData(
       marks: ({ uri }) => [uri],
       busy: '上传中...',
       success: '上传成功',
-      refetch: onRefetch,
     });
     const { submit: remove } = useSubmit({
       send: async (id: string) => {
@@ -48,7 +46,6 @@ export const ReceiptPhotos = withData(
       doubt: false,
       busy: '删除中...',
       success: '删除成功',
-      refetch: onRefetch,
     });
     return (
       <ReceiptPhotoUploader

@@ -11,7 +11,6 @@ type Props = {
   line: { id: string; quantityUnitLabel: Label };
   /** A line that goes to a factory, or else to a customer. */
   lineType?: 'ShipmentItem' | 'RawClothsShipmentItem';
-  onRefetch: () => unknown;
   onClose: () => void;
 };
 
@@ -19,7 +18,7 @@ type Props = {
 export const ShippedStockModal = withData(
   [updateShipmentItemStock, props<Props>()],
   function ShippedStockModal({ updateShipmentItemStock, title = '手动出仓', line, ...around }) {
-    const { lineType = 'ShipmentItem', onRefetch, onClose } = around;
+    const { lineType = 'ShipmentItem', onClose } = around;
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
       check: problemOfLooseStock,
@@ -35,7 +34,6 @@ export const ShippedStockModal = withData(
       marks: (stock) => Object.values(stock),
       success: '手动出仓成功',
       busy: '出仓中...',
-      refetch: onRefetch,
       leave: onClose,
     });
     return (

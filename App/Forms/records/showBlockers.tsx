@@ -7,7 +7,6 @@ export type Blocked = {
   id: string;
   /** The kind of the record that can't be voided, such as "Order". */
   destroyingType: string;
-  onRefetch?: () => unknown;
   key?: string;
   /** The user wants its rolls to go with it. */
   withBatchCloths?: boolean;

@@ -22,9 +22,8 @@ export type Action = {
 type Around = {
   /** The screen of the record. */
   routeKey: string;
-  /** Loads anew what that screen shows, and what the one behind it shows. */
-  refresh: () => unknown;
-  refetchCaller?: () => unknown;
+  /** Reads the record anew, for steps that have a `next`. */
+  refresh?: () => unknown;
   /** How a report names the record to who has left its screen, such as "出仓单 CK20270102-1". */
   record?: string;
   /** The id of the record, where the screen may turn to the next one. */
@@ -34,13 +33,13 @@ type Around = {
 };
 
 /**
- * Takes a record a step on, one at a time: asks, sends, reports, and loads anew whoever shows it. A step that was made
+ * Takes a record a step on, one at a time: asks, sends and reports. A step that was made
  * can't be made again, so that a lost answer leaves no doubt:
  *
- *     const { act } = useActions({ routeKey: route.key, refresh, refetchCaller: data.refetch });
+ *     const { act } = useActions({ routeKey: route.key });
  *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
  */
-export function useActions({ routeKey, refresh, refetchCaller, record, shown, busy = '提交中...' }: Around) {
+export function useActions({ routeKey, refresh, record, shown, busy = '提交中...' }: Around) {
   const { submit, submitting } = useSubmit<Action, Action>({
     record,
     shown,
@@ -54,15 +53,12 @@ export function useActions({ routeKey, refresh, refetchCaller, record, shown, bu
       return action;
     },
     success: ({ success }) => success,
-    refetch: refetchCaller,
-    callback: ({ leaves, next }) => !leaves && !next && refresh(),
     next: async ({ next }) => {
       if (!next) return undefined;
-      await refresh();
+      await refresh?.();
       await answersAreShown();
       return next();
     },
-    reload: refresh,
     leave: ({ leaves }) => leaves && leaveScreen(routeKey),
     doubt: false,
     busy,

@@ -3,7 +3,7 @@ import { destroyDependencies } from '@/Screens/Todos/deleteListQueries';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { hasDependents, useVoid } from './useVoid';
 
-type BulkVoid<R, A> = Pick<Parameters<typeof useVoid<A>>[0], 'question' | 'success' | 'refetch' | 'leave'> & {
+type BulkVoid<R, A> = Pick<Parameters<typeof useVoid<A>>[0], 'question' | 'success' | 'leave'> & {
   /** The records that are to go: all of them do, or none. */
   chosen: readonly R[];
   /** Their kind, such as "Product". */

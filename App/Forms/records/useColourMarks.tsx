@@ -6,10 +6,10 @@ import { useData } from '@/Data/withData';
 import { enumOptions } from '../recordOptions';
 import { useSubmit } from '../useSubmit';
 
-type Marking<T> = { send: (marked: T, colorTag: ColorTag) => Promise<unknown>; refetch?: () => unknown };
+type Marking<T> = { send: (marked: T, colorTag: ColorTag) => Promise<unknown> };
 
 /** `mark` asks for a colour, and marks with it what it is given. The screen draws `colourMenu`. */
-export function useColourMarks<T extends object>({ send, refetch }: Marking<T>) {
+export function useColourMarks<T extends object>({ send }: Marking<T>) {
   const { colorTag } = useData([fetchColorTag], {});
   const [marked, mark] = useState<T>();
   const close = () => mark(undefined);
@@ -17,7 +17,6 @@ export function useColourMarks<T extends object>({ send, refetch }: Marking<T>) 
     send: (chosen: { marked: T; colour: ColorTag }) => send(chosen.marked, chosen.colour),
     success: '标记成功',
     busy: '提交中...',
-    refetch,
     doubt: false,
   });
   const colourMenu = (

@@ -40,8 +40,8 @@ type Chosen<Names extends string> = { readonly [Name in Names]: string };
  *   });
  *   <DocumentList list={list} title="预占单列表" filters={preorderFilters} onCreate={create} draw={drawPreorder} />
  *
- * `list.refetch` is for the screens above, which change documents or make new ones. `variablesOf` is needed only for
- * filters that are no variables of the query by themselves, and for what depends on the tab.
+ * `variablesOf` is needed only for filters that are no variables of the query by themselves, and for what depends on the
+ * tab.
  */
 export function useDocumentList<
   Query extends Documents,
@@ -111,7 +111,6 @@ export function useDocumentList<
 
   return {
     ...list,
-    refetch: useNewest(() => query.refetch()),
     /** Documents that stood here until the list was loaded anew: nobody can untick them any more, see `useBatch`. */
     gone,
     /** For each row what `TabButtons` takes. */

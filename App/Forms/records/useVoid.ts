@@ -19,10 +19,7 @@ export type LinkedRolls = {
   batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } | null } | null;
 };
 
-type Voiding<A> = Pick<
-  Submission<string, A>,
-  'success' | 'refetch' | 'reload' | 'leave' | 'busy' | 'record' | 'shown'
-> & {
+type Voiding<A> = Pick<Submission<string, A>, 'success' | 'leave' | 'busy' | 'record' | 'shown'> & {
   question: Parameters<typeof dialog.confirm>[0];
   /**
    * Those linked to the record, which is called `of`: the user says whether they are voided with it. They are looked up
@@ -31,7 +28,7 @@ type Voiding<A> = Pick<
   rolls?: { of: string; come?: string; look: () => Promise<LinkedRolls> };
   send: (id: string, withBatchCloths: boolean) => Promise<A>;
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
-  blocked?: Omit<Blocked, 'id' | 'onRefetch'> & { id?: string };
+  blocked?: Omit<Blocked, 'id'> & { id?: string };
 };
 
 /**
@@ -81,14 +78,7 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
     },
     refused(error, id, isThere) {
       if (!blocked || !isThere || getErrorMessageCode(error) !== hasDependents) return false;
-      const { refetch, reload } = submission;
-      // What is voided there may be shown here and on the list behind, which the record itself may leave, too.
-      void showBlockers({
-        id,
-        ...blocked,
-        ...(withRolls.current && { withBatchCloths: true }),
-        onRefetch: () => Promise.all([refetch?.(), reload?.()]),
-      });
+      void showBlockers({ id, ...blocked, ...(withRolls.current && { withBatchCloths: true }) });
       return true;
     },
   });

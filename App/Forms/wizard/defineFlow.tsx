@@ -35,8 +35,8 @@ import { useFlowEnd } from './useFlowEnd';
 
 /** What every flow may be opened with. */
 export type Opened = {
-  /** Loads anew what its opener shows. */
-  refetch?: () => unknown;
+  /** Its opener shows the new record: the flow closes onto it. */
+  returns?: boolean;
   /** The route of the chooser that has led here: it closes with the flow. */
   from?: string;
   /** What the buttons over the preview are called. */
@@ -140,7 +140,6 @@ type Flow<
   success?: string;
   /** Deals with a refusal that needs more than its message: true when it has. */
   refused?: (error: unknown) => boolean;
-  refetch?: (opened: O) => unknown;
   /** What the opener does once it is made. */
   callback?: (now: Now<O, V, L>) => unknown;
   /** The route below the flow that closes with it, where that isn't `from`. */
@@ -337,7 +336,6 @@ export const defineFlow =
         // Who is elsewhere reads why in a toast.
         refused: (error, _, isThere) => isThere && !!flow.refused?.(error),
         success: flow.success ?? `创建${record}成功`,
-        refetch: () => (flow.refetch ? flow.refetch(opened) : opened.refetch?.()),
         callback: () => flow.callback?.(now),
         leave: (answer) => {
           // Whoever has gone back meanwhile may be at the next record.

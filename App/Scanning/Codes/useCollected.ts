@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
+import { useChangedElsewhere } from '@/Data/connection/changes';
 import { dialog } from '@/Utilities/dialog';
+import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { codeKinds } from './codeKinds';
 import { scanSound } from './scanSound';
@@ -77,6 +79,23 @@ export function useCollected<Roll extends Collected>({
 
   const remove = (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code));
 
+  /**
+   * Asks for all of them anew. Those that can't be taken any more go to the failures: a server that refuses one refuses
+   * all, and among many nobody would find it.
+   */
+  const sift = () =>
+    Promise.all(
+      rolls.map(async ({ code }) => {
+        const now = await find(code);
+        const refusal = now ? refuse?.(now, []) : codeKinds.cloth.missing;
+        if (now && !refusal) return setRolls((all) => all.map((roll) => (roll.code === code ? now : roll)));
+        remove(code);
+        codes.keepFailure(code, refusal || codeKinds.cloth.missing);
+      }),
+    );
+  // On its own page a roll may have been cut, corrected or voided. Without an answer all stay.
+  useChangedElsewhere(() => sift().catch(noop));
+
   return {
     codes,
     rolls,
@@ -86,19 +105,6 @@ export function useCollected<Roll extends Collected>({
     /** Takes a roll off the list, such as one that has changed. It can be scanned again. */
     remove,
     clear: () => setRolls([]),
-    /**
-     * Asks for all of them anew. Those that can't be taken any more go to the failures: a server that refuses one refuses
-     * all, and among many nobody would find it.
-     */
-    sift: () =>
-      Promise.all(
-        rolls.map(async ({ code }) => {
-          const now = await find(code);
-          const refusal = now ? refuse?.(now, []) : codeKinds.cloth.missing;
-          if (!refusal) return;
-          remove(code);
-          codes.keepFailure(code, refusal);
-        }),
-      ),
+    sift,
   };
 }

@@ -1,16 +1,19 @@
 import type { BaseBatchClothFragment, FullBatchClothFragment } from '@/Data/generated/graphql';
-import { type Approved, defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 
-const batchClothDetail = page<
-  Refetch & { code: string; deleted?: boolean; product?: object; shipmentItemType?: string }
->(() => require('./Detail/BatchClothDetail').BatchClothDetail);
+const batchClothDetail = page<{
+  code: string;
+  deleted?: boolean;
+  product?: object;
+  shipmentItemType?: string;
+}>(() => require('./Detail/BatchClothDetail').BatchClothDetail);
 
 /** Those of a position, of a product or of a kind. */
 type OfRolls = Scope & {
   data?: { productVariantId?: string; stockPositionId?: string; isGroupBatchCloths?: boolean };
 };
 
-type RollToMake = Refetch & {
+type RollToMake = {
   variantCategory?: string;
   product?: object;
   data?: object;
@@ -28,33 +31,32 @@ export default defineRoutes({
       data: { productVariantId: string; totalShipped?: string };
     }
   >(() => require('./Lists/VariantRolls').VariantRolls),
-  RefundItemDetail: page<Refetch & { product: object; id?: string; refundType?: string }>(
+  RefundItemDetail: page<{ product: object; id?: string; refundType?: string }>(
     () => require('./Lists/ReturnedRolls').ReturnedRolls,
   ),
-  BatchClothsList: page<OfRolls & Refetch>(() => require('./Report/RollDailyReport').RollDailyReport),
+  BatchClothsList: page<OfRolls>(() => require('./Report/RollDailyReport').RollDailyReport),
 
   CreateBatchCloth: page<RollToMake>(() => require('./Create/CreateBatchCloth').CreateBatchCloth),
-  BulkVoidBatchCloths: page<Refetch & { product?: object; from?: string; refetchPicking?: () => unknown }>(
+  BulkVoidBatchCloths: page<{ product?: object; from?: string }>(
     () => require('./BulkVoid/BulkVoidBatchCloths').BulkVoidBatchCloths,
   ),
 
   BatchClothDetail: batchClothDetail,
   /** One above another, as that of a roll which lies in another one. */
   NestedBatchClothDetail: batchClothDetail,
-  AuditingBatchClothDetail: page<Approved & { code: string }>(
+  AuditingBatchClothDetail: page<{ code: string }>(
     () => require('./Detail/AuditingBatchClothDetail').AuditingBatchClothDetail,
   ),
   BatchClothsEdit: page<{
     data: FullBatchClothFragment;
     isMergePackBatchCloth?: boolean;
     flag?: boolean;
-    onRefetch?: () => unknown;
   }>(() => require('./Detail/BatchClothsEdit').BatchClothsEdit),
-  HoldBatchCloth: page<Refetch & { id: string }>(() => require('./Detail/HoldBatchCloth').HoldBatchCloth),
+  HoldBatchCloth: page<{ id: string }>(() => require('./Detail/HoldBatchCloth').HoldBatchCloth),
   RecommendBatchCloth: page<{ data: { batchCloths: readonly BaseBatchClothFragment[] } }>(
     () => require('./Detail/RecommendBatchCloth').RecommendBatchCloth,
   ),
-  OrderQcReport: page<{ data?: { id: string }; product?: object; shipmentRefetch?: () => unknown }>(
+  OrderQcReport: page<{ data?: { id: string }; product?: object }>(
     () => require('./Detail/OrderQcReport').OrderQcReport,
   ),
 });

@@ -18,18 +18,17 @@ const hasLeft = ({ stockStatusLabel }: Listed) =>
 type Options<Roll> = {
   /** What "全选" ticks of those that are here: the page that the user sees. */
   shown: readonly Roll[];
-  refetch: () => unknown;
 };
 
 /**
  * Rolls of a list that are ticked and put into one position together.
  *
- *   const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls, refetch });
+ *   const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls });
  *   <NavBar leftElement={cancel && <TextButton title="取消" onPress={cancel} />} … />
  *   <SelectableBatchClothTile data={roll} {...tile} clickBatchCloth={toggle ?? open} />
  *   <SegmentedHeaderButtons buttons={buttons} />
  */
-export function usePutAway<Roll extends Listed>({ shown, refetch }: Options<Roll>) {
+export function usePutAway<Roll extends Listed>({ shown }: Options<Roll>) {
   const { putBatchClothIntoStock: put, rollsLeft } = useData([putBatchClothIntoStock, fetchRollsLeft], {});
   const here = useMemo(() => shown.filter((roll) => !hasLeft(roll)), [shown]);
   const batch = useBatch(here, true);
@@ -56,7 +55,6 @@ export function usePutAway<Roll extends Listed>({ shown, refetch }: Options<Roll
       return together(() => put({ variables: { input: { setInStock: true, stocks } } }), givenUp);
     },
     success: '入仓成功！',
-    refetch,
     callback: end,
     // Twice in the same place is once.
     doubt: false,

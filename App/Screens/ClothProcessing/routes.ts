@@ -1,4 +1,4 @@
-import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 import type { RollToDivide } from './Dividing/DivideClothDivide';
 import type { DividedRoll } from './RollSummary';
 
@@ -13,24 +13,24 @@ export default defineRoutes({
   DivideClothSelect: page<{ sample?: boolean; sampleCode?: string }>(
     () => require('./Dividing/DivideClothSelect').DivideClothSelect,
   ),
-  DivideClothDivide: page<Refetch & { data: RollToDivide; sample?: boolean; routeKey?: string }>(
+  DivideClothDivide: page<{ data: RollToDivide; sample?: boolean; routeKey?: string }>(
     () => require('./Dividing/DivideClothDivide').DivideClothDivide,
   ),
   DivideClothResult: page<{ data: readonly DividedRoll[]; sample?: boolean; isFromSelection?: boolean }>(
     () => require('./Dividing/DivideClothResult').DivideClothResult,
   ),
-  BatchClothDefects: page<Refetch & { id: string; flag?: boolean }>(
+  BatchClothDefects: page<{ id: string; flag?: boolean }>(
     () => require('./Defects/BatchClothDefects').BatchClothDefects,
   ),
-  CreateBatchClothDefects: page<Refetch & { id: string; unit?: string; flag?: boolean }>(
+  CreateBatchClothDefects: page<{ id: string; unit?: string; flag?: boolean }>(
     () => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects,
   ),
   BatchClothPackaging: page(() => require('./Packages/BatchClothPackaging').BatchClothPackaging),
-  PackageDetail: page<Refetch & { id: string; canEdit?: boolean }>(
+  PackageDetail: page<{ id: string; canEdit?: boolean }>(
     () => require('./Packages/PackageDetail').PackageDetail,
   ),
   PackageHistory: page(() => require('./Packages/PackageHistory').PackageHistory),
-  EditPackageNumber: page<Refetch & { id: string; packageNumber?: number | null }>(
+  EditPackageNumber: page<{ id: string; packageNumber?: number | null }>(
     () => require('./Packages/EditPackageNumber').EditPackageNumber,
   ),
   Defectives: page(() => require('./Inspected/Defectives').Defectives),

@@ -18,28 +18,22 @@ type Props = {
   isDefault?: boolean;
   /** In an approval nothing is changed from here. */
   isAuditing?: boolean;
-  /** Loads its owner anew. */
-  customerRefetch: () => unknown;
   /** Under the address. */
   children?: ReactNode;
 };
 
 /** An address of a customer, a factory or a supplier, to be changed or deleted. */
 export const AddressCard = withData([deleteAddress, props<Props>()], function AddressCard(card) {
-  const { address, isDefault, isAuditing, customerRefetch, children } = card;
+  const { address, isDefault, isAuditing, children } = card;
   const { destroy } = useVoid({
     question: { title: '确定要删除该联系地址吗' },
     send: (id) => card.deleteAddress({ variables: { input: { id } } }),
     success: '删除联系地址成功',
-    refetch: customerRefetch,
   });
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <Touchable
-          onPress={() => navigate('CreateCustomer', { address, refetch: customerRefetch })}
-          style={styles.texts}
-        >
+        <Touchable onPress={() => navigate('CreateCustomer', { address })} style={styles.texts}>
           <LabelledRow label="地址">{getAddressText({ ...address, category: null }, ' ')}</LabelledRow>
           <LabelledRow label="英文地址">{address.enAddress}</LabelledRow>
         </Touchable>

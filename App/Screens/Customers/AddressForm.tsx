@@ -17,7 +17,7 @@ const fields = defineForm<AddressValues>()({
 
 /** A further address of a customer. */
 export const AddressForm = withData([createAddress], function AddressForm({ createAddress, route }) {
-  const { id, type, customerRefetch, callback } = paramsOf<'CreateAddress'>(route);
+  const { id, type, callback } = paramsOf<'CreateAddress'>(route);
   const form = useForm<AddressValues>();
   const { submit, submitting } = useSubmit({
     form,
@@ -28,7 +28,6 @@ export const AddressForm = withData([createAddress], function AddressForm({ crea
     },
     success: '创建成功',
     failure: '创建失败',
-    refetch: customerRefetch,
     callback: (address) => address && callback?.(address),
     leave: route.key,
   });

@@ -17,18 +17,15 @@ type Props = {
   contact: ContactFragment;
   /** In an approval nothing is changed from here. */
   isAuditing?: boolean;
-  /** Loads its owner anew. */
-  customerRefetch: () => unknown;
 };
 
 /** Whom to call at a customer, a factory or a supplier, to be changed or deleted. */
 export const ContactCard = withData([deleteContact, props<Props>()], function ContactCard(card) {
-  const { contact, isAuditing, customerRefetch } = card;
+  const { contact, isAuditing } = card;
   const { destroy } = useVoid({
     question: { title: '确定要删除该联系人吗' },
     send: (id) => card.deleteContact({ variables: { input: { id } } }),
     success: '删除联系人成功',
-    refetch: customerRefetch,
   });
   const { name, landline, mobile, images } = contact;
   const more = {
@@ -43,10 +40,7 @@ export const ContactCard = withData([deleteContact, props<Props>()], function Co
   };
   return (
     <View style={[styles.card, styles.row]}>
-      <TouchableArea
-        onPress={() => navigate('CreateContact', { data: contact, customerRefetch })}
-        style={styles.texts}
-      >
+      <TouchableArea onPress={() => navigate('CreateContact', { data: contact })} style={styles.texts}>
         <AreaTexts>
           <LabelledRow label="姓名">{name}</LabelledRow>
         </AreaTexts>

@@ -51,7 +51,7 @@ const inputOf = ({ position, ...texts }: Partial<Values>) => ({ ...texts, positi
 export const ContactForm = withData(
   [createContact, updateContact],
   function ContactForm({ createContact, updateContact, route }) {
-    const { data, id, type, customerRefetch, callback } = paramsOf<'CreateContact'>(route);
+    const { data, id, type, callback } = paramsOf<'CreateContact'>(route);
     const form = useEditForm<Values, { contact: Contact }>(
       !!data && { contact: data, refetch: null },
       ({ contact }) => contact && valuesOf(contact),
@@ -71,7 +71,6 @@ export const ContactForm = withData(
         return answer.createContact?.contact;
       },
       success: data ? '编辑成功' : '创建成功',
-      refetch: customerRefetch,
       callback: (contact) => contact && callback?.(contact),
       leave: route.key,
     });

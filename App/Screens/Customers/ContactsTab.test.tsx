@@ -102,13 +102,12 @@ test('a customer created elsewhere appears, and a customer leads to its detail',
   await open(further);
   await screen.findByText('共 2 位客户');
   const { id } = company.create('Customer', { name: '苏州新客户' });
-  await act(async () => events.emit('createdCustomer'));
+  await act(async () => events.emit('changed'));
   await tap('苏州新客户');
   await screen.findByText('客户详情');
   expect(shown()?.params).toEqual({
     id,
     name: '苏州新客户',
-    refetch: expect.any(Function),
     defaultFilterValue: { customerId: id, status: null, statuses: null },
   });
 });
@@ -129,7 +128,7 @@ test('merging takes at least two customers', async () => {
   await act(async () => goBack());
 
   company.create('Customer', { name: '杭州云裳服饰', phone: '13900000000' });
-  await act(async () => events.emit('createdCustomer'));
+  await act(async () => events.emit('changed'));
   await chooseToMerge('杭州云裳服饰 - KH0001', '杭州云裳服饰 - 13900000000');
   await screen.findByText('合并');
 });

@@ -1,10 +1,7 @@
-import { useEffect } from 'react';
 import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, staffFilter, tagFilter } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
-import { events } from '@/Utilities/events';
-import { useNewest } from '@/Utilities/useNewest';
 import { CustomerRow } from './CustomerRow';
 import { customersGroupedWithMeta, fetchCustomerTags } from './queries';
 
@@ -33,14 +30,10 @@ const customerFilters: ListFilters<CustomersGroupedWithMetaQueryVariables> = [
 export const CustomerList = withData(
   [customersGroupedWithMeta],
   function CustomerList({ customersGrouped: customers, navigation }) {
-    const refetch = useNewest(() => customers.refetch());
-    useEffect(() => events.on('createdCustomer', () => void refetch()), []);
-
     const openCustomer = ({ id, name }: { id: string; name: string }) =>
       navigation.navigate('CustomerDetail', {
         id,
         name,
-        refetch,
         defaultFilterValue: { customerId: id, status: null, statuses: null },
       });
     return (

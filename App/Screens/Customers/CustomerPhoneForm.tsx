@@ -17,7 +17,7 @@ const fields = defineForm<Values>()({
 export const CustomerPhoneForm = withData(
   [updateCustomer],
   function CustomerPhoneForm({ updateCustomer, route }) {
-    const { id, customerRefetch, callback } = paramsOf<'CreateCustomerPhone'>(route);
+    const { id, callback } = paramsOf<'CreateCustomerPhone'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -27,7 +27,6 @@ export const CustomerPhoneForm = withData(
       },
       success: '创建成功',
       failure: '创建失败',
-      refetch: customerRefetch,
       callback,
       leave: route.key,
     });

@@ -8,8 +8,8 @@ const input = () =>
 test('a contact is made for its owner, and handed to who asked for it', async () => {
   const { id } = customer();
   company.create('CompaniesPosition', { name: '采购' });
-  const [callback, customerRefetch] = [jest.fn(), jest.fn()];
-  await openScreen('CreateContact', { id, type: 'Customer', callback, customerRefetch });
+  const callback = jest.fn();
+  await openScreen('CreateContact', { id, type: 'Customer', callback });
   await tap('提交');
   await tap('职位');
   await tap('采购');
@@ -28,7 +28,6 @@ test('a contact is made for its owner, and handed to who asked for it', async ()
     email: '',
   });
   expect(callback).toHaveBeenCalledWith(expect.objectContaining({ name: '张三', mobile: '13900000000' }));
-  expect(customerRefetch).toHaveBeenCalledTimes(1);
 });
 
 test('of a contact only what was changed is sent, and a phone number that a colleague adds stays', async () => {

@@ -1,51 +1,45 @@
 import type { AddressFragment, ContactFragment, CustomerFragment } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
-import { type Approved, defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
   /** The dashboard names the panel that leads here, and its period, to which the page behind it is narrowed. */
   CustomerDetail: page<
-    Refetch &
-      Scope & { id: string; name?: string | null; fromRoute?: string } & {
-        [date in `${'start' | 'end'}DateDashboard${'Sale' | 'Warehouse'}`]?: string;
-      }
+    Scope & { id: string; name?: string | null; fromRoute?: string } & {
+      [date in `${'start' | 'end'}DateDashboard${'Sale' | 'Warehouse'}`]?: string;
+    }
   >(() => require('./Detail/CustomerDetail').CustomerDetail),
-  AuditingCustomerDetail: page<Approved & Scope & { id: string; name?: string | null }>(
+  AuditingCustomerDetail: page<Scope & { id: string; name?: string | null }>(
     () => require('./Detail/AuditingCustomerDetail').AuditingCustomerDetail,
   ),
   /** Makes a new one, or edits a customer or an address. */
-  CreateCustomer: page<
-    Refetch & {
-      customer?: CustomerFragment;
-      address?: AddressFragment;
-      callback?: (customer: CustomerFragment) => unknown;
-    }
-  >(() => require('./Create/CreateCustomer').CreateCustomer),
+  CreateCustomer: page<{
+    customer?: CustomerFragment;
+    address?: AddressFragment;
+    callback?: (customer: CustomerFragment) => unknown;
+  }>(() => require('./Create/CreateCustomer').CreateCustomer),
   CreateContact: page<{
     data?: ContactFragment;
     id?: string;
     type?: string;
-    customerRefetch?: () => unknown;
     callback?: (contact: { id: string; name: string; mobile: string | null }) => unknown;
   }>(() => require('./ContactForm').ContactForm),
   CreateAddress: page<{
     id: string;
     type: string;
-    customerRefetch?: () => unknown;
     callback?: (address: AddressFragment) => unknown;
   }>(() => require('./AddressForm').AddressForm),
   CreateCustomerPhone: page<{
     id: string;
-    customerRefetch?: () => unknown;
     callback?: (phone: string) => unknown;
   }>(() => require('./CustomerPhoneForm').CustomerPhoneForm),
-  CustomerFinanceDetail: page<{ id: string; customerRefetch?: () => unknown }>(
+  CustomerFinanceDetail: page<{ id: string }>(
     () => require('./Finance/CustomerFinanceDetail').CustomerFinanceDetail,
   ),
-  CreateCurrencyAccount: page<Refetch & { customerId: string }>(
+  CreateCurrencyAccount: page<{ customerId: string }>(
     () => require('./Finance/CreateCurrencyAccount').CreateCurrencyAccount,
   ),
-  MergeCustomers: page<Refetch & { customers: readonly Choice[]; type?: string; title?: string }>(
+  MergeCustomers: page<{ customers: readonly Choice[]; type?: string; title?: string }>(
     () => require('./Merge/MergeCustomers').MergeCustomers,
   ),
 });

@@ -92,7 +92,7 @@ const inputOf = (values: Values, properties: Properties): CreateFactoryInput => 
 export const CreateFactory = withData(
   [createFactory, factoryProperties],
   function CreateFactory({ createFactory, factoryProperties, route }) {
-    const { refetch, callback } = paramsOf<'CreateFactory'>(route);
+    const { callback } = paramsOf<'CreateFactory'>(route);
     const form = useForm<Values>();
     const properties = factoryProperties.properties?.nodes;
     const ownFields = useMemo(() => properties?.map(getSimpleInputFormField), [properties]);
@@ -106,7 +106,6 @@ export const CreateFactory = withData(
         return answer;
       },
       success: '创建工厂成功',
-      refetch,
       callback: ({ createFactory }, notice) => !notice && callback?.(createFactory.factory!),
       leave: route.key,
     });

@@ -6,7 +6,6 @@ import { isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { enumFilter, type ListFilters, staffFilter } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
-import { useNewest } from '@/Utilities/useNewest';
 import { factoryPermission } from './factoryQueries';
 import { factoriesGrouped } from './queries';
 
@@ -21,10 +20,9 @@ const factoryFilters: ListFilters<FactoriesGroupedQueryVariables> = [
 export const FactoryList = withData(
   [factoriesGrouped, factoryPermission, fetchCurrentStaffWithCompany],
   function FactoryList({ factoriesGrouped: factories, factoryPermission, navigation, ...staff }) {
-    const refetch = useNewest(() => factories.refetch());
     const seesAmounts = isPermitted(factoryPermission, 'view_amounts');
     const own = staff.currentStaffWithCompany.viewer?.company?.defaultFactory;
-    const open = (id: string) => navigation.navigate('FactoryDetail', { id, refetch });
+    const open = (id: string) => navigation.navigate('FactoryDetail', { id });
     return (
       <Directory
         query={factories}
@@ -35,7 +33,7 @@ export const FactoryList = withData(
         debts={seesAmounts && 'withRemainderAmount'}
         merge={{ type: 'factory', title: '选择工厂' }}
         actions={own ? [{ label: '内部工厂', onPress: () => open(own.id) }] : []}
-        onCreate={() => navigation.navigate('CreateFactory', { refetch })}
+        onCreate={() => navigation.navigate('CreateFactory')}
         row={(factory, first) => (
           <PartnerRow
             partner={factory}

@@ -7,8 +7,6 @@ import { transferred } from './transferred';
 
 type Props = {
   data: RawClothsTransferFragment & {
-    /** Loads anew the list that holds it, for the screen that it opens. */
-    refetch?: () => unknown;
     /** Takes the place of the way to the transfer. */
     onTouch?: () => void;
   };

@@ -59,16 +59,14 @@ type Records<Row> = {
   name: string;
   rows: readonly Row[];
   draw: (row: Row) => ReactElement;
-  refetch: () => unknown;
 };
 
 /** The records of one tab, where they all come with the goods. */
-export const StockRecords = <Row extends { id: string }>({ name, rows, draw, refetch }: Records<Row>) => (
+export const StockRecords = <Row extends { id: string }>({ name, rows, draw }: Records<Row>) => (
   <PaginatedList
     data={rows}
     itemKey="id"
     renderItem={draw}
-    onFetch={refetch}
     ListHeaderComponent={rows.length ? <ListHeading>{`${name} ( ${rows.length} )`}</ListHeading> : undefined}
   />
 );

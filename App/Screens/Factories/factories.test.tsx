@@ -46,8 +46,7 @@ const inputOf = (name: string) => sent(name).at(-1)?.variables.input;
 
 test('a factory shows its goods by kind and name, and a stock is corrected, closed and taken back', async () => {
   const { factory, stocks } = atFactory({ 斜纹: 300, 府绸: 200 });
-  const refetch = jest.fn();
-  await openScreen('FactoryDetail', { id: factory.id, refetch });
+  await openScreen('FactoryDetail', { id: factory.id });
   await screen.findByText('在厂坯号 ( 2 )');
   await type('产品或坯号', '府绸');
   await screen.findByText('在厂坯号 ( 1 )');
@@ -85,9 +84,7 @@ test('a factory shows its goods by kind and name, and a stock is corrected, clos
   await waitFor(() => expect(reports.at(-1)).toBe('success 恢复成功'));
   await act(async () => goBack());
   await screen.findByText('在厂坯号 ( 1 )');
-  expect(refetch).not.toHaveBeenCalled();
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('a new factory is handed on once it is made, and a refused one stays in its form', async () => {
@@ -276,9 +273,9 @@ describe('transfers', () => {
         productVariant: { name: sn },
       };
     });
-    const [refetch, callback] = [jest.fn(), jest.fn()];
+    const callback = jest.fn();
     await openScreen('CreateProductionRawClothsShipment', {
-      data: { items, fromProduction: true, refetch, callback },
+      data: { items, fromProduction: true, callback },
     });
     await tap('工厂');
     await tap('宏图后整理');

@@ -7,10 +7,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { namesOf } from '@/Utilities/texts';
 import { nameOfSent } from './nameOfSent';
 
-type Shipment = FactoryShipmentCardFragment & {
-  /** Loads anew the list that holds it, for the screen that it opens. */
-  refetch?: () => unknown;
-};
+type Shipment = FactoryShipmentCardFragment;
 
 type Props = Selection<Shipment> & { data: Shipment };
 

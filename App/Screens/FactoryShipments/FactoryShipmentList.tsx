@@ -30,7 +30,7 @@ export const FactoryShipmentList = withData(
         { id: 'delivered', title: counted('已签收', counts?.deliveredCount) },
       ],
     });
-    const { refetch, state } = list;
+    const { state } = list;
     const variantCategory = state.variantCategory as ProductVariantCategory;
     const filters = useMemo(() => factoryShipmentFilters(variantCategory), [variantCategory]);
     // What one kind was searched by says nothing about another.
@@ -38,7 +38,7 @@ export const FactoryShipmentList = withData(
     const turnTo = (kind: string) => list.clear({ variantCategory: kind });
 
     const drawShipment = useCallback(
-      (shipment: FactoryShipmentCardFragment) => <FactoryShipmentCard data={{ ...shipment, refetch }} />,
+      (shipment: FactoryShipmentCardFragment) => <FactoryShipmentCard data={shipment} />,
       [],
     );
     return (
@@ -46,7 +46,7 @@ export const FactoryShipmentList = withData(
         list={{ ...list, tabs: [kinds.map((kind) => ({ ...kind, onClick: turnTo })), ...further] }}
         title="发厂单"
         filters={filters}
-        onCreate={() => navigate('CreateRawClothShipment', { variantCategory, refetch })}
+        onCreate={() => navigate('CreateRawClothShipment', { variantCategory })}
         draw={drawShipment}
       />
     );

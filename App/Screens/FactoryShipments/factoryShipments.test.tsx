@@ -35,8 +35,7 @@ test('a shipment is picked by its figures, sent off and voided, and the goods li
   const { id, number, stock, statusNow } = shipment();
   const byRoll = company.all('Setting').find(({ code }) => code === 'warehouse_stock_detail_mode')!;
   company.update('Setting', byRoll.id, { flag: false });
-  const refetch = jest.fn();
-  await openScreen('RawClothShipmentDetail', { data: { id, refetch } });
+  await openScreen('RawClothShipmentDetail', { data: { id } });
   await screen.findByText(number);
   await tap('编辑备注');
   await type('请填写备注', '放门口');
@@ -75,7 +74,7 @@ test('a shipment is picked by its figures, sent off and voided, and the goods li
   await tap('确认作废');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(company.need('WarehouseStock', stock.id).quantity).toBe(500);
-  expect([reports.at(-1), refetch.mock.calls.length]).toEqual(['success 删除产品出仓单成功', 1]);
+  expect(reports.at(-1)).toBe('success 删除产品出仓单成功');
 });
 
 test.each([
@@ -109,12 +108,10 @@ test('what an order needs of one raw cloth goes to the own factory together', as
     { productVariant, quantity: 50, quantityUnitLabel: unit('kg', '公斤') },
     { productVariant: other, quantity: 7 },
   ];
-  const refetch = jest.fn();
   await openScreen('CreateRawClothShipment', {
     variantCategory: 'raw',
     orderIndex: { value: order.id, label: 'XS-1' },
     items,
-    refetch,
   });
   await tap('内部工厂');
   await tap('通知人');
@@ -150,7 +147,6 @@ test('what an order needs of one raw cloth goes to the own factory together', as
       { productVariantId: other!.id, quantityUnit: 'meter', quantity: 7, batchCount: 0 },
     ],
   });
-  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('goods leave several stocks of a factory, each with its own figures, which a further stock lets stand', async () => {

@@ -1,5 +1,5 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { defineRoutes, type OneRecord, page, type Refetch, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { BroughtToSend } from './Create/factoryShipmentFlow';
 import type { SentLine, SentTransfer } from './Signing/signing';
 
@@ -12,12 +12,12 @@ export default defineRoutes({
     require('./Create/factoryShipmentFlow'),
   ),
   /** Goods that a factory sends to a warehouse. */
-  FactoryExitOrderWizard: wizard<Refetch>(() => require('./Exit/exitFlow')),
+  FactoryExitOrderWizard: wizard(() => require('./Exit/exitFlow')),
   RawClothShipmentDetailShipShipmentItem: page<SentLine>(
     () => require('./Signing/signing').SignForShipmentLine,
   ),
   /** The whole shipment, once each line is signed for. */
-  RawClothShipmentDetailShipShipment: page<Refetch & { id: string }>(
+  RawClothShipmentDetailShipShipment: page<{ id: string }>(
     () => require('./Signing/SignForShipment').SignForShipment,
   ),
   RawClothsTransferDetailShipShipmentItem: page<SentTransfer>(

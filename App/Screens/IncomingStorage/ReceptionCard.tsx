@@ -13,8 +13,6 @@ import { receptionAmounts } from './receptionAmounts';
 type Reception = ReceptionCardFragment & {
   /** Takes the place of the way to the reception. */
   onTouch?: () => void;
-  /** Loads anew the list that holds it, for the screen that it opens. */
-  refetch?: () => unknown;
   /** Among costs it is neither opened nor says how far it is. */
   isCosts?: boolean;
   /** Among the records of a factory, which needn't be named. */

@@ -4,15 +4,15 @@ import type {
   ReceptionItemFragment,
 } from '@/Data/generated/graphql';
 import type { Params } from '@/Store/navigation';
-import { defineRoutes, type OneRecord, page, type Refetch, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, wizard } from '@/Store/routes';
 import type { GoodsToFinish } from './FromOrder/FinishPlans';
 import type { LineToReceive } from './FromOrder/IncomingOrderLine';
 import type { StockEntry } from './Rolls/WarehouseStockHistories';
 
 export default defineRoutes({
-  CreateWarehouseStock: page<
-    Refetch & { isWarehouseDetailMode?: boolean; variantCategory?: ProductVariantCategory }
-  >(() => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock),
+  CreateWarehouseStock: page<{ isWarehouseDetailMode?: boolean; variantCategory?: ProductVariantCategory }>(
+    () => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock,
+  ),
   CreateIncomingOrder: page<{ data: object; note?: string }>(
     () => require('./FromOrder/CreateIncomingOrder').CreateIncomingOrder,
   ),
@@ -25,22 +25,24 @@ export default defineRoutes({
   ReceptionDyeVats: page<{ prevRouteName?: string; prevParams?: Params }>(
     () => require('./Lists/ReceptionDyeVats').ReceptionDyeVats,
   ),
-  UpdateReception: page<Refetch & { data: ReceptionFragment }>(
+  UpdateReception: page<{ data: ReceptionFragment }>(
     () => require('./Detail/UpdateReception').UpdateReception,
   ),
   IncomingStorageDetail: page<OneRecord>(() => require('./Detail/ReceptionDetail').ReceptionDetail),
   /** While the goods are on their way. */
   IncomingStorageShippedDetail: page<OneRecord>(() => require('./Detail/DeliveryDetail').DeliveryDetail),
-  CreateIncomingOrderShippedProductEdit: page<{ reception: ReceptionFragment; update: () => unknown }>(
+  CreateIncomingOrderShippedProductEdit: page<{ reception: ReceptionFragment; from?: string }>(
     () => require('./Signing/SignForDelivery').SignForDelivery,
   ),
   CreateIncomingOrderProductEdit: page<LineToReceive>(
     () => require('./FromOrder/IncomingOrderLine').IncomingOrderLine,
   ),
-  ManualReception: page<
-    Refetch & { data: ReceptionItemFragment; dyeVatDate: string; hasConversionCoefficient?: boolean }
-  >(() => require('./Rolls/ManualReception').ManualReception),
-  ReceptionItemDetail: page<Refetch & { receptionItemId: string; inStore?: boolean }>(
+  ManualReception: page<{
+    data: ReceptionItemFragment;
+    dyeVatDate: string;
+    hasConversionCoefficient?: boolean;
+  }>(() => require('./Rolls/ManualReception').ManualReception),
+  ReceptionItemDetail: page<{ receptionItemId: string; inStore?: boolean }>(
     () => require('./Rolls/ReceptionItemDetail').ReceptionItemDetail,
   ),
   WarehouseStockHistories: page<{ data: readonly StockEntry[] }>(
@@ -52,7 +54,7 @@ export default defineRoutes({
       incoming: page(() => require('./Rolls/PositionClothScanStep').PositionClothScanStep),
     },
   },
-  ReceptionItemInfoEdit: page<{ item: ReceptionItemFragment; onRefetch?: () => unknown }>(
+  ReceptionItemInfoEdit: page<{ item: ReceptionItemFragment }>(
     () => require('./Rolls/ReceptionItemInfoEdit').ReceptionItemInfoEdit,
   ),
 });

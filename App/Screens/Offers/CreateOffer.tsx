@@ -211,7 +211,7 @@ const valuesOf = (offer: Offer): Values => ({
 const OfferHead = withData(
   [fetchOffer, updateOffer, createAttachment, deleteAttachment],
   function OfferHead({ offer: query, updateOffer, createAttachment, deleteAttachment, route }) {
-    const { data, refetch } = paramsOf<'CreateOffer'>(route);
+    const { data } = paramsOf<'CreateOffer'>(route);
     const id = data!.id;
     const form = useEditForm<Values, OfferQuery>(query, ({ offer }) => offer && valuesOf(offer));
     const { submit, submitting } = useSubmit({
@@ -223,7 +223,6 @@ const OfferHead = withData(
         if (added.length) await createAttachment(withPictures(id, added));
       },
       success: '更新询样单成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, offerFields);

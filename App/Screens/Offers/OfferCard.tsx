@@ -44,11 +44,10 @@ type Props = Selection<OfferCardFragment> & {
   data: OfferCardFragment;
   /** Among the offers of all customers it is called by its customer. */
   hideCustomer?: boolean;
-  refetch?: () => unknown;
 };
 
 /** An offer, with what is offered on demand. */
-export function OfferCard({ data: offer, hideCustomer, refetch, ...selection }: Props) {
+export function OfferCard({ data: offer, hideCustomer, ...selection }: Props) {
   const { items } = offer;
   return (
     <RecordCard
@@ -73,7 +72,7 @@ export function OfferCard({ data: offer, hideCustomer, refetch, ...selection }: 
             <OfferedProduct key={item.id} item={item} isLast={index === items.length - 1} />
           )),
       }}
-      onPress={() => navigate('OfferDetail', { data: offer, refetch })}
+      onPress={() => navigate('OfferDetail', { data: offer })}
     />
   );
 }

@@ -49,7 +49,7 @@ export const OfferList = withData(
       ],
     });
     const batch = useBatch(list.rows.data);
-    const { refetch, state } = list;
+    const { state } = list;
     // Another tab shows other offers: nothing that was ticked among the last ones comes back.
     useEffect(batch.endBatch, [state.statuses]);
     const { destroy, destroying } = useBulkVoid({
@@ -59,16 +59,13 @@ export const OfferList = withData(
       question: { title: '请确认', message: '确定删除选中的询样单吗？' },
       send: (ids) => batchDeleteOffers({ variables: { input: { ids } } }),
       success: '删除成功',
-      refetch: () => {
-        batch.endBatch();
-        return refetch();
-      },
+      leave: batch.endBatch,
     });
     const submit = () => (batch.checkedValues.length ? destroy() : Toast.fail('请至少选择一个询样单'));
     const { batchOperate, checkedValues, onChangeChecked } = batch;
     const draw = useCallback(
       (offer: OfferCardFragment) => (
-        <OfferCard data={offer} refetch={refetch} {...{ batchOperate, checkedValues, onChangeChecked }} />
+        <OfferCard data={offer} {...{ batchOperate, checkedValues, onChangeChecked }} />
       ),
       [batchOperate, checkedValues],
     );

@@ -2,12 +2,12 @@ import type { OfferItemFragment } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
 import type { Customer } from '@/Forms/fields/customerFields';
 import type { LineToMake } from '@/Forms/productLine/CreateProduct';
-import { defineRoutes, type OneRecord, page, type Refetch } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page } from '@/Store/routes';
 import type { Cart } from '@/Store/shoppingCart';
 import type { Numeric } from '@/Utilities/numbers';
 
 /** A tab of the carts to begin with, or the samples of an offer that are to be sent; and what goes on to the next form. */
-export type CartOpening = Refetch & {
+export type CartOpening = {
   type?: 'offer' | 'shipment';
   defaultSelectedTab?: number;
   data?: Cart;
@@ -23,8 +23,8 @@ export default defineRoutes({
   Offers: page(() => require('./OfferList').OfferList),
   OfferDetail: page<OneRecord>(() => require('./Detail/OfferDetail').OfferDetail),
   /** Makes an offer of what lies in its cart, or changes the head of one. */
-  CreateOffer: page<Refetch & { data?: { id: string } }>(() => require('./CreateOffer').CreateOffer),
-  UpdateOfferItem: page<Refetch & { data: OfferItemFragment; offerId: string }>(
+  CreateOffer: page<{ data?: { id: string } }>(() => require('./CreateOffer').CreateOffer),
+  UpdateOfferItem: page<{ data: OfferItemFragment; offerId: string }>(
     () => require('./Detail/UpdateOfferItem').UpdateOfferItem,
   ),
   BatchAddOfferItems: page(() => require('./BatchAddOfferItems').BatchAddOfferItems),

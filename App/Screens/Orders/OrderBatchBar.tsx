@@ -8,13 +8,12 @@ type Props = {
   checkedValues: readonly { id: string; orderNumber: string }[];
   /** Ends the selection. */
   onClose: () => void;
-  refetch: () => unknown;
 };
 
 /** Below a list in which orders are being selected: completes them all. */
 export const OrderBatchBar = withData(
   [updateOrder, props<Props>()],
-  function OrderBatchBar({ checkedValues, onClose, refetch, updateOrder }) {
+  function OrderBatchBar({ checkedValues, onClose, updateOrder }) {
     const count = checkedValues.length;
     const { submit, submitting } = useSubmit({
       check: () =>
@@ -27,7 +26,6 @@ export const OrderBatchBar = withData(
         for (const { id, orderNumber } of checkedValues)
           await step(`订单 ${orderNumber} `, updateOrder, { input: { id, completed: true } });
       },
-      refetch,
       success: '更新订单成功',
       doubt: false,
       leave: onClose,

@@ -10,11 +10,10 @@ import { OrderCardItem } from './OrderCardItem';
 import { OrderTitle } from './OrderTitle';
 import type { OrderSight } from './orderSight';
 
-type Order = OrderCardFragment & { refetch?: () => unknown };
+type Order = OrderCardFragment;
 
 type Props = Selection<Order> &
   Pick<OrderSight, 'hideCustomer' | 'showCost'> & {
-    /** Its `refetch` is called when the order has changed on the screen that the card opens. */
     data: Order;
     route?: string;
   };
@@ -22,7 +21,7 @@ type Props = Selection<Order> &
 /** An order among others: whose it is, where it stands, how far it is shipped, and what was ordered. */
 export function OrderCard(props: Props) {
   const { data: order, route = 'OrderDetail', hideCustomer, showCost, ...selection } = props;
-  const { id, refetch, items } = order;
+  const { id, items } = order;
   const unit = typeToLabel(order.totalQuantityUnitLabel);
   const shipped = getPercentage(order.shippedQuantity, order.totalQuantity, 1, 100);
   return (
@@ -46,7 +45,7 @@ export function OrderCard(props: Props) {
             <OrderCardItem key={item.id} item={item} index={index} showCost={showCost} />
           )),
       }}
-      onPress={() => navigate(route, { data: { id, refetch, orderId: id }, refetch })}
+      onPress={() => navigate(route, { data: { id, orderId: id } })}
     >
       {!!unit && (
         <LabelledRow label="发货进度">

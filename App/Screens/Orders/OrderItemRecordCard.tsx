@@ -11,12 +11,10 @@ import { standingOf } from './standingOf';
 type Props = {
   item: OrderItemRecordFragment;
   opens?: boolean;
-  /** That of the list, for the order that the card opens. */
-  refetch: () => unknown;
 };
 
 /** A line of an order among those of other orders, with how much of it has left. Opens its order. */
-export function OrderItemRecordCard({ item, opens = true, refetch }: Props) {
+export function OrderItemRecordCard({ item, opens = true }: Props) {
   const { order, productVariant: variant, quantity, shippedQuantity } = item;
   const inUnit = (amount: typeof quantity) =>
     `${floatNumberToFixed(amount)} ${typeToLabel(item.quantityUnitLabel)}`;
@@ -31,7 +29,7 @@ export function OrderItemRecordCard({ item, opens = true, refetch }: Props) {
         ['颜色', variant.variantCode],
       ]}
       images={order.images}
-      onPress={opens ? () => navigate('OrderDetail', { data: { id: order.id, refetch } }) : undefined}
+      onPress={opens ? () => navigate('OrderDetail', { data: { id: order.id } }) : undefined}
     >
       <View style={styles.progress}>
         <Text style={styles.caption}>出仓数量 / 下单数量</Text>

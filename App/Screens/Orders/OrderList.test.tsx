@@ -2,8 +2,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
 import { Button } from '@/Components/Button';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
-import type { Screen } from '@/Store/nav';
 import { goBack } from '@/Store/navigation';
+import { events } from '@/Utilities/events';
 
 /** A type with three statuses, and an order of 100 m for each status that is named. */
 function setup(...standings: string[]) {
@@ -205,12 +205,8 @@ test('what the screens above have changed or added is there when they close, wit
   const change = () => company.update('Order', orders[0]!.id, { statusId: statuses.生产中 });
   const { customerId, statusId } = orders[1]!;
   const add = () => company.create('Order', { orderNumber: 'XS-3', customerId, orderTypeId, statusId });
-  const Detail = ({ route }: Screen) => (
-    <Button title="修改" onPress={() => (change(), route.params!.refetch())} />
-  );
-  const Wizard = ({ route }: Screen) => (
-    <Button title="创建" onPress={() => (add(), route.params!.callback())} />
-  );
+  const Detail = () => <Button title="修改" onPress={() => (change(), events.emit('changed'))} />;
+  const Wizard = () => <Button title="创建" onPress={() => (add(), events.emit('changed'))} />;
   await openScreen(
     'Order',
     { defaultFilterValue: { orderTypeId, orderStatusId: statuses.待确认 } },

@@ -17,12 +17,11 @@ import { useFilters } from '@/Forms/listFilters';
 import { paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Texts } from '@/Theme/Themes';
-import { useNewest } from '@/Utilities/useNewest';
 import { OrderBatchBar } from './OrderBatchBar';
 import { OrderCard } from './OrderCard';
 import { orderFilterMenu, orderFilters } from './orderFilters';
 import { orderSight, orderSightQueries } from './orderSight';
-import { fetchOrders, fetchTotalOrdersNum } from './queries';
+import { fetchOrders } from './queries';
 import { type OrderScope, useOrderTabs } from './useOrderTabs';
 
 const sorts = [
@@ -32,8 +31,8 @@ const sorts = [
 
 /** Sales orders of one type by status, or those that need attention by what is wrong with them. */
 export const OrderList = withData(
-  [fetchOrders, fetchTotalOrdersNum, ...orderSightQueries],
-  function OrderList({ orders, totalOrdersNum, navigation, route, ...permits }) {
+  [fetchOrders, ...orderSightQueries],
+  function OrderList({ orders, navigation, route, ...permits }) {
     const scope: OrderScope = paramsOf<'Order'>(route).defaultFilterValue ?? {};
     const { issue = false } = scope;
     const { title, tabs, counted } = useOrderTabs(orders.ordersMeta, scope);
@@ -62,13 +61,10 @@ export const OrderList = withData(
       list.clear({ overdue, tab: overdue ? everyStatus : (tabs[0]?.id ?? 'all') });
     };
 
-    /** For the screens above, which change orders. */
-    const refetch = useNewest(() => Promise.all([orders.refetch(), totalOrdersNum.refetch()]));
-
     const { startBatch, endBatch, ...batch } = useBatch(list.rows.data);
     const drawOrder = useCallback(
       (order: OrderCardFragment) => (
-        <OrderCard data={{ ...order, refetch }} hideCustomer={hideCustomer} showCost={showCost} {...batch} />
+        <OrderCard data={order} hideCustomer={hideCustomer} showCost={showCost} {...batch} />
       ),
       [hideCustomer, showCost, batch.batchOperate, batch.checkedValues],
     );
@@ -109,9 +105,7 @@ export const OrderList = withData(
           onScroll={onScroll}
           endSpace={130}
         />
-        {batch.batchOperate && (
-          <OrderBatchBar checkedValues={batch.checkedValues} onClose={endBatch} refetch={refetch} />
-        )}
+        {batch.batchOperate && <OrderBatchBar checkedValues={batch.checkedValues} onClose={endBatch} />}
         {/* A new order needs a customer. */}
         {!batch.batchOperate && !hideCustomer && (
           <IconButton
@@ -119,9 +113,7 @@ export const OrderList = withData(
             label="新建订单"
             size={26}
             color={Colors.snow}
-            onPress={() =>
-              navigation.navigate('CreateOrder', { orderTypeId: scope.orderTypeId, callback: refetch })
-            }
+            onPress={() => navigation.navigate('CreateOrder', { orderTypeId: scope.orderTypeId })}
             style={orderListStyles.floatingButton}
           />
         )}

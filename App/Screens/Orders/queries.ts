@@ -222,13 +222,6 @@ export const fetchOrdersIndexForCreateDeposit = query({
 
 // Counters
 
-export const fetchTotalOrdersNum = query({
-  property: 'totalOrdersNum',
-  document: graphql(`query totalOrdersNum { orders(perPage: 1) { pageInfo { totalCount } } }`),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});
-
 export const fetchOverdueOrderNum = query({
   property: 'overdueOrderNum',
   document: graphql(`

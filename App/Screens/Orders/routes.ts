@@ -1,4 +1,4 @@
-import { type Approved, defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { OrderItemChange } from './Edit/useSaveOrderItem';
 
 const orderList = page<Scope>(() => require('./OrderList').OrderList);
@@ -12,9 +12,7 @@ export default defineRoutes({
   OrderDetail: orderDetail,
   /** One above another, as after a copy. */
   NestedOrderDetail: orderDetail,
-  AuditingOrderDetail: page<Approved & OneRecord>(
-    () => require('./Detail/AuditingOrderDetail').AuditingOrderDetail,
-  ),
+  AuditingOrderDetail: page<OneRecord>(() => require('./Detail/AuditingOrderDetail').AuditingOrderDetail),
   /** For those who follow production. */
   ProduceOrders: page<{ defaultActiveIndex?: number; defaultDate?: string }>(
     () => require('./Follow/ProduceOrders').ProduceOrders,

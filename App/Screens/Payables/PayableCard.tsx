@@ -11,8 +11,6 @@ import { BillCard, DocumentNumber } from '../Receivables/BillCard';
 
 type Props = Selection<PayableCardFragment> & {
   data: PayableCardFragment;
-  /** Loads anew what shows it, after a payment or an edit. */
-  refetch?: () => unknown;
 };
 
 const documentRoutes: Partial<Record<string, string>> = {
@@ -34,11 +32,11 @@ function openerOf({ payeeType, payeeId: id, payeeNumber }: PayableCardFragment) 
 /** What the company owes somebody for something. */
 export const PayableCard = withData(
   [fetchCurrencySetting, payableItemPermission, props<Props>()],
-  function PayableCard({ data, refetch, currencySetting, payableItemPermission, ...screen }) {
+  function PayableCard({ data, currencySetting, payableItemPermission, ...screen }) {
     const { associatedOrder: order, payeeId, payeeNumber } = data;
     const openDocument = openerOf(data);
-    const pay = () => navigate('CreatePayableItem', { payable: data, refetch });
-    const edit = () => navigate('CreatePayable', { payableId: data.id, payable: data, refetch });
+    const pay = () => navigate('CreatePayableItem', { payable: data });
+    const edit = () => navigate('CreatePayable', { payableId: data.id, payable: data });
     return (
       <BillCard
         batchOperate={screen.batchOperate}

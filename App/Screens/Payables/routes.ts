@@ -4,10 +4,7 @@ import type {
   ProcessedItemFragment,
   RawClothsReceptionsWithPayableQuery,
 } from '@/Data/generated/graphql';
-import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
-
-/** What callers of the payable forms load anew once something was booked. */
-type PayableCallbacks = Refetch & { payablesRefetch?: () => unknown; factoryrRefetch?: () => unknown };
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 
 type Named = { id: string; name: string };
 
@@ -24,99 +21,90 @@ type DueFirst = { depositReason?: string | null; purchaseDepositReason?: string 
 
 type MadeDeposit = { isUse?: boolean; id?: string; account?: Named | null };
 
-type Assignment = Refetch &
-  Pick<DepositFragment, 'id' | 'currencyUnitLabel'> &
+type Assignment = Pick<DepositFragment, 'id' | 'currencyUnitLabel'> &
   Partial<Pick<DepositFragment, 'amount' | 'receiverId' | 'receiverType'>>;
 
 export default defineRoutes({
   Payables: page<Scope>(() => require('./Bills/PayableList').PayableList),
   /** Makes a new one, or corrects what is told about one. */
-  CreatePayable: page<
-    PayableCallbacks & {
-      payableId?: string;
-      payable?: PayableCardFragment;
-      order?: { id: string };
-      /** The sampled item of a task. */
-      sampleId?: string;
-      factoryId?: string;
-    }
-  >(() => require('./Bills/PayableForm').PayableForm),
+  CreatePayable: page<{
+    payableId?: string;
+    payable?: PayableCardFragment;
+    order?: { id: string };
+    /** The sampled item of a task. */
+    sampleId?: string;
+    factoryId?: string;
+  }>(() => require('./Bills/PayableForm').PayableForm),
 
   PayableItems: page(() => require('./Payments/PaymentList').PaymentList),
   /** On one payable, on several at once, or on a receiver alone. */
-  CreatePayableItem: page<
-    Refetch & {
-      payable?: Pick<PayableCardFragment, 'id' | 'receiverId' | 'receiverType'> &
-        Partial<Pick<PayableCardFragment, 'remainderAmount'>>;
-      payables?: readonly string[];
-    }
-  >(() => require('./Payments/PaymentForm').PaymentForm),
+  CreatePayableItem: page<{
+    payable?: Pick<PayableCardFragment, 'id' | 'receiverId' | 'receiverType'> &
+      Partial<Pick<PayableCardFragment, 'remainderAmount'>>;
+    payables?: readonly string[];
+  }>(() => require('./Payments/PaymentForm').PaymentForm),
   PayableStatistics: page(() => require('./Statistics/PayableStatistics').PayableStatistics),
 
   RepayPayables: page(() => require('./Reimbursements/ReimbursementList').ReimbursementList),
-  CreateRepayPayable: page<Refetch & { employeeId: string }>(
+  CreateRepayPayable: page<{ employeeId: string }>(
     () => require('./Reimbursements/ReimbursementForm').ReimbursementForm,
   ),
 
   Deposits: page(() => require('./Deposits/DepositList').DepositList),
   /** From a customer: 定金, or with `isPurchase` 提货款. */
   CreateDeposit: page<
-    Refetch &
-      MadeDeposit & {
-        isPurchase?: boolean;
-        order?: { id: string; customer: Named | null; expectedDepositAmount?: number | null } & DueFirst;
-        depositableId?: string;
-      }
+    MadeDeposit & {
+      isPurchase?: boolean;
+      order?: { id: string; customer: Named | null; expectedDepositAmount?: number | null } & DueFirst;
+      depositableId?: string;
+    }
   >(() => require('./Deposits/ReceivedDepositForm').ReceivedDepositForm),
   /** To a supplier, a factory or others. */
   CreatePayableDeposit: page<
-    Refetch &
-      MadeDeposit & {
-        receiverType?: string;
-        receiverId?: string;
-        depositableType?: string;
-        depositableId?: string;
-      }
+    MadeDeposit & {
+      receiverType?: string;
+      receiverId?: string;
+      depositableType?: string;
+      depositableId?: string;
+    }
   >(() => require('./Deposits/PaidDepositForm').PaidDepositForm),
   AssignDeposit: page<Assignment>(() => require('./Deposits/AssignDepositForm').AssignReceivedDeposit),
   AssignPayableDeposit: page<Assignment>(() => require('./Deposits/AssignDepositForm').AssignPaidDeposit),
-  CreateSkipDepositsApplication: page<
-    Refetch & {
-      order: {
-        id: string;
-        orderNumber: string;
-        customer: { name: string } | null;
-        depositReason: string | null;
-        purchaseDepositReason: string | null;
-      };
-      isPurchase?: boolean;
-    }
-  >(() => require('./Deposits/SkipDepositForm').SkipDepositForm),
+  CreateSkipDepositsApplication: page<{
+    order: {
+      id: string;
+      orderNumber: string;
+      customer: { name: string } | null;
+      depositReason: string | null;
+      purchaseDepositReason: string | null;
+    };
+    isPurchase?: boolean;
+  }>(() => require('./Deposits/SkipDepositForm').SkipDepositForm),
 
   ProcessingPayables: page<
     Scope & { defaultTabActiveIndex?: number; rawClothsTransfersDefaultFilterValue?: object }
   >(() => require('./Processing/ProcessingPayables').ProcessingPayables),
   /** One price for many lines, or with `editColor` the colour of one. */
-  UpdateReceptionItem: page<
-    Refetch & {
-      receptionItems?: readonly Priced[];
-      editColor?: boolean;
-      receptionItem?: Pick<ProcessedItemFragment, 'id' | 'colorTagLabel' | 'currencyUnit'>;
-    }
-  >(() => require('./Processing/priceForms').ReceptionPriceForm),
-  UpdateProductionsCost: page<Refetch & { productions?: readonly Priced[] }>(
+  UpdateReceptionItem: page<{
+    receptionItems?: readonly Priced[];
+    editColor?: boolean;
+    receptionItem?: Pick<ProcessedItemFragment, 'id' | 'colorTagLabel' | 'currencyUnit'>;
+  }>(() => require('./Processing/priceForms').ReceptionPriceForm),
+  UpdateProductionsCost: page<{ productions?: readonly Priced[] }>(
     () => require('./Processing/priceForms').ProductionPriceForm,
   ),
-  UpdateRawClothsTransferCost: page<Refetch & { rawClothsTransfers?: readonly Priced[] }>(
+  UpdateRawClothsTransferCost: page<{ rawClothsTransfers?: readonly Priced[] }>(
     () => require('./Processing/priceForms').TransferPriceForm,
   ),
-  UpdateSamplesCost: page<Refetch & { samples?: readonly Priced[] }>(
+  UpdateSamplesCost: page<{ samples?: readonly Priced[] }>(
     () => require('./Processing/priceForms').SamplePriceForm,
   ),
   /** Of a line of a reception, or with `type` of a transfer between factories. */
-  updaterReceptionItemDetail: page<
-    Refetch & { type?: 'RawClothsTransfer'; data: { id: string }; mode?: 'general' | 'detail' | null }
-  >(() => require('./Processing/FinancialLengths').FinancialLengths),
+  updaterReceptionItemDetail: page<{
+    type?: 'RawClothsTransfer';
+    data: { id: string };
+    mode?: 'general' | 'detail' | null;
+  }>(() => require('./Processing/FinancialLengths').FinancialLengths),
 
   RawClothReceptionPurchasePayables: page<
     Scope & {
@@ -126,20 +114,17 @@ export default defineRoutes({
       defaultTabActiveIndex?: number;
     }
   >(() => require('./Purchases/PurchasePayables').PurchasePayables),
-  updatePurchaseItem: page<Refetch & { type?: 'rawReception'; data: PayableLine }>(
+  updatePurchaseItem: page<{ type?: 'rawReception'; data: PayableLine }>(
     () => require('./Purchases/PurchaseItemFinancialForm').PurchaseItemFinancial,
   ),
   /** What a purchase costs beside its goods; `item` is one to correct. */
-  CreatePayOthers: page<
-    Refetch & {
-      rawClothsReception: {
-        id: string;
-        shipperId?: string | null;
-        shipperType?: string | null;
-        shipperName?: string | null;
-      };
-      item?: { id: string };
-      payablesRefetch?: () => unknown;
-    }
-  >(() => require('./Purchases/SundryForm').SundryForm),
+  CreatePayOthers: page<{
+    rawClothsReception: {
+      id: string;
+      shipperId?: string | null;
+      shipperType?: string | null;
+      shipperName?: string | null;
+    };
+    item?: { id: string };
+  }>(() => require('./Purchases/SundryForm').SundryForm),
 });

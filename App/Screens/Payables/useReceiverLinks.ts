@@ -7,12 +7,12 @@ import { navigate } from '@/Store/navigation';
 type Receiver = { receiverType: PayableReceiverType; receiverId: string };
 
 /** What leads from a factory or a supplier to the money it is owed, for the menu of its page. */
-export function useReceiverLinks({ receiverType, receiverId }: Receiver, refetch: () => unknown) {
+export function useReceiverLinks({ receiverType, receiverId }: Receiver) {
   const { currentStaffWithMenu } = useData([fetchCurrentStaffWithMenu], {});
   const { viewer } = currentStaffWithMenu;
   if (!viewer || !mayOpen(viewer, 'Payables')) return [];
   const show = () => navigate('Payables', { defaultFilterValue: { receiverType, receiverId } });
-  const create = () => navigate('CreatePayable', { factoryId: receiverId, factoryrRefetch: refetch });
+  const create = () => navigate('CreatePayable', { factoryId: receiverId });
   return [
     { label: '查看应付', onPress: show },
     ...(receiverType === 'Factory' ? [{ label: '创建应付', onPress: create }] : []),

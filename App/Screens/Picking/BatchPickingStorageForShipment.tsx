@@ -34,7 +34,7 @@ export const BatchPickingStorageForTransferShipment = (screen: Screen) => (
 );
 
 function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boolean }) {
-  const { data, items, tabs, isSample = false, parentRefresh } = route.params!;
+  const { data, items, tabs, isSample = false } = route.params!;
   const { bottom } = useSafeAreaInsets();
   const [view, setView] = useState<ViewName>('cloth');
   const [isEntering, setEntering] = useState(true);
@@ -45,7 +45,6 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
     lines: items as readonly PickingLine[],
     byVariant: true,
     shipmentId: data.id,
-    refetch: parentRefresh,
   });
   const { codes, shown, lineId } = picking;
   const line = shown?.line;
@@ -76,12 +75,7 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
           {line && !isTransfer && <Progress line={line} />}
           <PickedRolls
             picking={picking}
-            onOpen={(roll) =>
-              navigate('BatchClothDetail', {
-                code: roll.code,
-                refetch: () => picking.changedElsewhere(roll.lineId),
-              })
-            }
+            onOpen={({ code }) => navigate('BatchClothDetail', { code })}
             onOperate={setAtWork}
             operation={isTransfer ? '分匹' : undefined}
             onRemove={picking.remove}
@@ -110,10 +104,7 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
         onClose={() => setAtWork(undefined)}
         isSample={isSample}
         only={isTransfer ? 'dividing' : undefined}
-        changed={(roll) => {
-          picking.tellOpener();
-          return picking.removed(roll.lineId, 0);
-        }}
+        changed={(roll) => picking.removed(roll.lineId, 0)}
         pick={isTransfer ? picking.pickAloud : picking.pick}
       />
     </View>

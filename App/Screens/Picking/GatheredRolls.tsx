@@ -53,15 +53,13 @@ type Props = {
   /** What the user is told once they are sent. */
   sent: string;
   routeKey: string;
-  /** Loads the line anew, and what the opener shows. */
-  refresh: () => unknown;
   onTakeBack?: (code: string) => unknown;
   /** For rolls without a label. Then there is a quantity to be reached, too. */
   byLength?: { title: string; make: MakeRoll; doubt?: false };
 };
 
 /** The rolls of one line: they are scanned first, and sent together. */
-export function GatheredRolls({ line, verb, given, gathered, refresh, byLength, ...props }: Props) {
+export function GatheredRolls({ line, verb, given, gathered, byLength, ...props }: Props) {
   const { codes, rolls, remove, sift } = gathered;
   const { productVariant: variant, quantityUnit, quantityUnitLabel, images } = line;
   const rollsNow = useNewest(() => rolls);
@@ -75,20 +73,10 @@ export function GatheredRolls({ line, verb, given, gathered, refresh, byLength, 
     send: () => props.send(rollsNow()),
     success: props.sent,
     doubt: false,
-    callback: refresh,
-    reload: () => Promise.all([refresh(), sift()]),
+    reload: sift,
     leave: props.routeKey,
   });
-  const open = useNewest((code: string) =>
-    navigate('BatchClothDetail', {
-      code,
-      product: line,
-      refetch: () => {
-        remove(code);
-        return refresh();
-      },
-    }),
-  );
+  const open = useNewest((code: string) => navigate('BatchClothDetail', { code, product: line }));
 
   const all = [...given, ...rolls];
   const [isManual, setManual] = useState(false);
@@ -120,8 +108,6 @@ export function GatheredRolls({ line, verb, given, gathered, refresh, byLength, 
     },
     success: `${verb}成功`,
     doubt: byLength?.doubt,
-    callback: refresh,
-    reload: refresh,
   });
   const makeTyped = () => make(entry.length);
 

@@ -46,7 +46,7 @@ type Props = LineByLength & {
   onClose: () => void;
   /** A roll was made, and isn't on the line. */
   onRefused: (code: string) => void;
-  picking: Pick<Picking, 'codes' | 'pickAloud' | 'cut' | 'changedElsewhere' | 'tellOpener'>;
+  picking: Pick<Picking, 'codes' | 'pickAloud' | 'cut'>;
 };
 
 type Pressed = { way: 'create' | 'cut'; typed: string };
@@ -76,7 +76,6 @@ export const ManualOutStorage = withData(
       newRolls.prepare(input);
       const roll = await newRolls.make(input, noop).finally(() => emptied(typed));
       if (!roll) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
-      picking.tellOpener();
       try {
         await picking.pickAloud({ code: roll.code, lineId });
       } catch (error) {
@@ -106,7 +105,6 @@ export const ManualOutStorage = withData(
         noWarehouse: true,
         mode: 'outOfStock',
         onItemPress: ({ code }: { code: string }) => picking.pickAloud({ code, lineId }),
-        shipmentRefetch: () => picking.changedElsewhere(lineId),
       });
       if (!isOffered) Toast.short('没有相关布匹，请手动创建');
     }

@@ -31,7 +31,7 @@ export const PickingStorage = (screen: Screen) => <LinePicking {...screen} />;
 export const TransferShipmentPickingStorage = (screen: Screen) => <LinePicking {...screen} isTransfer />;
 
 function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: boolean }) {
-  const { product, shipmentRefetch } = route.params!;
+  const { product } = route.params!;
   const [mode, setMode] = useState<'add' | 'remove'>('add');
   const [corrects, setCorrects] = useState(false);
   /** The first one is in the dialog. Further ones may be picked while its quantity is typed. */
@@ -45,7 +45,6 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
     shipmentId: product.shipment?.id,
     mode,
     tellsOnce: true,
-    refetch: shipmentRefetch,
     onPicked(roll) {
       if (corrects) setAtWork((rolls) => [...rolls, { ...roll, lineId: product.id, isNew: true }]);
     },
@@ -87,9 +86,7 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
       <PickedRolls
         picking={picking}
         numberOf={lastDigits}
-        onOpen={({ code }) =>
-          navigate('BatchClothDetail', { code, product, refetch: () => picking.changedElsewhere(product.id) })
-        }
+        onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}
         onOperate={isTransfer ? undefined : (roll) => setAtWork([roll])}
         onRemove={picking.remove}
         header={
@@ -156,10 +153,7 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
         onClose={() => setAtWork(atWork.slice(1))}
         isSample={isSample}
         position={position}
-        changed={() => {
-          picking.tellOpener();
-          return picking.refresh();
-        }}
+        changed={() => picking.refresh()}
         pick={picking.pickAloud}
       />
     </View>

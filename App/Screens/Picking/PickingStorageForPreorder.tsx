@@ -6,12 +6,12 @@ import { usePicking } from './usePicking';
 
 /** Holds rolls for one line of a preorder. */
 export function PickingStorageForPreorder({ route }: Screen) {
-  const { item, product, warehouse, shipmentRefetch } = route.params!;
+  const { item, product, warehouse } = route.params!;
   // Who keeps stock for a customer without an order has no line of one.
   const holder = product
     ? ({ holdType: 'OrderItem', holdId: product.id } as const)
     : ({ holdType: 'PreorderItem', holdId: item.id } as const);
-  const picking = usePicking(preorderLines(holder), { lines: [{ id: item.id }], refetch: shipmentRefetch });
+  const picking = usePicking(preorderLines(holder), { lines: [{ id: item.id }] });
   const { line, rolls = [], count = 0 } = picking.shown ?? {};
 
   const variant = { ...item.productVariant, ...line?.productVariant };
@@ -42,9 +42,7 @@ export function PickingStorageForPreorder({ route }: Screen) {
         images: images.find((some) => some?.length) ?? [],
         texts: [`产品：${variant.name ?? ''} - ${variant.title ?? ''}`, `颜色：${variant.variantCode ?? ''}`],
       }}
-      onOpen={({ code }) =>
-        navigate('BatchClothDetail', { code, product, refetch: () => picking.changedElsewhere(item.id) })
-      }
+      onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}
       onRemove={picking.remove}
     />
   );

@@ -2,16 +2,14 @@ import type { ProductionFragment } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
 import { withData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import { createRawClothsUsage, fetchProductionBatchCloths } from '@/Screens/ProductionDetail/queries';
 import { batchCancelReturnFromProduction, returnBatchClothToFactory } from '@/Screens/Productions/queries';
-import type { Refetch } from '@/Store/routes';
 import { useNewest } from '@/Utilities/useNewest';
 import { GatheredRolls, type MakeRoll } from './GatheredRolls';
 
-export type PlanToFill = Refetch & { production: ProductionFragment };
+export type PlanToFill = { production: ProductionFragment };
 
 const none: readonly never[] = [];
 
@@ -25,11 +23,10 @@ export const PlanRollsEntry = withData(
     createRawClothsUsage,
   ],
   function PlanRollsEntry({ productionBatchCloths: query, findCloth, route, ...change }) {
-    const { production: plan, refetch } = route.params as PlanToFill;
+    const { production: plan } = route.params as PlanToFill;
     const { id } = plan;
     const given = query.production?.batchCloths ?? none;
-    const { refresh } = useOpener(refetch, query);
-    const { act } = useActions({ routeKey: route.key, refresh, busy: '处理中...' });
+    const { act } = useActions({ routeKey: route.key, busy: '处理中...' });
     const gathered = useCollected({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
       refuse: ({ stockStatus }) => stockStatus !== 'in_stock' && '该布匹不在仓库',
@@ -62,7 +59,7 @@ export const PlanRollsEntry = withData(
       return roll;
     };
 
-    const common = { line: plan, given, gathered, routeKey: route.key, refresh };
+    const common = { line: plan, given, gathered, routeKey: route.key };
     if (route.name === 'ProductionBatchClothRework')
       return (
         <GatheredRolls

@@ -1,6 +1,5 @@
 import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
-import type { Refetch } from '@/Store/routes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { EntryProgress } from './EntryProgress';
 import { EntryScreen } from './EntryScreen';
@@ -9,7 +8,7 @@ import { usePicking } from './usePicking';
 
 type Rolls = readonly { unifieldLabelUnitLabel?: Label | null }[];
 
-export type LineToSendBack = Refetch & {
+export type LineToSendBack = {
   /** The line, as the purchase refund's own page has it. */
   product: {
     id: string;
@@ -32,13 +31,12 @@ export type LineToSendBack = Refetch & {
 
 /** Sends rolls back to their supplier, for one line of a purchase refund. */
 export function PurchaseRefundPicking({ route }: Screen) {
-  const { product, id, warehouse, refetch } = paramsOf<'PurchaseRefundPicking'>(route);
+  const { product, id, warehouse } = paramsOf<'PurchaseRefundPicking'>(route);
   const { productVariant: variant, quantity, quantityUnitLabel, images = [] } = product;
   const before = product.batchCloths ?? product.returnShipperBatchCloths ?? [];
 
   const picking = usePicking(purchaseRefundLines(variant), {
     lines: [{ id, batchCount: before.length }],
-    refetch,
   });
   const { line, rolls = [], count = before.length } = picking.shown ?? {};
   const unit = typeToLabel(quantityUnitLabel);
@@ -62,9 +60,7 @@ export function PurchaseRefundPicking({ route }: Screen) {
         texts: [`产品：${variant.name ?? ''}`, `颜色：${variant.variantCode ?? ''}`],
       }}
       progress={<EntryProgress count={count} current={current} quantity={quantity} unit={unit} />}
-      onOpen={({ code }) =>
-        navigate('BatchClothDetail', { code, product, refetch: () => picking.changedElsewhere(id) })
-      }
+      onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}
       onRemove={picking.remove}
     />
   );

@@ -10,23 +10,17 @@ import { usePicking } from './usePicking';
 
 /** Picks rolls for one line of what is sent to a factory. They are taken off it on their own pages. */
 export function RawClothShipmentPickingStorage({ route }: Screen) {
-  const { product, data, shipmentRefetch } = route.params!;
+  const { product, data } = route.params!;
   const { id: lineId, productVariant, quantity, quantityUnitLabel } = product;
   const [atWork, setAtWork] = useState<RollAtWork>();
 
   const atFirst: number = product.batchCloths?.length ?? 0;
   const picking = usePicking(rawClothsLines, {
     lines: [{ id: lineId, batchCount: atFirst }],
-    refetch: shipmentRefetch,
   });
   const { line, count = atFirst } = picking.shown ?? {};
   const unit = typeToLabel(quantityUnitLabel);
   const current = line?.batchQuantity ?? 0;
-
-  const changed = () => {
-    picking.tellOpener();
-    return picking.removed(lineId, 0);
-  };
 
   return (
     <EntryScreen
@@ -57,17 +51,11 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
           mode: 'outOfStock',
           noWarehouse: true,
           onItemPress: ({ code }: { code: string }) => picking.pickAloud({ code, lineId }),
-          shipmentRefetch: picking.refresh,
         })
       }
       numberOf={(_, roll) => roll.status ?? ''}
       onOpen={({ code }) =>
-        navigate('BatchClothDetail', {
-          code,
-          product,
-          shipmentItemType: 'RawClothsShipmentItem',
-          refetch: changed,
-        })
+        navigate('BatchClothDetail', { code, product, shipmentItemType: 'RawClothsShipmentItem' })
       }
       onOperate={setAtWork}
       operatesPacked
@@ -77,7 +65,7 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
         roll={atWork}
         onClose={() => setAtWork(undefined)}
         choice="divideOperate"
-        changed={changed}
+        changed={() => picking.removed(lineId, 0)}
         pick={picking.pickAloud}
       />
     </EntryScreen>

@@ -2,7 +2,6 @@ import type { RefundItemFragment } from '@/Data/generated/graphql';
 import { tellFailure } from '@/Data/refusals';
 import { surely } from '@/Data/surely';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import {
   allocReturnToStock,
@@ -10,7 +9,6 @@ import {
   returnBatchClothToStock,
 } from '@/Screens/Refunds/queries';
 import { paramsOf } from '@/Store/navigation';
-import type { Refetch } from '@/Store/routes';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
@@ -18,7 +16,7 @@ import { GatheredRolls, type MakeRoll } from './GatheredRolls';
 import { fetchRefundItem, fetchRollToReturn } from './queries';
 import { mismatch } from './returnedGoods';
 
-export type LineToTakeBack = Refetch & {
+export type LineToTakeBack = {
   /** The line, as the refund's own page has it. */
   product: RefundItemFragment;
   id: string;
@@ -37,11 +35,10 @@ export const RefundPicking = withData(
     batchCancelReturnFromRefund,
   ],
   function RefundPicking({ refundItem: query, rollToReturn, route, ...change }) {
-    const { product, id, refetch } = paramsOf<'RefundPicking'>(route);
+    const { product, id } = paramsOf<'RefundPicking'>(route);
     const line = query.refundItem ?? product;
     const given = line.batchCloths ?? none;
     const customerId = query.refundItem?.refund.customer?.id;
-    const { refresh } = useOpener(refetch, query);
 
     const gathered = useCollected({
       find: async (code) => (await rollToReturn.ask({ code })).batchCloth,
@@ -69,7 +66,6 @@ export const RefundPicking = withData(
         .then(() => Toast.success('取消配货成功'))
         .catch(tellFailure);
       end();
-      await refresh();
     });
     const takeNew: MakeRoll = (create, { actualValue: quantity, actualUnit = line.quantityUnit }) =>
       create(async (find) => {
@@ -103,7 +99,6 @@ export const RefundPicking = withData(
         }}
         sent="退货成功！"
         routeKey={route.key}
-        refresh={refresh}
         onTakeBack={takeOff}
         byLength={{ title: '手动退货', make: takeNew }}
       />

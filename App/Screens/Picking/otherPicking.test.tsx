@@ -19,7 +19,7 @@ function stock(quantityUnit: Unit = 'meter') {
 }
 
 /** Opens a line that goes to a factory. */
-async function openRaw(refetch = jest.fn()) {
+async function openRaw() {
   const { warehouse, variant, goods } = stock();
   const shipment = company.create('RawClothsShipment', { status: 'picking', warehouseId: warehouse.id });
   const line = company.create('RawClothsShipmentItem', { ...goods, shipmentId: shipment.id, batchCount: 10 });
@@ -32,11 +32,10 @@ async function openRaw(refetch = jest.fn()) {
         quantityUnitLabel: meters,
       },
       data: { id: shipment.id, warehouseId: warehouse.id },
-      shipmentRefetch: refetch,
     });
     await screen.findByText(/\/ 500 米/);
   };
-  return { line, open, refetch };
+  return { line, open };
 }
 
 /** Opens a line for which stock is held, for an order or just for a customer. */
@@ -68,7 +67,7 @@ beforeEach(() => {
 });
 
 test('rolls for a factory are scanned in a burst, counted by the server, and the page stays', async () => {
-  const { line, open, refetch } = await openRaw();
+  const { line, open } = await openRaw();
   rolls(line, 32);
   store.dispatch(printSetting.printSettingSuccess({ soundSetting: soundSetting[2] }));
   await open();
@@ -86,9 +85,7 @@ test('rolls for a factory are scanned in a burst, counted by the server, and the
 
   await tap('结束录入');
   await screen.findByText('当前匹数：32 匹');
-  expect(refetch).not.toHaveBeenCalled();
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('a roll for a factory is divided or made on the spot, and what comes of it is picked', async () => {

@@ -29,10 +29,9 @@ const productOf = (line: Line) => ({
 const holds = (line: Line, expected: string[]) =>
   waitFor(() => expect(on(line)).toEqual(expected.toSorted(inOrder)), { timeout: 60_000 });
 
-const openLine = async (line: Line, refetch = jest.fn()) => {
-  await openScreen('PickingStorage', { product: productOf(line), shipmentRefetch: refetch });
+const openLine = async (line: Line) => {
+  await openScreen('PickingStorage', { product: productOf(line) });
   await screen.findByText('500 米', { exact: false });
-  return refetch;
 };
 
 const openShipment = async (lines: Line[], parentRefresh = jest.fn()) => {
@@ -66,7 +65,7 @@ test('a burst of scans is on the line in order, told and spoken as the server co
   const { lines } = shipment();
   rolls(lines[0]!, 40);
   store.dispatch(printSetting.printSettingSuccess({ soundSetting: soundSetting[2] }));
-  const refetch = await openLine(lines[0]!);
+  await openLine(lines[0]!);
   await shoot(...codes(32), '9999999999');
   await holds(lines[0]!, codes(32));
   await shown(31, 32);
@@ -74,9 +73,7 @@ test('a burst of scans is on the line in order, told and spoken as the server co
   expect(reports.filter((report) => report === 'short 出仓成功')).toHaveLength(32);
   expect(hooks.count('getBatchClothOutOfStock')).toBe(33);
   await waitFor(() => expect(heard.slice(-2)).toEqual(['3', '2']));
-  expect(refetch).not.toHaveBeenCalled();
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test.each([
@@ -225,7 +222,7 @@ test('each roll finds its line, and is taken off the one under which it was show
   rolls(blue, 3, 11);
   const other = company.create('ProductVariant', { name: '绿' });
   company.create('BatchCloth', { code: code(21), productVariantId: other.id, stockStatus: 'in_stock' });
-  const refetch = await openShipment(lines);
+  await openShipment(lines);
   await shoot(code(1), code(11), code(21), code(2), code(12), '9999999999');
   await holds(red, [code(1), code(2)]);
   await holds(blue, [code(11), code(12)]);
@@ -249,7 +246,6 @@ test('each roll finds its line, and is taken off the one under which it was show
   await waitFor(() => expect(reports).toContain('error 布匹已录入'));
   await shoot(code(11));
   await holds(blue, [code(11), code(12)]);
-  expect(refetch).toHaveBeenCalled();
 });
 
 test('a roll on its line is divided, cut and corrected, each only by a quantity that makes sense', async () => {
@@ -320,7 +316,7 @@ test('the gun goes on while a quantity is typed', async () => {
   const { lines } = shipment();
   const [line] = lines as [Line, Line];
   rolls(line, 4);
-  const refetch = await openLine(line);
+  await openLine(line);
   await shoot(code(1));
   await tap(`操作 ${code(1)}`);
   await tap('编辑');
@@ -369,14 +365,12 @@ test('the gun goes on while a quantity is typed', async () => {
   expect(reports.filter((report) => report.startsWith('error'))).toEqual([]);
 
   // Who puts a roll back on its own page finds the line right behind this screen, too.
-  refetch.mockClear();
   await fireEvent.press((await screen.findAllByText('48.5', { exact: false })).at(-1)!);
   await tap('取消配货');
   await tap('确定');
   await holds(line, codes(4).slice(1));
   await waitFor(() => expect(currentRoute()?.name).toBe('PickingStorage'));
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('a roll without a label is made and picked by its length', async () => {

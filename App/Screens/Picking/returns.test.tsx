@@ -20,7 +20,6 @@ const shows = (figures: string) => screen.findByText(figures);
 /** The line of a refund, as the page of the refund hands it over. */
 async function openRefund(own = sold()) {
   const { refund, line } = refunded({}, own);
-  const refetch = jest.fn();
   const product = {
     ...line,
     productVariant: goodsOf(line),
@@ -28,9 +27,9 @@ async function openRefund(own = sold()) {
     images: [],
     batchCloths: [],
   };
-  await openScreen('RefundPicking', { product, id: line.id, refundType: 'return', refetch });
+  await openScreen('RefundPicking', { product, id: line.id, refundType: 'return' });
   await screen.findByText('手动退货');
-  return { refund, line, refetch };
+  return { refund, line };
 }
 
 test('only what was sold to this customer is taken back, each roll in its own unit', async () => {
@@ -47,7 +46,7 @@ test('only what was sold to this customer is taken back, each roll in its own un
   like('2609000013', { productVariantId: foreign.id });
   change(second, { unifieldLabelUnit: 'yard' });
 
-  const { refetch, line: returned } = await openRefund(own);
+  const { line: returned } = await openRefund(own);
   await shoot(first, second, blue, '2609000011', '2609000012', '2609000013', '2609000099');
   await waitFor(() => expect(reports).toContain('error 当前二维码没有相匹配的布匹信息'));
   expect(
@@ -72,7 +71,6 @@ test('only what was sold to this customer is taken back, each roll in its own un
   await waitFor(() => expect(reports.at(-1)).toBe('success 退货成功！'));
   expect(hooks.count('returnBatchClothToStock')).toBe(1);
   expect(on(returned)).toHaveLength(1);
-  await waitFor(() => expect(refetch).toHaveBeenCalled());
 });
 
 test('a roll without a label comes back once by its length, and leaves again when it is taken off', async () => {

@@ -1,18 +1,17 @@
-import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 import type { PlanToFill } from './PlanRollsEntry';
 import type { LineToSendBack } from './PurchaseRefundPicking';
 import type { LineToTakeBack } from './RefundPicking';
 
-type LineToPick = { product: object; shipmentRefetch?: () => unknown };
+type LineToPick = { product: object };
 
-type LinesToPick = { data: object; items: object; tabs: object; parentRefresh?: () => unknown };
+type LinesToPick = { data: object; items: object; tabs: object };
 
 /** Rolls to choose from. */
 type Choice = Scope & {
   mode?: 'outOfStock';
   cloths?: readonly string[];
   parentType?: string;
-  shipmentRefetch?: () => unknown;
   onItemPress?: (roll: any) => unknown;
 };
 
@@ -36,18 +35,16 @@ export default defineRoutes({
   RawClothShipmentPickingStorage: page<{
     product: object;
     data: object;
-    shipmentRefetch?: () => unknown;
     shipmentItemType?: string;
   }>(() => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage),
   PickingStorageForPreorder: page<{
     item: object;
     product?: object | null;
     warehouse?: object | null;
-    shipmentRefetch?: () => unknown;
   }>(() => require('./PickingStorageForPreorder').PickingStorageForPreorder),
   RefundPicking: page<LineToTakeBack>(() => require('./RefundPicking').RefundPicking),
   PurchaseRefundPicking: page<LineToSendBack>(() => require('./PurchaseRefundPicking').PurchaseRefundPicking),
-  ShipmentPackagePicking: page<Refetch & { data: { shipmentId: string } }>(
+  ShipmentPackagePicking: page<{ data: { shipmentId: string } }>(
     () => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking,
   ),
   PickedBatchClothDetail: page<

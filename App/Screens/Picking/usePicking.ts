@@ -1,8 +1,7 @@
-import { useEffect, useRef } from 'react';
-import { useStill } from '@/Data/connection/changes';
+import { useRef } from 'react';
+import { useChangedElsewhere, useStill } from '@/Data/connection/changes';
 import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { useStayForCodes } from '@/Scanning/Codes/useStayForCodes';
@@ -37,8 +36,6 @@ type Options = {
   tellsOnce?: boolean;
   /** A roll was picked by its code. */
   onPicked?: (roll: MovedRoll) => void;
-  /** Loads anew what the screen below shows: for scans once this one is left, for what is rarer at once. */
-  refetch?: () => unknown;
 };
 
 /** A code that keeps failing would hide everything else. */
@@ -56,7 +53,7 @@ function useShortReports() {
  * Picks rolls for the lines of a document and puts them back: by code, in the order in which the codes were read, and by
  * a tap. What differs between the kinds of lines stands in `pickingKinds.ts`.
  *
- *   const picking = usePicking(shipmentLines, { lines: [product], refetch: shipmentRefetch });
+ *   const picking = usePicking(shipmentLines, { lines: [product] });
  *   <ScanInput codes={picking.codes} />
  *   <PickedRolls picking={picking} … />
  */
@@ -66,16 +63,15 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
   useStill();
   const moves = kind.useMoves();
   const place = usePickedPage(lines, picked, kind.newestFirst);
-  const opener = useOpener(options.refetch);
-  // Picking takes its time, and colleagues cut and divide rolls that are picked: the document below is read anew anyway.
-  useEffect(opener.tellLater, []);
+  // On its own page a roll may have been cut, corrected or taken off.
+  useChangedElsewhere(place.refresh);
   const shipmentId = options.shipmentId ?? place.shown?.line.shipment?.id ?? '';
   const reportShortly = useShortReports();
 
   /** Without a word or a sound, as for a piece that was just cut off. */
   async function pick(target: Target) {
     // After a refusal, too: a colleague may have led the document on.
-    const { roll, count } = await moves.pick(target).finally(opener.tellLater);
+    const { roll, count } = await moves.pick(target);
     const index = place.added(target.lineId, count);
     return { roll, index };
   }
@@ -95,27 +91,23 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
       void place.refresh();
       throw error;
     }
-    opener.tellLater();
     void place.addedSome();
     Toast.success('出仓成功');
   }
 
   async function putBack(target: Target) {
     await moves.putBack(target);
-    opener.tell();
     void place.removed(target.lineId);
   }
 
   async function pickPackage(id: string) {
     await moves.packages!.pick([id], shipmentId);
-    opener.tell();
     void place.addedSome();
     Toast.success(kind.picked);
   }
 
   async function putPackageBack(id: string) {
     await moves.packages!.putBack(id, shipmentId);
-    opener.tell();
     void place.removed(place.lineId, place.shown?.rolls.filter((roll) => roll.package?.id === id).length);
     Toast.success(kind.putBack);
   }
@@ -203,13 +195,6 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     /** Takes a roll off its line, or the whole package that it belongs to. */
     remove,
     removePackage,
-    /** The screen below hears of a change that was made by other means. */
-    tellOpener: opener.tell,
-    /** For screens opened from here: what they have done to a roll of the line isn't known. */
-    changedElsewhere(lineId: string) {
-      opener.tellLater();
-      return place.removed(lineId, 0);
-    },
   };
 }
 

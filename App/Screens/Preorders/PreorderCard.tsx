@@ -9,14 +9,12 @@ import { getFactoryPatternName } from '@/Utilities/texts';
 
 type Props = {
   data: PreorderCardFragment;
-  /** Called when the preorder has changed on the screen that the card opens. */
-  refetch: () => unknown;
   /** Its number stands in place of the name. */
   hideCustomer: boolean;
 };
 
 /** Stock that is kept for a customer, and for how long. */
-export function PreorderCard({ data: preorder, refetch, hideCustomer }: Props) {
+export function PreorderCard({ data: preorder, hideCustomer }: Props) {
   const { id, status, items, customer, creator } = preorder;
   const isPicking = status === 'picking';
   return (
@@ -51,7 +49,7 @@ export function PreorderCard({ data: preorder, refetch, hideCustomer }: Props) {
           )),
       }}
       foot={`${formatTime(preorder.createdAt)} ${creator?.name ?? ''}`}
-      onPress={() => navigate('PreorderDetail', { id, data: { refetch } })}
+      onPress={() => navigate('PreorderDetail', { id })}
     />
   );
 }

@@ -35,7 +35,7 @@ export const PreorderList = withData(
         { id: 'material', title: '物料' },
       ],
     });
-    const { refetch, clear } = list;
+    const { clear } = list;
     const { status, variantCategory } = list.state;
     // Each status has a sort that the other doesn't know, so the list begins anew with it.
     const [statuses = [], kinds = []] = list.tabs;
@@ -43,9 +43,7 @@ export const PreorderList = withData(
 
     const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
     const draw = useCallback(
-      (preorder: PreorderCardFragment) => (
-        <PreorderCard data={preorder} refetch={refetch} hideCustomer={hideCustomer} />
-      ),
+      (preorder: PreorderCardFragment) => <PreorderCard data={preorder} hideCustomer={hideCustomer} />,
       [hideCustomer],
     );
     return (
@@ -58,7 +56,6 @@ export const PreorderList = withData(
         onCreate={() =>
           navigate('CreatePreorderWithoutOrder', {
             variantCategory: variantCategory as ProductVariantCategory,
-            refetch,
           })
         }
         draw={draw}

@@ -10,8 +10,7 @@ beforeEach(() => store.dispatch(preOrderFormDraft.preOrderFormClearDraft()));
 
 test('lines of an order are reserved once, as completed and chosen', async () => {
   const { order, lines, warehouse, customer } = ordered();
-  const refetch = jest.fn();
-  await openScreen('CreatePreorder', { orderID: order.id, data: { refetch } });
+  await openScreen('CreatePreorder', { orderID: order.id, data: {} });
   await screen.findByDisplayValue('云裳');
   expect(screen.getByLabelText('客户').props.editable).toBe(false);
   await fireEvent.press(screen.getAllByText('完善产品信息')[0]!);
@@ -39,7 +38,7 @@ test('lines of an order are reserved once, as completed and chosen', async () =>
   });
   const [item, ...further] = company.list(preorder!, 'items');
   expect([item.orderItemId, item.holdInterval, further]).toEqual([lines[0]!.id, 10, []]);
-  expect([reports.at(-1), refetch.mock.calls.length]).toEqual(['success 创建预占单成功', 1]);
+  expect(reports.at(-1)).toBe('success 创建预占单成功');
 });
 
 test('what a colleague keeps for the order already is kept again only on purpose', async () => {
@@ -89,8 +88,7 @@ const linesLeft = () => Object.keys(store.getState().preOrderFormDraft.products)
 
 test('stock is kept without an order, once, from a draft that outlives a refusal', async () => {
   const { customer, address, variant } = drafted();
-  const refetch = jest.fn();
-  await openScreen('CreatePreorderWithoutOrder', { variantCategory: 'finished', refetch });
+  await openScreen('CreatePreorderWithoutOrder', { variantCategory: 'finished' });
   // The currencies come last, and nobody may go on without them.
   await screen.findByText('货币单位');
   await tap('下一步');
@@ -122,7 +120,6 @@ test('stock is kept without an order, once, from a draft that outlives a refusal
     },
   ]);
   expect(linesLeft()).toBe(0);
-  expect(refetch).toHaveBeenCalled();
 });
 
 test('goods of an unfinished preorder never go into one of another kind', async () => {

@@ -45,8 +45,7 @@ test('a status begins anew with its own sort and without filters, but keeps the 
 
 test('rolls are held for a line, the preorder is finished, and its rolls leave in one shipment', async () => {
   const { preorder, items, rolls, order } = reserved();
-  const refetch = jest.fn();
-  await openScreen('PreorderDetail', { id: preorder.id, data: { refetch } });
+  await openScreen('PreorderDetail', { id: preorder.id, data: {} });
   await fireEvent.press((await screen.findAllByText('录入布匹'))[0]!);
   await shoot('2609000001', '2609000002');
   const held = () => rolls.map(({ id }) => company.need('BatchCloth', id).preorderItemId);
@@ -73,7 +72,6 @@ test('rolls are held for a line, the preorder is finished, and its rolls leave i
   await tap('确认');
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error 预占的布匹已配货/));
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('after a lost answer nobody makes a second shipment unasked', async () => {

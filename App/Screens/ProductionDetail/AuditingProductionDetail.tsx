@@ -3,7 +3,6 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
-import { useOpener } from '@/Forms/records/useOpener';
 import { usePlanActions } from '@/Screens/Productions/usePlanActions';
 import { navigate } from '@/Store/navigation';
 import { OriginNotices } from './OriginNotices';
@@ -17,12 +16,9 @@ export const AuditingProductionDetail = withData(
   function AuditingProductionDetail({ production: query, productionActivities, route }) {
     const plan = query.production;
     const activities = productionActivities.production?.activities ?? [];
-    const { refresh, tellLater } = useOpener(route.params?.data?.onRefetch, query, plan);
-    const refreshAll = () => Promise.all([refresh(), productionActivities.refetch()]);
-    const { act, finished } = usePlanActions({ plan, route, refresh: refreshAll, tellOpener: tellLater });
+    const { act, finished } = usePlanActions({ plan, route, refresh: query.refetch });
     const steps = useSteps({
       plan,
-      refresh: query.refetch,
       act,
       finished,
       placeNeeded: { complete: false, pass: false },
@@ -32,10 +28,7 @@ export const AuditingProductionDetail = withData(
         title="生产信息"
         right={
           plan && (
-            <TextButton
-              title="编辑"
-              onPress={() => navigate('UpdateProduction', { production: plan, refetch: refreshAll })}
-            />
+            <TextButton title="编辑" onPress={() => navigate('UpdateProduction', { production: plan })} />
           )
         }
         query={query}
@@ -44,14 +37,14 @@ export const AuditingProductionDetail = withData(
       >
         {plan && (
           <>
-            <OriginNotices plan={plan} refresh={refreshAll} />
+            <OriginNotices plan={plan} />
             <SwipeTabs
               shared
               pages={[
                 {
                   id: 'information',
                   title: '基础信息',
-                  page: <PlanInformation plan={plan} actions={steps} refresh={refreshAll} isAuditing />,
+                  page: <PlanInformation plan={plan} actions={steps} reload={query.refetch} isAuditing />,
                 },
                 {
                   id: 'activities',

@@ -25,7 +25,6 @@ import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Ut
 
 export type PlansToFeed = {
   data: ReturnType<typeof plansToFeed<ProductionCardFragment>>;
-  refetch?: () => unknown;
 };
 
 type Plan = PlansToFeed['data'][string];
@@ -51,14 +50,14 @@ function quantityOf(plan: Plan, { quantity }: Entry, stock: Stock | undefined) {
 export const BatchRawClothsUsage = withData(
   [rawClothsStocks, batchCreateRawClothsUsages],
   function BatchRawClothsUsage({ rawClothsStocks, batchCreateRawClothsUsages, route }) {
-    const { data, refetch } = paramsOf<'BatchRawClothsUsage'>(route);
+    const { data } = paramsOf<'BatchRawClothsUsage'>(route);
     const plans = Object.values(data);
     const [entries, setEntries] = useState<Record<string, Entry>>({});
     const [shared, setShared] = useState<Pick<Entry, 'stock' | 'dyeVatNumber'>>({});
     const entryOf = ({ id }: Plan) => entries[id] ?? {};
     const change = ({ id }: Plan, entry: Entry) =>
       setEntries((all) => ({ ...all, [id]: { ...all[id], ...entry } }));
-    const { plansNow, refusalOf } = usePlansNow(refetch);
+    const { plansNow, refusalOf } = usePlansNow();
     const stocks = {
       ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
       label: '坯布',
@@ -113,7 +112,6 @@ export const BatchRawClothsUsage = withData(
         return batchCreateRawClothsUsages({ variables: { input: { items } } });
       },
       success: '批量投坯成功',
-      refetch,
       leave: route.key,
     });
 

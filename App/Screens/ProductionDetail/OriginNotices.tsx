@@ -5,13 +5,13 @@ import { openPlan } from '@/Screens/Productions/openPlan';
 import { formatDate } from '@/Utilities/dates';
 
 /** Where the plan comes from; a touch leads there. */
-export function OriginNotices({ plan, refresh }: { plan: ProductionFragment; refresh: () => unknown }) {
+export function OriginNotices({ plan }: { plan: ProductionFragment }) {
   const { parent, scheduledFrom, refund } = plan;
   const mended = refund?.refundableReception?.production?.id;
   return (
     <>
       {!!parent?.sn && (
-        <Touchable onPress={() => openPlan({ id: parent.id, onRefetch: refresh })}>
+        <Touchable onPress={() => openPlan({ id: parent.id })}>
           <NoticeBar
             fontSize={12}
             content={
@@ -21,7 +21,7 @@ export function OriginNotices({ plan, refresh }: { plan: ProductionFragment; ref
         </Touchable>
       )}
       {!!mended && (
-        <Touchable onPress={() => openPlan({ id: mended, onRefetch: refresh })}>
+        <Touchable onPress={() => openPlan({ id: mended })}>
           <NoticeBar
             fontSize={12}
             content={`本生产计划于 ${formatDate(plan.createdAt)} 返厂返修，请点击此处查看原生产计划`}

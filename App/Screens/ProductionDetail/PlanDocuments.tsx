@@ -4,8 +4,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { seesCustomers } from '@/Data/permits';
-import { useFollowing } from '@/Data/useFollowing';
-import { props, withData } from '@/Data/withData';
+import { withData } from '@/Data/withData';
 import { RawClothTransferCard } from '@/Screens/Factories/RawClothTransferCard';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
 import { ProductionCard } from '@/Screens/Productions/ProductionCard';
@@ -13,8 +12,6 @@ import { ShipmentRecordCard } from '@/Screens/Shipments/ShipmentRecordCard';
 import { fetchProductionDocuments } from './queries';
 
 type Row = { id: string; draw: () => ReactElement };
-type Props = { version: number; refresh: () => unknown };
-
 /** Each kind under its name, where there are any. */
 const group = <Item extends { id: string }>(
   title: string,
@@ -30,23 +27,18 @@ const group = <Item extends { id: string }>(
 
 /** Where the goods of the plan went: into the warehouse, to the customer, to other factories and into further plans. */
 export const PlanDocuments = withData(
-  [fetchProductionDocuments, fetchCurrentStaffWithRole, props<Props>()],
-  function PlanDocuments({ productionDocuments: query, currentStaffWithRole, version, refresh }) {
-    useFollowing(version, query);
+  [fetchProductionDocuments, fetchCurrentStaffWithRole],
+  function PlanDocuments({ productionDocuments: query, currentStaffWithRole }) {
     const documents = query.production;
     const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
     const rows = documents && [
-      ...group('入仓单', documents.receptions, (reception) => (
-        <ReceptionCard data={{ ...reception, refetch: refresh }} />
-      )),
-      ...group('出仓单', documents.shipments, (shipment) => (
-        <ShipmentRecordCard data={{ ...shipment, refetch: refresh }} />
-      )),
+      ...group('入仓单', documents.receptions, (reception) => <ReceptionCard data={reception} />),
+      ...group('出仓单', documents.shipments, (shipment) => <ShipmentRecordCard data={shipment} />),
       ...group('调拨单', documents.rawClothsTransfers, (transfer) => (
-        <RawClothTransferCard data={{ ...transfer, refetch: refresh }} />
+        <RawClothTransferCard data={transfer} />
       )),
       ...group('后续生产计划', documents.followOns, (next) => (
-        <ProductionCard data={next} hideCustomer={hideCustomer} onRefetch={refresh} />
+        <ProductionCard data={next} hideCustomer={hideCustomer} />
       )),
     ];
     return <PaginatedList {...allRows(query, rows)} itemKey="id" renderItem={({ draw }) => draw()} />;

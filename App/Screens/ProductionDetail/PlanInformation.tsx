@@ -29,8 +29,9 @@ import type { StepActions } from './useSteps';
 type Props = {
   plan: ProductionFragment;
   actions: StepActions;
-  refresh: () => Promise<unknown>;
   isAuditing?: boolean;
+  /** When it is pulled. */
+  reload: () => Promise<unknown>;
 };
 
 const inPercent = (share: number | null | undefined) => share && `${floatNumberToFixed(share * 100)} %`;
@@ -38,7 +39,7 @@ const inPercent = (share: number | null | undefined) => share && `${floatNumberT
 /** What is made, how far it is, and all that was agreed about it. */
 export const PlanInformation = withData(
   [productionPermission, fetchCurrentStaffWithRole, digitalProductionSetting, props<Props>()],
-  function PlanInformation({ plan, actions, refresh, isAuditing, productionPermission, ...data }) {
+  function PlanInformation({ plan, actions, isAuditing, reload, productionPermission, ...data }) {
     const { productVariant: variant, order, orderItem, procedures } = plan;
     const unit = typeToLabel(plan.quantityUnitLabel);
     const showOrder = isPermitted(productionPermission, 'view_order_info');
@@ -48,7 +49,7 @@ export const PlanInformation = withData(
     const current = procedures.find(({ status }) => status !== 'completed');
     /** A part of a plan. */
     const isCard = !!plan.scheduledFrom;
-    const { refreshing, onRefresh } = usePull(refresh);
+    const { refreshing, onRefresh } = usePull(reload);
     const [showsChanges, setShowsChanges] = useState(false);
 
     return (
@@ -89,12 +90,12 @@ export const PlanInformation = withData(
               }),
             ...(variant &&
               !isAuditing && {
-                编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: refresh }),
+                编辑产品: () => navigate('UpdateProductVariantForm', { data: variant }),
               }),
             ...(!isAuditing &&
               !isFinished(plan) && {
-                修改数量: () => navigate('UpdateProductionQuantity', { production: plan, refetch: refresh }),
-                注意事项: () => navigate('UpdateProductionAttentions', { id: plan.id, refetch: refresh }),
+                修改数量: () => navigate('UpdateProductionQuantity', { production: plan }),
+                注意事项: () => navigate('UpdateProductionAttentions', { id: plan.id }),
               }),
           }}
         />
@@ -111,7 +112,6 @@ export const PlanInformation = withData(
               unit={unit}
               isDigital={isOn(data.digitalProductionSetting)}
               plan={plan}
-              refresh={refresh}
               actions={actions}
               isAuditing={isAuditing}
             />

@@ -19,24 +19,21 @@ import { PlanSpread } from './PlanSpread';
 type Props = {
   plan: ProductionFragment;
   parts: readonly ProductionPartFragment[];
-  refresh: () => Promise<unknown>;
 };
 
 /** Parts of a plan that have cards of their own. */
-export function PlanParts({ plan, parts, refresh }: Props) {
+export function PlanParts({ plan, parts }: Props) {
   const { deleteProduction: send } = useData([deleteProduction], {});
   const { destroy } = useVoid({
     question: { title: '作废记录', message: '您确认要将该生产计划作废吗？', confirm: '确认作废' },
     send: (id) => send({ variables: { input: { id } } }),
     success: '作废成功！',
-    refetch: refresh,
   });
 
   const open = (id: string) => {
     const nested = currentRoute()?.name === 'NewSubordinateProductionDetail';
     navigate(nested ? 'NewSubordinateProductionNestDetail' : 'NewSubordinateProductionDetail', {
       data: { id, rawNums: plan.rawNums },
-      refetch: refresh,
     });
   };
   const { startBatch, endBatch, checkAll, ...batch } = useBatch(parts, true);
@@ -51,12 +48,7 @@ export function PlanParts({ plan, parts, refresh }: Props) {
         id: plan.order?.id ?? plan.outputOrderItem?.order?.id,
         orderItemId: plan.orderItem?.id,
         rawNums: plan.rawNums,
-        reload: refresh,
-        // What is booked can't be booked again.
-        refetch: () => {
-          endBatch();
-          return refresh();
-        },
+        booked: endBatch,
       },
     });
   return (
@@ -64,7 +56,6 @@ export function PlanParts({ plan, parts, refresh }: Props) {
       <PaginatedList
         data={parts}
         itemKey="id"
-        onFetch={refresh}
         ListHeaderComponent={
           parts.length > 0 ? (
             <ListHeading

@@ -1,7 +1,6 @@
 import { MissingRecord } from '@/Components/MissingRecord';
 import { ScannedRolls } from '@/Components/Rolls/ScannedRolls';
 import type { ProductionFragment } from '@/Data/generated/graphql';
-import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import type { Action } from '@/Forms/records/useActions';
 import { batchCancelReturnFromProduction } from '@/Screens/Productions/queries';
@@ -12,17 +11,14 @@ import { fetchProductionBatchCloths } from './queries';
 
 type Props = {
   plan: ProductionFragment;
-  version: number;
   act: (action: Action) => unknown;
-  refresh: () => unknown;
 };
 
 /** The rolls that were put into the plan. Those that are to be mended can be taken back until work begins. */
 export const PlanRolls = withData(
   [fetchProductionBatchCloths, batchCancelReturnFromProduction, props<Props>()],
-  function PlanRolls({ productionBatchCloths: query, plan, version, act, refresh, ...change }) {
-    useFollowing(version, query);
-    const open = useNewest((code: string) => navigate('BatchClothDetail', { code, refetch: refresh }));
+  function PlanRolls({ productionBatchCloths: query, plan, act, ...change }) {
+    const open = useNewest((code: string) => navigate('BatchClothDetail', { code }));
     const takeBack = useNewest((code: string) => {
       const batchCloths = [{ productionId: plan.id, batchClothCodes: [code] }];
       return void act({

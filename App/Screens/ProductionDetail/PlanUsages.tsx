@@ -7,7 +7,6 @@ import { allRows } from '@/Components/Lists/pagedRows';
 import { SideTabs } from '@/Components/Tabs/SideTabs';
 import type { ProductionFragment, ProductionUsagesQuery } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
-import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import type { Action } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
@@ -29,9 +28,7 @@ export type PlanUsage = NonNullable<ProductionUsagesQuery['production']>['rawClo
 
 type Props = {
   plan: ProductionFragment;
-  version: number;
   act: (action: Action) => unknown;
-  refresh: () => unknown;
 };
 
 const categories = [
@@ -53,8 +50,7 @@ export const PlanUsages = withData(
     productionPermission,
     props<Props>(),
   ],
-  function PlanUsages({ productionUsages: query, plan, version, act, refresh, ...data }) {
-    useFollowing(version, query);
+  function PlanUsages({ productionUsages: query, plan, act, ...data }) {
     const lookUp = useLookup();
     const [chosen, setChosen] = useState<string>();
     const [editedId, setEditedId] = useState<string>();
@@ -104,7 +100,6 @@ export const PlanUsages = withData(
         factory: plan.factory ? { id: plan.factory.id } : undefined,
         variantCategory,
         orderByProductName: goesOn ? plan.productVariant?.name : '',
-        refetch: refresh,
       });
     };
 
@@ -148,7 +143,7 @@ export const PlanUsages = withData(
             <Button
               title="扫码投坯"
               look="ghost"
-              onPress={() => navigate('RawClothsUsageInput', { production: plan, refetch: refresh })}
+              onPress={() => navigate('RawClothsUsageInput', { production: plan })}
               style={styles.way}
             />
             <Button title="投成品" look="ghost" onPress={enter('finished')} style={styles.way} />
@@ -161,7 +156,6 @@ export const PlanUsages = withData(
             placeholder="请填写投坯数量"
             keyboard="numeric"
             initialText={String(edited.quantity)}
-            renew={query.refetch}
             onSave={save}
             onClose={() => setEditedId(undefined)}
           />

@@ -5,18 +5,16 @@ import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { unknown } from '@/Forms/stockLine/stockTexts';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
-import type { Refetch } from '@/Store/routes';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteDyeVatProgress, fetchDyeVatProgresses } from './queries';
 import { amountsOf, vatOf } from './stepProgress';
 
-export type StepToFollow = Refetch & {
+export type StepToFollow = {
   /** Of the step. */
   id: string;
   productionMode?: 'traditional' | 'digital';
@@ -32,13 +30,11 @@ export const ProcedureProgressDetail = withData(
   function ProcedureProgressDetail({ dyeVatProgresses: query, deleteDyeVatProgress, route }) {
     const opened = paramsOf<'ProcedureProgressDetail'>(route);
     const { id, productionMode, procedureTitle = '', quantityUnitLabel: unit = '', operatorId } = opened;
-    const { refresh } = useOpener(opened.refetch, query);
     const isDigital = productionMode === 'digital';
     const { destroy } = useVoid({
       question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
       send: (record) => deleteDyeVatProgress({ variables: { input: { id: record } } }),
       success: '作废单项成功',
-      refetch: refresh,
     });
     const answer = query.dyeVatProgresses;
 
@@ -56,9 +52,7 @@ export const ProcedureProgressDetail = withData(
                 ['完成数量：', `${row.totalQuantity} ${unit}`],
                 ['完成匹数：', `${row.totalBatchCount} 匹`],
               ]}
-              onPress={() =>
-                navigate('PerformanceStaff', { ...opened, operatorId: row.id, refetch: refresh })
-              }
+              onPress={() => navigate('PerformanceStaff', { ...opened, operatorId: row.id })}
             />
           )}
         />
@@ -94,7 +88,6 @@ export const ProcedureProgressDetail = withData(
                       record,
                       productionMode,
                       quantityUnitLabel: unit,
-                      refetch: refresh,
                     })
                   }
                 />

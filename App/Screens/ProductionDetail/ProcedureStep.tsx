@@ -26,7 +26,6 @@ type Props = {
   /** Whether progress is recorded by who has done how much. */
   isDigital: boolean;
   plan: Pick<ProductionFragment, 'quantity' | 'rawClothsUsagesBatchCount' | 'rawClothsUsagesQuantityCount'>;
-  refresh: () => unknown;
   actions: StepActions;
   /** Who only approves the plan neither takes it on nor gives it to people. */
   isAuditing?: boolean;
@@ -61,7 +60,6 @@ export function ProcedureStep(props: Props) {
     id: step.id,
     productionMode: props.isDigital ? ('digital' as const) : ('traditional' as const),
     quantityUnitLabel: unit,
-    refetch: props.refresh,
   };
   const record = () =>
     navigate('UpdateProcedure', {

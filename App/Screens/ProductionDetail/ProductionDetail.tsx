@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
@@ -9,7 +9,6 @@ import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import type { ProductionFragment, ProductionWithSubordinatesQuery } from '@/Data/generated/graphql';
 import type { QueryResult } from '@/Data/query';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { usePlanActions } from '@/Screens/Productions/usePlanActions';
 import type { Screen } from '@/Store/nav';
 import { goBack, navigate } from '@/Store/navigation';
@@ -46,24 +45,13 @@ const placeNeeded = (route: string) => ({
 /** One production plan: what is made, its steps, what went in and what came out of it, and all that is done with it. */
 function PlanPage({ production: query, route }: Props) {
   const plan = query.production;
-  const { data, refetch } = route.params ?? {};
-  const tellCaller = () => Promise.all([data?.onRefetch?.(), refetch?.()]);
-  const { refresh, tellLater } = useOpener(tellCaller, query, plan);
-  /** Lists beside the plan load anew with it, also after what leaves the plan itself as it was. */
-  const [version, setVersion] = useState(0);
-  const refreshAll = async () => {
-    setVersion((before) => before + 1);
-    return refresh();
-  };
   const { foot, menu, act, acting, finished } = usePlanActions({
     plan,
     route,
-    refresh: refreshAll,
-    tellOpener: tellLater,
+    refresh: query.refetch,
   });
   const steps = useSteps({
     plan,
-    refresh: query.refetch,
     act,
     finished,
     placeNeeded: placeNeeded(route.name),
@@ -76,40 +64,40 @@ function PlanPage({ production: query, route }: Props) {
     {
       id: 'information',
       title: '基础信息',
-      page: <PlanInformation plan={plan} actions={steps} refresh={refreshAll} />,
+      page: <PlanInformation plan={plan} actions={steps} reload={query.refetch} />,
     },
     ...(subordinates
       ? [
           {
             id: 'parts',
             title: `开卡 ( ${subordinates.length} )`,
-            page: <PlanParts plan={plan} parts={subordinates} refresh={refreshAll} />,
+            page: <PlanParts plan={plan} parts={subordinates} />,
           },
         ]
       : []),
     {
       id: 'usages',
       title: '投料记录',
-      page: <PlanUsages plan={plan} version={version} act={act} refresh={refreshAll} />,
+      page: <PlanUsages plan={plan} act={act} />,
     },
     ...(isRepair(plan)
       ? [
           {
             id: 'rolls',
             title: '布匹',
-            page: <PlanRolls plan={plan} version={version} act={act} refresh={refreshAll} />,
+            page: <PlanRolls plan={plan} act={act} />,
           },
         ]
       : []),
     {
       id: 'documents',
       title: '出入仓',
-      page: <PlanDocuments version={version} refresh={refreshAll} />,
+      page: <PlanDocuments />,
     },
     ...(hasTechnology(plan)
       ? [{ id: 'technology', title: '工艺', page: <PlanTechnology plan={plan} /> }]
       : []),
-    { id: 'activities', title: '动态', page: <PlanActivities plan={plan} version={version} /> },
+    { id: 'activities', title: '动态', page: <PlanActivities plan={plan} /> },
   ];
   return (
     <View style={TabbedDetailStyles.container}>
@@ -124,7 +112,7 @@ function PlanPage({ production: query, route }: Props) {
                 : [
                     {
                       label: '编辑',
-                      onPress: () => navigate('UpdateProduction', { production: plan, refetch: refreshAll }),
+                      onPress: () => navigate('UpdateProduction', { production: plan }),
                     },
                   ]),
               ...menu,
@@ -132,7 +120,7 @@ function PlanPage({ production: query, route }: Props) {
           />
         }
       />
-      <OriginNotices plan={plan} refresh={refreshAll} />
+      <OriginNotices plan={plan} />
       <SwipeTabs pages={pages} />
       {foot.length > 0 && (
         <ScreenFooter>

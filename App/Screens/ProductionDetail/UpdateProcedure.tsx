@@ -12,7 +12,6 @@ import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { employeesGrouped } from '@/Screens/Customers/queries';
 import { paramsOf } from '@/Store/navigation';
-import type { Refetch } from '@/Store/routes';
 import { formatTime } from '@/Utilities/dates';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import {
@@ -23,7 +22,7 @@ import {
 } from './queries';
 import { amountsOf, countsRolls, vatOf } from './stepProgress';
 
-export type ProgressToEnter = Refetch & {
+export type ProgressToEnter = {
   /** Of the step. */
   id: string;
   productionMode?: 'traditional' | 'digital';
@@ -205,7 +204,7 @@ export const UpdateProcedure = withData(
   ],
   function UpdateProcedure({ route, ...change }) {
     const opened = paramsOf<'UpdateProcedure'>(route);
-    const { id, record, quantityUnitLabel, refetch } = opened;
+    const { id, record, quantityUnitLabel } = opened;
     const isDigital = opened.productionMode === 'digital';
     const form = useEditForm<Values, { now: DyeVatProgressFragment | undefined }>(
       {
@@ -284,7 +283,6 @@ export const UpdateProcedure = withData(
         return change.createOrUpdateDyeVatProgress({ variables: { input } });
       },
       success: isDigital && record ? '修改成功' : '完善成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, progressFields);

@@ -16,7 +16,6 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { updateProduction } from '@/Screens/Productions/queries';
 import { leave, navigate, paramsOf } from '@/Store/navigation';
-import type { Refetch } from '@/Store/routes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
@@ -24,7 +23,7 @@ import { isOwnMake } from '@/Utilities/productionFlow';
 import { fetchPlanToEdit } from './queries';
 
 /** Lists don't bring all that is edited: the plan is read anew. */
-export type PlanToEdit = Refetch & { production: { id: string } };
+export type PlanToEdit = { production: { id: string } };
 
 type Plan = NonNullable<PlanToEditQuery['production']>;
 
@@ -137,7 +136,7 @@ const saysSomething = (values: Values) =>
 export const UpdateProduction = withData(
   [fetchPlanToEdit, updateProduction],
   function UpdateProduction({ production: query, updateProduction, route }) {
-    const { production, refetch } = paramsOf<'UpdateProduction'>(route);
+    const { production } = paramsOf<'UpdateProduction'>(route);
     const plan = query.production;
     const form = useEditForm<Values, PlanToEditQuery>(query, valuesOf);
     const hasMore = !!plan?.optionalInputs.length;
@@ -155,9 +154,8 @@ export const UpdateProduction = withData(
         return changes;
       },
       success: hasMore ? undefined : '更新成功',
-      refetch: hasMore ? undefined : refetch,
       leave: (changes) => {
-        if (hasMore) navigate('UpdateProductionDynamic', { production, refetch, changes, below: route.key });
+        if (hasMore) navigate('UpdateProductionDynamic', { production, changes, below: route.key });
         else leave(route.key);
       },
       doubt: false,
@@ -190,7 +188,7 @@ type OwnValues = Record<string, any>;
 export const UpdateProductionDynamic = withData(
   [fetchPlanToEdit, saveOptionalValues, updateProduction],
   function UpdateProductionDynamic({ production: query, saveOptionalValues, updateProduction, route }) {
-    const { production, refetch, changes, below } = paramsOf<'UpdateProductionDynamic'>(route);
+    const { production, changes, below } = paramsOf<'UpdateProductionDynamic'>(route);
     const saved = query.production?.optionalInputs;
     const columns = (saved ?? []).map(({ column }) => column);
     const form = useEditForm<OwnValues, PlanToEditQuery>(
@@ -214,7 +212,6 @@ export const UpdateProductionDynamic = withData(
         if (Object.keys(changes).length) await updateProduction({ variables: { input: { id, ...changes } } });
       },
       success: '更新成功',
-      refetch,
       leave: () => {
         leave(route.key);
         leave(below);

@@ -11,6 +11,7 @@ import {
   type,
 } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
+import { events } from '@/Utilities/events';
 import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
 
 type Values = { steps?: string[]; [field: string]: unknown };
@@ -242,7 +243,7 @@ test('a plan can be gone on with again once the one that followed it is voided',
   company.update('Production', plan.id, { status: 'dispatched' });
   const { plan: next } = planOf({ sn: 'K2', parentId: plan.id, status: 'pending' });
   const { key, params } = currentRoute()!;
-  await act(async () => params!.data.onRefetch());
+  await act(async () => events.emit('changed'));
   await act(async () => params!.callback(next.id, key));
   await screen.findByText(`本生产计划由 ${plan.sn} 号生产计划流转创建`);
   await tap('更多');

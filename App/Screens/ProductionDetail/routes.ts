@@ -1,4 +1,4 @@
-import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 import type { PlanToOpen } from '../Productions/openPlan';
 import type { PlansToFeed } from './BatchRawClothsUsage';
 import type { PlaceOfStep } from './ProcedureLocation';
@@ -6,7 +6,7 @@ import type { StepToFollow } from './ProcedureProgressDetail';
 import type { ProgressToEnter } from './UpdateProcedure';
 import type { OwnFieldsToEdit, PlanToEdit } from './UpdateProduction';
 
-type OnePlan = Refetch & {
+type OnePlan = {
   data: PlanToOpen & {
     /** Of the plan that a part belongs to. */
     rawNums?: readonly string[];
@@ -26,7 +26,7 @@ export default defineRoutes({
   NewProductionNestDetail: planWithParts,
   NewSubordinateProductionDetail: planWithParts,
   NewSubordinateProductionNestDetail: planWithParts,
-  AuditingProductionDetail: page<Approved & OnePlan>(
+  AuditingProductionDetail: page<OnePlan>(
     () => require('./AuditingProductionDetail').AuditingProductionDetail,
   ),
 
@@ -41,7 +41,5 @@ export default defineRoutes({
   UpdateProduction: page<PlanToEdit>(() => require('./UpdateProduction').UpdateProduction),
   UpdateProductionDynamic: page<OwnFieldsToEdit>(() => require('./UpdateProduction').UpdateProductionDynamic),
   UpdateProductionQuantity: page<PlanToEdit>(() => require('./smallEdits').UpdateProductionQuantity),
-  UpdateProductionAttentions: page<Refetch & { id: string }>(
-    () => require('./smallEdits').UpdateProductionAttentions,
-  ),
+  UpdateProductionAttentions: page<{ id: string }>(() => require('./smallEdits').UpdateProductionAttentions),
 });

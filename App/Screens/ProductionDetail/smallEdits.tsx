@@ -38,7 +38,7 @@ const quantityInput = ({ quantity, batchCount }: Partial<Quantity>) => ({
 export const UpdateProductionQuantity = withData(
   [fetchProduction, updateProduction],
   function UpdateProductionQuantity({ production: query, updateProduction, route }) {
-    const { production: plan, refetch } = paramsOf<'UpdateProductionQuantity'>(route);
+    const { production: plan } = paramsOf<'UpdateProductionQuantity'>(route);
     const form = useEditForm<Quantity, ProductionQuery>(
       query,
       ({ production }) =>
@@ -54,7 +54,6 @@ export const UpdateProductionQuantity = withData(
         return updateProduction({ variables: { input } });
       },
       success: '编辑成功',
-      refetch,
       leave: route.key,
       doubt: false,
     });
@@ -93,7 +92,7 @@ const attentionFields = defineForm<Attentions>()({
 export const UpdateProductionAttentions = withData(
   [fetchProduction, updateProduction],
   function UpdateProductionAttentions({ production: query, updateProduction, route }) {
-    const { id, refetch } = paramsOf<'UpdateProductionAttentions'>(route);
+    const { id } = paramsOf<'UpdateProductionAttentions'>(route);
     const form = useEditForm<Attentions, ProductionQuery>(
       query,
       ({ production: plan }) =>
@@ -111,7 +110,6 @@ export const UpdateProductionAttentions = withData(
         await updateProduction({ variables: { input: { id, ...changes } } });
       },
       success: '更新成功',
-      refetch,
       leave: route.key,
       doubt: false,
     });

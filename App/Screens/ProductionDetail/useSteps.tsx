@@ -27,8 +27,6 @@ export const noteTitles: Record<Note, string> = {
 
 type Around = {
   plan: ProductionFragment | null | undefined;
-  /** Loads the plan anew. */
-  refresh: () => unknown;
   /** From `usePlanActions`. */
   act: (action: Action) => unknown;
   finished: () => Action | undefined;
@@ -52,9 +50,9 @@ async function placeOfWork(isNeeded: boolean) {
 /**
  * What is done to the steps of work of one plan. The page draws `windows`.
  *
- *     const { complete, pass, windows } = useSteps({ plan, refresh, act, finished, placeNeeded });
+ *     const { complete, pass, windows } = useSteps({ plan, act, finished, placeNeeded });
  */
-export function useSteps({ plan, refresh, act, finished, placeNeeded }: Around) {
+export function useSteps({ plan, act, finished, placeNeeded }: Around) {
   const change = useData(
     [
       updateProcedure,
@@ -189,7 +187,6 @@ export function useSteps({ plan, refresh, act, finished, placeNeeded }: Around) 
           title={noteTitles[note.about]}
           placeholder={`请填写${noteTitles[note.about]}`}
           initialText={noted}
-          renew={refresh}
           onSave={save}
           onClose={() => setNote(undefined)}
         />

@@ -1,5 +1,5 @@
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page, type Refetch, wizard } from '@/Store/routes';
+import { defineRoutes, page, wizard } from '@/Store/routes';
 import type { NewPlan } from './Create/planFlow';
 import type { ItemsToPlan } from './FromOrder/BatchCreateProductionFromOrder';
 import type { ItemToComplete } from './FromOrder/CompletedItem';
@@ -34,14 +34,13 @@ export default defineRoutes({
   ),
   UpdateProcedureFactory: page<{
     procedureType: { id: string };
-    refetch?: () => unknown;
     updateFactory?: (factory: Choice) => unknown;
   }>(() => require('./Types/UpdateProcedureFactory').UpdateProcedureFactory),
-  UpdateProductionSn: page<Refetch & { production: { id: string; sn: string } }>(
+  UpdateProductionSn: page<{ production: { id: string; sn: string } }>(
     () => require('./Types/UpdateProductionSn').UpdateProductionSn,
   ),
   /** Of the two the colour counts. */
-  UpdateColorCode: page<Refetch & { color?: Coded | null; factoryPatternColor?: Coded | null }>(
+  UpdateColorCode: page<{ color?: Coded | null; factoryPatternColor?: Coded | null }>(
     () => require('./Types/UpdateColorCode').UpdateColorCode,
   ),
   PendingProductionEdit: page<PlansToSchedule>(

@@ -22,7 +22,6 @@ type Props = {
   operation: PlanOperation;
   /** The ticked plans. */
   plans: readonly Plan[];
-  refetch: () => unknown;
   /** Ends the selection. */
   onClose: () => void;
 };
@@ -38,7 +37,7 @@ export const PlanOperationBar = withData(
     batchUpdateProcedures,
     props<Props>(),
   ],
-  function PlanOperationBar({ operation, plans, refetch, onClose, ...changes }) {
+  function PlanOperationBar({ operation, plans, onClose, ...changes }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
     const input = { productionIds: plans.map(({ id }) => id) };
 
@@ -51,7 +50,6 @@ export const PlanOperationBar = withData(
       },
       success: ({ success }) => success,
       busy: '提交中...',
-      refetch,
       doubt: false,
       leave: onClose,
     });
@@ -80,12 +78,11 @@ export const PlanOperationBar = withData(
         ids: input.productionIds,
         self: own > 0,
         factory: plans.length === 1 ? plans[0]!.factory : null,
-        refetch,
         callback: onClose,
       });
     }
 
-    /** Plans that were booked can't be booked again. Who comes back without that finds them as they were ticked. */
+    /** Who comes back without having booked them finds the plans as they were ticked. */
     const exit = () =>
       navigate('CreateIncomingOrder', {
         data: {
@@ -93,11 +90,7 @@ export const PlanOperationBar = withData(
           fromProduction: true,
           multiUnit: true,
           products: plans,
-          reload: refetch,
-          refetch: () => {
-            onClose();
-            return refetch();
-          },
+          booked: onClose,
           callback: (taken: readonly string[]) => {
             const gone = plans.filter(({ id }) => taken.includes(id));
             return submit({ send: move(gone, 'ship'), success: '出厂完成操作成功' });

@@ -12,8 +12,6 @@ import { openPlan } from './openPlan';
 
 type Props = Selection<ProductionCardFragment> & {
   data: ProductionCardFragment;
-  /** Loads the list anew when the plan has changed on the screen that the card opens. */
-  onRefetch?: () => unknown;
   /** Whether the company makes it itself. */
   self?: boolean;
   hideCustomer?: boolean;
@@ -54,7 +52,7 @@ const Facts = ({ facts }: { facts: readonly (Fact | false)[] }) => (
 
 /** A production plan: what is made, how much of it, where and for whom. */
 export function ProductionCard(props: Props) {
-  const { data, onRefetch, self, hideCustomer, listed, newer, ...selection } = props;
+  const { data, self, hideCustomer, listed, newer, ...selection } = props;
   const { productVariant: variant, order, factoryPatternColor, currentProcedure: procedure } = data;
   const rolls = data.batchCount ? `${data.batchCount} 匹 ` : '';
   const isAssigned = listed === 'working' || listed === 'pending';
@@ -100,7 +98,7 @@ export function ProductionCard(props: Props) {
       ]
         .filter(Boolean)
         .join('  ')}
-      onPress={() => openPlan({ id: data.id, self, onRefetch })}
+      onPress={() => openPlan({ id: data.id, self })}
     >
       <View style={styles.box}>
         <Facts

@@ -53,7 +53,6 @@ export const ProductionList = withData(
       }),
     );
     const status = list.state.status as ProductionStatus;
-    const { refetch } = list;
     const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true, list.gone);
     const [operation, setOperation] = useState<PlanOperation>('schedule');
     useEffect(endBatch, [status]);
@@ -81,7 +80,7 @@ export const ProductionList = withData(
           title="新建"
           onPress={() =>
             navigate('CreateProduction', {
-              refetch,
+              returns: true,
               batchCategory: route.name.startsWith('Sample') ? 'samples' : 'goods',
               listed: { flowType: own ? 'self' : 'outer', ...route.params?.defaultFilterValue },
             })
@@ -99,7 +98,6 @@ export const ProductionList = withData(
       (plan: ProductionCardFragment) => (
         <ProductionCard
           data={plan}
-          onRefetch={refetch}
           self={own}
           newer={newer}
           hideCustomer={hideCustomer}
@@ -121,12 +119,7 @@ export const ProductionList = withData(
         draw={drawPlan}
       >
         {batch.batchOperate ? (
-          <PlanOperationBar
-            operation={operation}
-            plans={batch.checkedValues}
-            refetch={refetch}
-            onClose={endBatch}
-          />
+          <PlanOperationBar operation={operation} plans={batch.checkedValues} onClose={endBatch} />
         ) : (
           <FootBar views buttons={planViews(route)} />
         )}

@@ -64,7 +64,6 @@ export const ProductionSubordinates = withData(
   [fetchProductionSubordinates],
   function ProductionSubordinates({ productionSubordinates }) {
     const list = useDocumentList(productionSubordinates, 'productionSubordinates', {});
-    const { refetch } = list;
     const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true, list.gone);
     const { checkedValues: parts } = batch;
 
@@ -75,12 +74,8 @@ export const ProductionSubordinates = withData(
           status: 'working',
           checkedValues: parts.map(({ id }) => id),
           product: parts,
-          reload: refetch,
-          // What is booked can't be booked again. Who comes back without that finds the parts as they were ticked.
-          refetch: () => {
-            endBatch();
-            return refetch();
-          },
+          // Who comes back without that finds the parts as they were ticked.
+          booked: endBatch,
         },
       });
     const draw = useCallback(

@@ -4,8 +4,6 @@ export type PlanToOpen = {
   id: string;
   /** Opened among the plans that the company makes itself. */
   self?: boolean;
-  /** Loads anew what the caller shows. */
-  onRefetch?: () => unknown;
 };
 
 /**

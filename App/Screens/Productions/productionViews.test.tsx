@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { blank, company, openScreen, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
@@ -68,6 +68,6 @@ test('parts of plans leave their factories together; what is booked is no longer
   await tap('批量出厂 ( 2 )');
   const { data } = currentRoute()!.params!;
   expect(data).toMatchObject({ status: 'working', product: [{ sn: 'K2' }, { sn: 'K1' }] });
-  await data.refetch();
+  await act(async () => data.booked());
   await waitFor(() => expect(screen.queryByText(/^批量出厂 \(/)).toBeNull());
 });

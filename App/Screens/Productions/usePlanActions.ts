@@ -46,10 +46,8 @@ type Around = {
   /** Undefined until it is there. */
   plan: Plan | null | undefined;
   route: Screen['route'];
-  /** Loads anew what the page shows. */
+  /** Reads the plan anew, for what follows on the last step of work. */
   refresh: () => Promise<unknown>;
-  /** Loads anew what the list behind it shows. */
-  tellOpener?: () => unknown;
 };
 
 const optionOf = (label: (Label & { name: string }) | null | undefined) =>
@@ -60,10 +58,10 @@ const optionOf = (label: (Label & { name: string }) | null | undefined) =>
  * the rest in the menu. `act` serves the page's own actions, so that only one runs at a time; `finished` gives what follows on
  * the last step of work, as the plan stands by then:
  *
- *     const { foot, menu, act, finished } = usePlanActions({ plan: production.production, route, refresh, tellOpener });
+ *     const { foot, menu, act, finished } = usePlanActions({ plan: production.production, route, refresh });
  *     act({ question, send: () => passProduction(…), success: '切换工序成功！', next: finished });
  */
-export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
+export function usePlanActions({ plan, route, refresh }: Around) {
   const change = useData(
     [
       fetchCurrentStaffWithRole,
@@ -84,7 +82,6 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
   const { act, acting } = useActions({
     routeKey: route.key,
     refresh,
-    refetchCaller: tellOpener,
     record,
     busy: '操作中...',
   });
@@ -92,8 +89,6 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
     question: { title: '作废记录', message: '您确认要将该生产计划作废吗？', confirm: '确认作废' },
     send: (id) => change.deleteProduction({ variables: { input: { id } } }),
     success: '作废成功！',
-    refetch: tellOpener,
-    reload: refresh,
     leave: route.key,
     // The newer pages only say that there is something in the way.
     blocked: route.name.startsWith('New') ? undefined : { destroyingType: 'Production', key: route.key },
@@ -123,7 +118,6 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
   const input = { variables: { input: { id } } };
   const own = isOwnMake(plan);
   const self: boolean | undefined = route.params?.data?.self;
-  const reload = () => Promise.all([refresh(), tellOpener?.()]);
 
   // Its goods go somewhere
 
@@ -148,8 +142,6 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
     fromProduction: true,
     id: orderId,
     orderItemId: plan.orderItem?.id,
-    refetch: reload,
-    reload,
     // All of it is out.
     callback: () => act({ send: move('ship'), success: '出厂完成操作成功' }),
   };
@@ -178,8 +170,6 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
         id: orderId,
         orderItemId: plan.orderItem?.id,
         rawNums: route.params?.data?.rawNums,
-        refetch: reload,
-        reload,
       },
     });
   };
@@ -198,7 +188,6 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
   const planned = {
     unit: typeToLabel(plan.quantityUnitLabel),
     production: plan,
-    refetch: reload,
     factory: self ? null : factory,
     factoryId: self ? undefined : factory?.id,
     rawClothId: plan.productVariant?.rawCloth?.id,
@@ -225,11 +214,9 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
         unit: planned.unit,
         unitValue: plan!.quantityUnitLabel.name,
         productionPreset: presets[at + 1],
-        onRefetch: reload,
       },
       // The new plan opens above the one that it follows on.
-      callback: (next: string, key: string) =>
-        replace(key, planRoute(route.name), { data: { id: next, onRefetch: reload } }),
+      callback: (next: string, key: string) => replace(key, planRoute(route.name), { data: { id: next } }),
     });
   }
 
@@ -304,7 +291,7 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
       ? [
           {
             label: '配货',
-            onPress: () => navigate('ProductionBatchClothRework', { production: plan, refetch: reload }),
+            onPress: () => navigate('ProductionBatchClothRework', { production: plan }),
           },
         ]
       : []),
@@ -314,7 +301,7 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
       ? [
           {
             label: '投坯',
-            onPress: () => navigate('BatchRawClothsUsage', { data: plansToFeed([plan]), refetch: reload }),
+            onPress: () => navigate('BatchRawClothsUsage', { data: plansToFeed([plan]) }),
           },
         ]
       : []),
@@ -371,7 +358,7 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
         ]),
     {
       label: '编辑卡号',
-      onPress: () => navigate('UpdateProductionSn', { production: plan, refetch: reload }),
+      onPress: () => navigate('UpdateProductionSn', { production: plan }),
     },
     ...(plan.factoryPatternColor
       ? [
@@ -380,7 +367,6 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
             onPress: () =>
               navigate('UpdateColorCode', {
                 factoryPatternColor: plan.factoryPatternColor,
-                refetch: reload,
               }),
           },
         ]

@@ -1,8 +1,8 @@
 import type { PlanNowQuery } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import type { Question } from '@/Forms/useSubmit';
+import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
-import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { mayTake, type ProductionStatus, type ProductionStep } from '@/Utilities/productionFlow';
 import { fetchPlanNow } from './queries';
@@ -31,9 +31,9 @@ function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step: Produ
 
 /**
  * Looks how plans stand by now, before and after their goods leave them: colleagues work on the same ones, and what a screen
- * was opened with may be an hour old. `reload` loads anew what the screen behind shows, where that has turned out to be so.
+ * was opened with may be an hour old.
  */
-export function usePlansNow(reload?: () => unknown) {
+export function usePlansNow() {
   const { planNow } = useData([fetchPlanNow], {});
 
   const plansNow = async (plans: readonly { id: string }[]) => {
@@ -44,7 +44,8 @@ export function usePlansNow(reload?: () => unknown) {
   /** Gives why one of the plans can't take that step any more. */
   function refusalOf(seen: readonly PlanSeen[], now: readonly PlanNow[], step: ProductionStep) {
     const ended = movedOn(seen, now, step);
-    if (ended) Promise.resolve(reload?.()).catch(noop);
+    // The screens behind still show them as they were.
+    if (ended) events.emit('changed');
     return ended;
   }
 

@@ -1,4 +1,4 @@
-import { type Approved, defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 import type { NamedCategory } from './Categories/CategoryForm';
 import type { StoredColourway } from './Patterns/CreateFactoryPattern';
 
@@ -8,10 +8,10 @@ const productCategories = page<{ categoryId?: string }>(
 
 export default defineRoutes({
   Products: page<Scope & { isSample?: boolean }>(() => require('./List/ProductList').ProductList),
-  ProductDetail: page<Refetch & { productId: string; isSample?: boolean }>(
+  ProductDetail: page<{ productId: string; isSample?: boolean }>(
     () => require('./Detail/ProductDetail').ProductDetail,
   ),
-  AuditingProductDetail: page<Approved & { productId: string }>(
+  AuditingProductDetail: page<{ productId: string }>(
     () => require('./Detail/AuditingProductDetail').AuditingProductDetail,
   ),
   CreateNewProduct: page<{
@@ -20,54 +20,48 @@ export default defineRoutes({
     orderTypeId?: string;
     sample?: boolean;
     callBackMode?: 'single';
-    productRefetch?: () => unknown;
     createNewProduct?: (made: any) => void;
   }>(() => require('./Create/CreateNewProduct').CreateNewProduct),
-  UpdateProductForm: page<Refetch & { productVariantId: string }>(
+  UpdateProductForm: page<{ productVariantId: string }>(
     () => require('./Create/UpdateProductForm').UpdateProductForm,
   ),
   ProductCategories: productCategories,
   /** The levels below alternate, as no route opens above itself. */
   ProductCategoriesNested: productCategories,
-  CreateOrUpdateProductCategory: page<
-    Refetch & {
-      parentId?: string;
-      categoryId?: string;
-      category?: NamedCategory;
-    }
-  >(() => require('./Categories/CategoryForm').CategoryForm),
+  CreateOrUpdateProductCategory: page<{
+    parentId?: string;
+    categoryId?: string;
+    category?: NamedCategory;
+  }>(() => require('./Categories/CategoryForm').CategoryForm),
   ProductVariantList: page(() => require('./Variants/ProductVariantList').ProductVariantList),
   SimpleVariants: page<{ factoryPatternId: string }>(
     () => require('./Variants/SimpleVariants').SimpleVariants,
   ),
-  UpdateProductVariantForm: page<Refetch & { data: { id: string } }>(
+  UpdateProductVariantForm: page<{ data: { id: string } }>(
     () => require('./Variants/UpdateProductVariantForm').UpdateProductVariantForm,
   ),
-  ProductVariantDetail: page<Refetch & { data: { productVariantId: string }; fromRoute?: string }>(
+  ProductVariantDetail: page<{ data: { productVariantId: string }; fromRoute?: string }>(
     () => require('./Variants/ProductVariantDetail').ProductVariantDetail,
   ),
   Colors: page(() => require('./Colors/ColorList').ColorList),
-  ColorDetail: page<Refetch & { colorId: string }>(() => require('./Colors/ColorDetail').ColorDetail),
+  ColorDetail: page<{ colorId: string }>(() => require('./Colors/ColorDetail').ColorDetail),
   /** Makes a new colour code, or edits one. */
   CreateColor: page<{
     colorId?: string;
     colorCode?: string;
     imageUrls?: readonly object[];
     factoryId?: object;
-    colorsRefetch?: () => unknown;
     createCallBack?: (made: any) => void;
   }>(() => require('./Colors/CreateColor').CreateColor),
-  CreateFactoryColor: page<Refetch & { colorId?: string }>(
+  CreateFactoryColor: page<{ colorId?: string }>(
     () => require('./Colors/CreateFactoryColor').CreateFactoryColor,
   ),
   PatternList: page(() => require('./Patterns/PatternList').PatternList),
-  PatternDetail: page<Refetch & Partial<Approved> & { patternId: string }>(
-    () => require('./Patterns/PatternDetail').PatternDetail,
-  ),
+  PatternDetail: page<{ patternId: string }>(() => require('./Patterns/PatternDetail').PatternDetail),
   /** Adds a colourway to a pattern, or edits one. */
-  CreateFactoryPattern: page<
-    Refetch & { patternId?: string; factoryPattern?: StoredColourway; onRefetch?: () => unknown }
-  >(() => require('./Patterns/CreateFactoryPattern').CreateFactoryPattern),
+  CreateFactoryPattern: page<{ patternId?: string; factoryPattern?: StoredColourway }>(
+    () => require('./Patterns/CreateFactoryPattern').CreateFactoryPattern,
+  ),
   CreatePattern: {
     steps: {
       index: page(() => require('./Patterns/Create/PatternBaseStep').PatternBaseStep),

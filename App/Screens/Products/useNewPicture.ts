@@ -5,7 +5,7 @@ import { type Submission, useSubmit } from '@/Forms/useSubmit';
 import type { Picture } from '@/Platform/photos';
 import { showImagePicker } from '@/Utilities/pictures';
 
-type Told = Required<Pick<Submission<unknown, unknown>, 'busy' | 'success' | 'refetch'>>;
+type Told = Required<Pick<Submission<unknown, unknown>, 'busy' | 'success'>>;
 
 /**
  * Gives a variant a further picture, from the camera or the library: `addPicture(variant.id)`, or one that is there

@@ -14,22 +14,19 @@ type Props = Selection<PurchaseCardFragment> & {
   route?: string;
   /** What the goods are called where all are of one kind. */
   variantCategoryLabel?: string;
-  /** Loads the list anew. */
-  refetch?: () => unknown;
   /** Takes the place of opening the purchase. */
   onTouch?: () => void;
 };
 
 /** A purchase among others: from whom, what and how much, and what it costs. */
-export function PurchaseCard({ data, showPrice, route, refetch, onTouch, ...props }: Props) {
+export function PurchaseCard({ data, showPrice, route, onTouch, ...props }: Props) {
   const { variantCategoryLabel: goods = '产品', ...selection } = props;
   const { id, items, variantCategory, expectedArrivedAt, rawClothsShipmentBatchCount: rolls } = data;
   const first = items[0] && nameOfGoods(items[0].productVariant, route);
   const made = `${data.creator?.name ?? ''} ${formatDate(data.createdAt, 'YYYY-MM-DD HH:mm')}`.trim();
   const open = () =>
     navigate('RawClothReceptionPurchaseDetail', {
-      data: { ...data, route, refetch },
-      auditingRefetch: refetch,
+      data: { ...data, route },
       variantCategory,
       payeeId: id,
     });

@@ -32,14 +32,14 @@ export const PurchaseList = withData(
         ...(supplier && { shipperType: 'Supplier' as const, shipperId: supplier }),
       }),
     );
-    const { refetch, state } = list;
+    const { state } = list;
     const variantCategory = state.variantCategory as ProductVariantCategory;
     const filters = useMemo(() => purchaseFilters(variantCategory), [variantCategory]);
     const showPrice = !isForbidden(purchaseItemPermission, 'view_price');
 
     const drawPurchase = useCallback(
       (purchase: PurchaseCardFragment) => (
-        <PurchaseCard data={purchase} showPrice={showPrice} route={fromPurchaseList} refetch={refetch} />
+        <PurchaseCard data={purchase} showPrice={showPrice} route={fromPurchaseList} />
       ),
       [showPrice],
     );
@@ -48,7 +48,7 @@ export const PurchaseList = withData(
         list={list}
         title="产品采购"
         filters={filters}
-        onCreate={() => navigate('CreateRawClothReceptionPurchase', { variantCategory, refetch })}
+        onCreate={() => navigate('CreateRawClothReceptionPurchase', { variantCategory })}
         draw={drawPurchase}
       />
     );

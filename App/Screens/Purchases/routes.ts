@@ -12,9 +12,7 @@ export type OpenedPurchase = {
     /** That of the list, see `fromPurchaseList`. */
     route?: string;
     variantCategory?: ProductVariantCategory | null;
-    refetch?: () => unknown;
   };
-  auditingRefetch?: () => unknown;
   variantCategory?: ProductVariantCategory | null;
   payeeId?: string;
 };

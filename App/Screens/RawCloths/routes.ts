@@ -1,48 +1,42 @@
 import type { Choice } from '@/Forms/defineForm';
 import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
-import { type Approved, defineRoutes, page, type Refetch, wizard } from '@/Store/routes';
+import { defineRoutes, page, wizard } from '@/Store/routes';
 import type { Offer } from './Cloths/RawClothOfferForm';
 import type { BoughtLineToRefund, BoughtToRefund } from './Refunds/CreatePurchaseRefund';
 
 /** A raw cloth, and the variant under which it is kept. */
-type OpenedCloth = Refetch & { data: { id: string; rawClothId?: string } };
+type OpenedCloth = { data: { id: string; rawClothId?: string } };
 
 export default defineRoutes({
   RawClothList: page<{ type?: string }>(() => require('./Cloths/RawClothList').RawClothList),
   RawClothDetail: page<OpenedCloth>(() => require('./Cloths/RawClothDetail').RawClothDetail),
-  AuditingRawClothDetail: page<Approved & OpenedCloth>(
-    () => require('./Cloths/RawClothDetail').AuditingRawClothDetail,
-  ),
-  CreateRawClothOffer: page<{ data: Refetch & { rawClothId?: string; offerItem?: Offer; update?: boolean } }>(
+  AuditingRawClothDetail: page<OpenedCloth>(() => require('./Cloths/RawClothDetail').AuditingRawClothDetail),
+  CreateRawClothOffer: page<{ data: { rawClothId?: string; offerItem?: Offer; update?: boolean } }>(
     () => require('./Cloths/RawClothOfferForm').RawClothOfferForm,
   ),
-  CreateRawClothProductVariant: page<
-    Refetch & {
-      /** The one to edit. */
-      rawCloth?: { id: string };
-      /** Takes the new one over, with what it says of the goods that are made of it. */
-      createCallBack?: (values: {
-        raw_cloths: Choice;
-        specification?: string;
-        compsNote?: string;
-        compositionsNote?: string;
-      }) => void;
-      createNewProduct?: (line: { productVariant: ChosenVariant }) => void;
-    }
-  >(() => require('./Cloths/RawClothForm').RawClothForm),
-  SupplierDetail: page<Refetch & { supplierId: string }>(
-    () => require('./Suppliers/SupplierDetail').SupplierDetail,
-  ),
+  CreateRawClothProductVariant: page<{
+    /** The one to edit. */
+    rawCloth?: { id: string };
+    /** Takes the new one over, with what it says of the goods that are made of it. */
+    createCallBack?: (values: {
+      raw_cloths: Choice;
+      specification?: string;
+      compsNote?: string;
+      compositionsNote?: string;
+    }) => void;
+    createNewProduct?: (line: { productVariant: ChosenVariant }) => void;
+  }>(() => require('./Cloths/RawClothForm').RawClothForm),
+  SupplierDetail: page<{ supplierId: string }>(() => require('./Suppliers/SupplierDetail').SupplierDetail),
   /** Hands the new one to the form that lacked it. */
-  CreateSupplier: page<Refetch & { callback?: (supplier: { id: string; name: string }) => unknown }>(
+  CreateSupplier: page<{ callback?: (supplier: { id: string; name: string }) => unknown }>(
     () => require('./Suppliers/CreateSupplier').CreateSupplier,
   ),
 
   PurchaseRefunds: page(() => require('./Refunds/PurchaseRefundList').PurchaseRefundList),
-  PurchaseRefundDetail: page<Approved & Refetch & { id: string }>(
+  PurchaseRefundDetail: page<{ id: string }>(
     () => require('./Refunds/PurchaseRefundDetail').PurchaseRefundDetail,
   ),
-  CreatePurchaseRefundDirect: wizard<Refetch>(() => require('./Refunds/purchaseRefundFlow')),
+  CreatePurchaseRefundDirect: wizard(() => require('./Refunds/purchaseRefundFlow')),
   CreatePurchaseRefund: page<BoughtToRefund>(
     () => require('./Refunds/CreatePurchaseRefund').CreatePurchaseRefund,
   ),

@@ -10,8 +10,6 @@ import { BillCard, DocumentNumber } from './BillCard';
 
 type Props = Selection<ReceivableCardFragment> & {
   data: ReceivableCardFragment;
-  /** Loads anew what shows it, after a receipt or an edit. */
-  refetch?: () => unknown;
   multiCurrency?: boolean;
   /** Whether the role may book receipts. */
   mayReceive?: boolean;
@@ -31,7 +29,7 @@ const names = (people: readonly { name: string }[] | null | undefined) =>
   people?.map(({ name }) => name).join('/');
 
 /** What a customer owes for something. */
-export function ReceivableCard({ data, refetch, multiCurrency, mayReceive = true, ...selection }: Props) {
+export function ReceivableCard({ data, multiCurrency, mayReceive = true, ...selection }: Props) {
   const { id, customer, receiveableType, receiveableNumber, associatedOrder: order } = data;
   const openDocument = openerOf(data);
   return (
@@ -92,7 +90,6 @@ export function ReceivableCard({ data, refetch, multiCurrency, mayReceive = true
                   navigate('CreateReceivableItem', {
                     receivableId: id,
                     remainderAmount: data.remainderAmount,
-                    receivablesRefetch: refetch,
                   }),
               ] as const,
             ]
@@ -104,7 +101,6 @@ export function ReceivableCard({ data, refetch, multiCurrency, mayReceive = true
               receivableId: id,
               receivable: data,
               receivableTitleType: 'edit',
-              refetch,
             }),
         ],
       ]}

@@ -44,8 +44,7 @@ const choose = async (field: string, option: string) => {
 test('a receipt pays its bill, with what is deducted beside it, and is booked once', async () => {
   const { customer, owe, balance } = setup();
   const receivableId = owe(100);
-  const receivablesRefetch = jest.fn();
-  await openScreen('CreateReceivableItem', { receivableId, receivablesRefetch });
+  await openScreen('CreateReceivableItem', { receivableId });
   await type('回款金额', '12,5');
   await type('抵扣金额', '5');
   await choose('账户', '基本户');
@@ -57,7 +56,6 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
   await fireEvent.press(button);
   await isDone();
   expect([left(receivableId), balance(), reports.at(-1)]).toEqual([35, 60, 'success 更新成功']);
-  expect(receivablesRefetch).toHaveBeenCalledTimes(1);
   expect(company.all('Activity').at(-1)).toMatchObject({ text: '回款 60 元', routableId: customer.id });
 
   // Sums that nobody asked for aren't 0.

@@ -5,11 +5,10 @@ import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
-type Refund = RefundCardFragment & { refetch?: () => unknown };
+type Refund = RefundCardFragment;
 type Status = { name: string; description: string | null };
 
 type Props = Selection<Refund> & {
-  /** Its `refetch` is called when the refund has changed on the screen that the card opens. */
   data: Refund;
   /** The statuses of each type of refund, with their texts. */
   returnStatus?: readonly Status[] | null;
@@ -60,7 +59,7 @@ export function RefundCard(props: Props) {
           )),
       }}
       foot={`${formatTime(data.createdAt)} ${data.creator?.name ?? ''}`}
-      onPress={() => navigate('RefundDetail', { id: data.id, refetch: data.refetch })}
+      onPress={() => navigate('RefundDetail', { id: data.id })}
     />
   );
 }

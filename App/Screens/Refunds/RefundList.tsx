@@ -39,11 +39,10 @@ export const RefundList = withData(
         ...(sumMoney && { orderBy: { field: 'SumMoney', direction: sumMoney } }),
       }),
     );
-    const { refetch } = list;
 
     const drawRefund = useCallback(
       (refund: RefundCardFragment) => (
-        <RefundCard data={{ ...refund, refetch }} returnStatus={returnStatus} repairStatus={repairStatus} />
+        <RefundCard data={refund} returnStatus={returnStatus} repairStatus={repairStatus} />
       ),
       [returnStatus, repairStatus],
     );
@@ -52,7 +51,7 @@ export const RefundList = withData(
         list={list}
         filters={refundFilters}
         createTitle="创建"
-        onCreate={() => navigate('CreateRefund', { refetch })}
+        onCreate={() => navigate('CreateRefund')}
         draw={drawRefund}
       />
     );

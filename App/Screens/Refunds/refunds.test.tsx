@@ -67,8 +67,7 @@ test('the list counts each status once, and keeps the tab when it is filtered or
 
 test('goods of a shipment are refunded once, as completed and chosen; a refusal keeps them', async () => {
   const { shipment, lines, warehouse } = sold();
-  const refetch = jest.fn();
-  await openScreen('CreateRefund', { refetch });
+  await openScreen('CreateRefund', {});
   await tap('请选择关联出仓单');
   await tap('CK1 - 云裳');
   await tap('完成');
@@ -105,7 +104,6 @@ test('goods of a shipment are refunded once, as completed and chosen; a refusal 
     items: [{ itemRefundableId: lines[0]!.id, quantity: 30.5, price: 9.8765, quantityUnit: 'meter' }],
   });
   expect(reports.at(-1)).toBe('success 退货创建成功');
-  expect(refetch).toHaveBeenCalled();
 });
 
 test('goods are refunded without their shipment, from a draft that outlives a refusal', async () => {
@@ -185,8 +183,7 @@ test('prices that were typed for one currency pass into another one only when th
 
 test('what came back is scanned, stored and settled, and the opener hears of it', async () => {
   const { refund } = refunded();
-  const refetch = jest.fn();
-  await openScreen('RefundDetail', { id: refund.id, refetch });
+  await openScreen('RefundDetail', { id: refund.id });
   await tap('确认入仓');
   await waitFor(() => expect(reports).toEqual(['error 尚未退回布匹，请先录入退回的布匹']));
   await tap('录入布匹');
@@ -213,7 +210,6 @@ test('what came back is scanned, stored and settled, and the opener hears of it'
   await tap('应收记录');
   expect(await screen.findAllByText('-1,000 元')).toHaveLength(2);
   await tap('返回');
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('a refund that waits is decided on, corrected and voided', async () => {
@@ -224,14 +220,12 @@ test('a refund that waits is decided on, corrected and voided', async () => {
     auditableType: 'Refund',
   });
   company.records.put({ ...refund, creationAuditingId: approval.id });
-  const [refetch, auditingRefetch] = [jest.fn(), jest.fn()];
-  await openScreen('RefundDetail', { id: refund.id, refetch, auditingRefetch });
+  await openScreen('RefundDetail', { id: refund.id });
   await screen.findByText('拒绝审批');
   expect([screen.queryByText('操作'), screen.queryByText('录入布匹')]).toEqual([null, null]);
   await tap('审批通过');
   await tap('提交');
   await screen.findByText('录入布匹');
-  expect(auditingRefetch).toHaveBeenCalledTimes(1);
 
   await tap('编辑退货时间');
   await screen.findByText('2026-09-01');
@@ -242,7 +236,7 @@ test('a refund that waits is decided on, corrected and voided', async () => {
   await tap('作废');
   await tap('确认作废');
   await isAt('Root');
-  expect([company.all('Refund'), refetch.mock.calls.length]).toEqual([[], 1]);
+  expect(company.all('Refund')).toEqual([]);
 });
 
 test('a keeper takes goods back without seeing what they cost', async () => {

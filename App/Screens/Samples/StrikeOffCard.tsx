@@ -8,13 +8,11 @@ import { getFactoryPatternName, namesOf } from '@/Utilities/texts';
 import { sampleUnit } from './sampleUnit';
 
 type StrikeOff = StrikeOffCardFragment & {
-  refetch?: () => unknown;
   /** The company's own fields, where the list brings them along. */
   optionalInputs?: readonly OptionalInputFragment[];
 };
 
 type Props = Selection<StrikeOff> & {
-  /** Its `refetch` is called when the task has changed on the screen that the card opens. */
   data: StrikeOff;
   hideCustomer?: boolean;
 };
@@ -50,7 +48,7 @@ export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
         draw: () => <CustomFieldValues values={data.optionalInputs ?? []} />,
       }}
       foot={`${formatDate(data.createdAt, 'YYYY-MM-DD HH:mm:ss')} ${data.creator?.name ?? ''}`}
-      onPress={() => navigate('StrikeOffDetail', { strikeOffId: data.id, refetch: data.refetch })}
+      onPress={() => navigate('StrikeOffDetail', { strikeOffId: data.id })}
     />
   );
 }

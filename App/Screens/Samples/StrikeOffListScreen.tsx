@@ -65,15 +65,14 @@ export const StrikeOffListScreen = withData(
         { id: 'finished', title: '已完成' },
       ],
     });
-    const { refetch } = list;
-    const draw = useCallback((task: StrikeOff) => <StrikeOffCard data={{ ...task, refetch }} />, []);
+    const draw = useCallback((task: StrikeOff) => <StrikeOffCard data={task} />, []);
     return (
       <DocumentList
         list={list}
         title="打样"
         filters={filters}
         sortFilters={sorts}
-        onCreate={() => navigate('StrikeOffCreateWizard', { refetch })}
+        onCreate={() => navigate('StrikeOffCreateWizard', { returns: true })}
         draw={draw}
       />
     );

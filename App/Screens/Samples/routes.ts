@@ -1,6 +1,6 @@
 import type { StrikeOffItemFragment } from '@/Data/generated/graphql';
 import type { Opened } from '@/Forms/wizard/defineFlow';
-import { type Approved, defineRoutes, page, type Refetch, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, page, type Scope, wizard } from '@/Store/routes';
 
 export type SampledItem = StrikeOffItemFragment;
 
@@ -15,24 +15,22 @@ export type MadeSample = {
   colorTagLabel: { name: string; zh_CN: string } | null;
 };
 
-type Task = Refetch & { strikeOffId: string };
+type Task = { strikeOffId: string };
 
 export default defineRoutes({
   StrikeOffs: page<Scope>(() => require('./StrikeOffListScreen').StrikeOffListScreen),
   StrikeOffCreateWizard: wizard<Opened>(() => require('./Create/strikeOffFlow')),
-  StrikeOffDetail: page<Task & Approved & { data?: object }>(
-    () => require('./Detail/StrikeOffDetail').StrikeOffDetail,
-  ),
+  StrikeOffDetail: page<Task & { data?: object }>(() => require('./Detail/StrikeOffDetail').StrikeOffDetail),
   StrikeOffEdit: page<Task>(() => require('./Detail/StrikeOffEdit').StrikeOffEdit),
   StrikeOffTimeLine: page<Task>(() => require('./Detail/StrikeOffTimeLine').StrikeOffTimeLine),
-  PendingStrikeOffEdit: page<Refetch & { id: string; dueAt?: string | null }>(
+  PendingStrikeOffEdit: page<{ id: string; dueAt?: string | null }>(
     () => require('./Detail/PendingStrikeOffEdit').PendingStrikeOffEdit,
   ),
   /** Records the sample of a task, or with `isUpdateFinance` corrects what is payable for one. */
   CreateStrikeOffSample: page<
-    Refetch & { hiddenFinance?: boolean } & (
-        | { isUpdateFinance?: false; id: string; data: SampledItem }
-        | { isUpdateFinance: true; data: MadeSample }
-      )
+    { hiddenFinance?: boolean } & (
+      | { isUpdateFinance?: false; id: string; data: SampledItem }
+      | { isUpdateFinance: true; data: MadeSample }
+    )
   >(() => require('./Detail/CreateStrikeOffSample').CreateStrikeOffSample),
 });

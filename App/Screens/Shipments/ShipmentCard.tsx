@@ -6,8 +6,7 @@ import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Props = Selection<ShipmentCardFragment> & {
-  /** With the `refetch` of its list, which the screen that the card opens calls after a change. */
-  data: ShipmentCardFragment & { refetch?: () => unknown };
+  data: ShipmentCardFragment;
   route?: string;
   /** Then its number stands for it. */
   hideCustomer?: boolean;

@@ -8,10 +8,9 @@ import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
-type Shipment = ShipmentCardFragment & { refetch?: () => unknown };
+type Shipment = ShipmentCardFragment;
 
 type Props = Selection<Shipment> & {
-  /** With the `refetch` of its list, which the screen that the card opens calls after a change. */
   data: Shipment;
   /** Opened in place of the shipment's detail. */
   route?: string;

@@ -1,13 +1,5 @@
 import type { Params } from '@/Store/navigation';
-import {
-  type Approved,
-  defineRoutes,
-  type OneRecord,
-  page,
-  type Refetch,
-  type Scope,
-  wizard,
-} from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { InfoToChange } from './Detail/UpdateShipmentInfo';
 import type { PriceToChange } from './Detail/UpdateShipmentItemPrice';
 import type { OrderToShip } from './FromOrder/CreateOutStorageOrder';
@@ -32,19 +24,17 @@ export default defineRoutes({
   ),
 
   OutStorageDetail: shipmentDetail,
-  AuditingShipmentDetail: page<Approved & OneRecord>(
+  AuditingShipmentDetail: page<OneRecord>(
     () => require('./Detail/AuditingShipmentDetail').AuditingShipmentDetail,
   ),
   /** Older notifications name it so. */
   LegacyOutStorageDetail: shipmentDetail,
-  ShipShipment: page<
-    Refetch & {
-      id: string;
-      status?: string;
-      logisticsCompany?: { id: string; name: string } | null;
-      logisticsNumber?: string | null;
-    }
-  >(() => require('./Detail/ShipShipment').ShipShipment),
+  ShipShipment: page<{
+    id: string;
+    status?: string;
+    logisticsCompany?: { id: string; name: string } | null;
+    logisticsNumber?: string | null;
+  }>(() => require('./Detail/ShipShipment').ShipShipment),
   UpdateShipmentInfo: page<InfoToChange>(() => require('./Detail/UpdateShipmentInfo').UpdateShipmentInfo),
   UpdateShipmentItemPrice: page<PriceToChange>(
     () => require('./Detail/UpdateShipmentItemPrice').UpdateShipmentItemPrice,
@@ -52,10 +42,9 @@ export default defineRoutes({
   RefundPickedBatchClothDetail: page<{
     batchCloths?: readonly object[];
     product?: object;
-    shipmentRefetch?: () => unknown;
   }>(() => require('./Detail/AllocatedBatchClothYards').AllocatedBatchClothYards),
 
-  ShipmentTypeChooser: page<Refetch & { variantCategory?: string; batchCategory?: string }>(
+  ShipmentTypeChooser: page<{ variantCategory?: string; batchCategory?: string }>(
     () => require('./Create/ShipmentTypeChooser').ShipmentTypeChooser,
   ),
   CreateOutStorageOrder: page<OrderToShip>(

@@ -1,5 +1,5 @@
 import { scannerOptions } from '@/Scanning/Opening/QrCodeScanStyles';
-import { defineRoutes, type OneRecord, page, type Refetch, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 
 export default defineRoutes({
   TransferShipments: page<Scope>(() => require('./Transfers/TransferShipmentList').TransferShipmentList),
@@ -14,10 +14,10 @@ export default defineRoutes({
   }>(() => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen),
 
   SpotOrderShipments: page<Scope>(() => require('./Spot/SpotOrderShipmentList').SpotOrderShipmentList),
-  SpotOrderShipmentDetail: page<Refetch & { shipmentId: string }>(
+  SpotOrderShipmentDetail: page<{ shipmentId: string }>(
     () => require('./Spot/SpotOrderShipmentDetail').SpotOrderShipmentDetail,
   ),
-  SpotOrderShipmentPickDetailYard: page<Refetch & { shipmentId: string; index?: number }>(
+  SpotOrderShipmentPickDetailYard: page<{ shipmentId: string; index?: number }>(
     () => require('./Spot/SpotOrderShipmentPickDetailYard').SpotOrderShipmentPickDetailYard,
   ),
   SpotOrderShipmentScanner: {

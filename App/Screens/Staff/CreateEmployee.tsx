@@ -16,7 +16,6 @@ import { navigate, paramsOf } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
-import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
 import { mobileTyped } from '@/Utilities/numbers';
 import { departments } from '../Customers/queries';
@@ -148,7 +147,7 @@ const inputOf = ({
 export const CreateEmployee = withData(
   [createEmployee, updateEmployee, fetchEmployeeById],
   function CreateEmployee({ createEmployee, updateEmployee, employee: stored, route }) {
-    const employee: Employee | undefined = paramsOf<'CreateEmployee'>(route).employee;
+    const { employee, callback } = paramsOf<'CreateEmployee'>(route);
     const form = useEditForm<Values, EmployeeQuery>(
       !!employee && { employee, refetch: () => stored.ask({ id: employee.id }) },
       (held) => held.employee && valuesOf(held.employee),
@@ -172,8 +171,7 @@ export const CreateEmployee = withData(
           : createEmployee({ variables: { input: { ...inputOf(values), name: values.name } } }),
       success: employee ? '更新成功' : '创建成功',
       failure: employee && '更新失败',
-      refetch: paramsOf<'CreateEmployee'>(route).refetch,
-      callback: () => events.emit('createdCustomer'),
+      callback: () => callback?.(),
       leave: route.key,
       marks: ({ name, mobile }) => [name, mobile],
     });

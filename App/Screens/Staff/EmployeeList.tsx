@@ -47,7 +47,7 @@ export const EmployeeList = withData(
           clearFilter={clearFilters}
           create={{
             label: '新建员工',
-            onPress: () => navigation.navigate('CreateEmployee', { refetch: clearFilters }),
+            onPress: () => navigation.navigate('CreateEmployee', { callback: clearFilters }),
           }}
         />
         <MemberList
@@ -62,9 +62,7 @@ export const EmployeeList = withData(
               phone={item.mobile}
               height={71}
               first={index === 0}
-              onPress={
-                opens ? () => navigation.navigate('EmployeeDetail', { id: item.id, refetch }) : undefined
-              }
+              onPress={opens ? () => navigation.navigate('EmployeeDetail', { id: item.id }) : undefined}
             >
               <Text numberOfLines={1} style={styles.role}>
                 {`${item.department_name ?? ''} - ${item.role_name ?? ''}`}

@@ -52,7 +52,6 @@ export const UpdateEmployeeLeft = withData(
         });
       },
       success: '离职成功',
-      refetch: paramsOf<'UpdateEmployeeLeft'>(route).refetch,
       // Together with the detail of who has left.
       leave: () => leave(route.key, 1),
       busy: '提交中...',

@@ -1,19 +1,19 @@
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 import type { Employee } from './Detail/EmployeeHead';
 import type { AppRights } from './Rights/PermissionSettingSubmit';
 import type { SeniorRights } from './Rights/SeniorSettingSubmit';
 import type { Broadcast } from './Settings/FactoryBroadcasts';
 
 export default defineRoutes({
-  EmployeeDetail: page<Refetch & { id: string; startDate?: string; endDate?: string }>(
+  EmployeeDetail: page<{ id: string; startDate?: string; endDate?: string }>(
     () => require('./Detail/EmployeeDetail').EmployeeDetail,
   ),
   /** Makes a new one, or edits one. */
-  CreateEmployee: page<Refetch & { employee?: Employee }>(() => require('./CreateEmployee').CreateEmployee),
-  UpdateEmployeeLeft: page<Refetch & { employee: Employee }>(
-    () => require('./UpdateEmployeeLeft').UpdateEmployeeLeft,
+  CreateEmployee: page<{ employee?: Employee; callback?: () => unknown }>(
+    () => require('./CreateEmployee').CreateEmployee,
   ),
+  UpdateEmployeeLeft: page<{ employee: Employee }>(() => require('./UpdateEmployeeLeft').UpdateEmployeeLeft),
   CreateRole: page<{ createCallBack?: (made: { roleId: Choice }) => unknown }>(
     () => require('./CreateRole').CreateRole,
   ),
@@ -43,7 +43,7 @@ export default defineRoutes({
   },
   FactoryBroadcasts: page(() => require('./Settings/FactoryBroadcasts').FactoryBroadcasts),
   /** Writes a new one, or edits the one in `data`. */
-  CreateFactoryBroadcast: page<Refetch & { data?: Broadcast }>(
+  CreateFactoryBroadcast: page<{ data?: Broadcast }>(
     () => require('./Settings/CreateFactoryBroadcast').CreateFactoryBroadcast,
   ),
 });

@@ -28,13 +28,11 @@ export const BlockerHead = ({ group, color = Colors.content, open, onToggle }: H
 type Props = {
   model: string;
   record: Blocker;
-  /** Loads the list anew, and tells the screen that it was opened from. */
-  refetch: () => unknown;
 };
 
 export const BlockerRow = withData(
   [fetchCurrentStaffWithRole, props<Props>()],
-  function BlockerRow({ currentStaffWithRole, model, record, refetch, route }) {
+  function BlockerRow({ currentStaffWithRole, model, record, route }) {
     const kind = blockerKind(model);
     const { label, destroy, nested, opens } = kind;
     const known = seesCustomers(currentStaffWithRole.viewer)
@@ -51,7 +49,6 @@ export const BlockerRow = withData(
       },
       send: voidOf(kind, route.key),
       success: '作废单项成功',
-      refetch,
       blocked: nested && { destroyingType: model, OtherDeleteList: true },
     });
 

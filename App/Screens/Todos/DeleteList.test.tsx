@@ -27,8 +27,7 @@ function setup() {
 
 test('what keeps an order from being voided goes one by one, then the order itself', async () => {
   const { order } = setup();
-  const onRefetch = jest.fn();
-  await openScreen('DeleteList', { id: order.id, destroyingType: 'Order', onRefetch });
+  await openScreen('DeleteList', { id: order.id, destroyingType: 'Order' });
 
   await tap('生产计划（1）');
   expect(screen.queryByText('作废数据')).toBeNull();
@@ -38,7 +37,6 @@ test('what keeps an order from being voided goes one by one, then the order itse
   await tap('布匹（1）');
   await tap('作废 2027010100');
   await tap('确认');
-  await waitFor(() => expect(onRefetch).toHaveBeenCalledTimes(2));
 
   await tap('作废数据');
   await tap('确认作废');
@@ -105,14 +103,12 @@ test('a row reads nothing that records of its kind lack', () => {
 
 test('a void that waits for approval is told as a warning, and the list goes on', async () => {
   const { roll } = setup();
-  const onRefetch = jest.fn();
-  await openScreen('DeleteList', { id: roll.orderId, destroyingType: 'Order', onRefetch });
+  await openScreen('DeleteList', { id: roll.orderId, destroyingType: 'Order' });
   await tap('作废 2027010100');
   const error = { code: 20800, message: '布匹作废正在等待审核' };
   answerOnce('deleteBatchCloth', payload('deleteBatchCloth', { success: false, error }));
   await tap('确认');
   await waitFor(() => expect(reports).toEqual(['warn 布匹作废正在等待审核']));
-  expect(onRefetch).toHaveBeenCalledTimes(1);
 });
 
 test('after a refused void of a line its record can be freed, but not voided', async () => {

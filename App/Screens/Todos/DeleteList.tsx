@@ -21,15 +21,13 @@ const drawRow = ({ row }: Row) => row;
 export const DeleteList = withData(
   [destroyDependencies],
   function DeleteList({ destroyDependencies: query, navigation, route }) {
-    const { id, destroyingType, onRefetch, OtherDeleteList, lineOnly, withBatchCloths } =
-      paramsOf<'DeleteList'>(route);
+    const { id, destroyingType, OtherDeleteList, lineOnly, withBatchCloths } = paramsOf<'DeleteList'>(route);
     const kind = blockerKind(destroyingType);
     const { label = '数据' } = kind;
     const [chosen, setChosen] = useState<string | null>();
     const groups = query.destroyDependencies;
     // The second group is the one that is open at first.
     const open = chosen === undefined ? groups?.[1]?.model : chosen;
-    const refetch = () => Promise.all([query.refetch(), onRefetch?.()]);
     const isFree = groups?.every(({ dependencies }) => dependencies.length === 0);
 
     const whole = useVoid({
@@ -40,9 +38,6 @@ export const DeleteList = withData(
       },
       send: voidOf(kind, route.key, withBatchCloths && { withBatchCloths }),
       success: '作废单项成功',
-      refetch: onRefetch,
-      // Another blocker may have come meanwhile.
-      reload: () => query.refetch(),
       // Below the first list stands the screen of the record that is gone now.
       leave: () => leave(route.key, OtherDeleteList ? 0 : 1),
     });
@@ -57,7 +52,7 @@ export const DeleteList = withData(
         { key: model ?? '', row: head },
         ...records.map((record) => ({
           key: record.id!,
-          row: <BlockerRow model={model ?? ''} record={record} refetch={refetch} />,
+          row: <BlockerRow model={model ?? ''} record={record} />,
         })),
       ];
     });

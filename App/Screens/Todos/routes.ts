@@ -1,27 +1,23 @@
 import type { TodoFragment } from '@/Data/generated/graphql';
 import type { Blocked } from '@/Forms/records/showBlockers';
-import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 
 const deleteList = page<Blocked>(() => require('./DeleteList').DeleteList);
 
 export default defineRoutes({
   Auditings: page<Scope>(() => require('./Approvals/ApprovalList').ApprovalList),
-  AuditingEdit: page<
-    Refetch & {
-      auditingId?: string;
-      approve?: boolean;
-      creator?: { id: string; name: string } | null;
-      reload?: () => unknown;
-    }
-  >(() => require('./Approvals/AuditingEdit').AuditingEdit),
-  CreateTodo: page<
-    Refetch & {
-      data?: TodoFragment;
-      editable?: boolean;
-      clickToggle?: (todo: TodoFragment | undefined) => unknown;
-    }
-  >(() => require('./List/CreateTodo').CreateTodo),
-  CreateComment: page<Refetch & { commentableId: string; commentableType: string }>(
+  AuditingEdit: page<{
+    auditingId?: string;
+    approve?: boolean;
+    creator?: { id: string; name: string } | null;
+    callback?: () => unknown;
+  }>(() => require('./Approvals/AuditingEdit').AuditingEdit),
+  CreateTodo: page<{
+    data?: TodoFragment;
+    editable?: boolean;
+    clickToggle?: (todo: TodoFragment | undefined) => unknown;
+  }>(() => require('./List/CreateTodo').CreateTodo),
+  CreateComment: page<{ commentableId: string; commentableType: string }>(
     () => require('./Comments/CreateComment').CreateComment,
   ),
   /** Of one step of a production plan: `id` is the step's, `productionId` that of its plan. */

@@ -82,7 +82,7 @@ const putAwayFields = defineForm<Values, State>()({
 export const PutOrderBatchClothsIntoStock = withData(
   [putOrderBatchClothsIntoStock],
   function PutOrderBatchClothsIntoStock({ putOrderBatchClothsIntoStock, route }) {
-    const { order, refetch } = paramsOf<'PutOrderBatchClothsIntoStock'>(route);
+    const { order } = paramsOf<'PutOrderBatchClothsIntoStock'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -99,7 +99,6 @@ export const PutOrderBatchClothsIntoStock = withData(
         }),
       success: '创建成功',
       failure: '创建失败',
-      refetch,
       busy: '提交中...',
       // They lie there, however often they are put there.
       doubt: false,

@@ -18,11 +18,10 @@ type Props = {
   };
   /** What tells it from the others of its list. */
   named: readonly (readonly [label: string, name: string | null | undefined])[];
-  refetch: () => unknown;
 };
 
 /** One of the stocks of a cloth, to be corrected after a count. */
-export const WarehouseStockCard = ({ stock, named, refetch }: Props) => (
+export const WarehouseStockCard = ({ stock, named }: Props) => (
   <View style={styles.stock}>
     <ImageGallery images={stock.images.map(({ url }) => url)} />
     <View style={styles.texts}>
@@ -41,9 +40,7 @@ export const WarehouseStockCard = ({ stock, named, refetch }: Props) => (
     <Button
       title="调整"
       look="ghost"
-      onPress={() =>
-        navigate('ChangeRawCloth', { data: stock, type: 'warehouseStock', factoryRefetch: refetch })
-      }
+      onPress={() => navigate('ChangeRawCloth', { data: stock, type: 'warehouseStock' })}
     />
   </View>
 );

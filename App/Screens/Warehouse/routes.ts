@@ -1,5 +1,5 @@
 import type { Choice } from '@/Forms/defineForm';
-import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 import type { OrderToPutAway } from './PutOrderBatchClothsIntoStock';
 
 export default defineRoutes({
@@ -13,7 +13,7 @@ export default defineRoutes({
     initialValue?: { warehouse: Choice; stockPosition?: string[] };
     selectPosition: (chosen: { stock_position: string }) => unknown;
   }>(() => require('./SelectStockPosition').SelectStockPosition),
-  PutOrderBatchClothsIntoStock: page<Refetch & { order: OrderToPutAway }>(
+  PutOrderBatchClothsIntoStock: page<{ order: OrderToPutAway }>(
     () => require('./PutOrderBatchClothsIntoStock').PutOrderBatchClothsIntoStock,
   ),
   WarehouseStockReport: page(() => require('./Reports/WarehouseStockReport').WarehouseStockReport),
@@ -24,7 +24,7 @@ export default defineRoutes({
       incoming: page(() => require('./StockCheck/StockCheckScanStep').StockCheckScanStep),
     },
   },
-  StockCheckDetail: page<Approved & { stockCheckId: string }>(
+  StockCheckDetail: page<{ stockCheckId: string }>(
     () => require('./StockCheck/StockCheckDetail').StockCheckDetail,
   ),
   CategoryStockReport: page(() => require('./Reports/CategoryStockReport').CategoryStockReport),

@@ -140,8 +140,7 @@ describe('the rolls of an order', () => {
   test('are put into one position, all of them or those of some lines', async () => {
     const { order: opened, places, positions } = order();
     const [here, there] = positions.map(({ id }) => id);
-    const refetch = jest.fn();
-    await openScreen('PutOrderBatchClothsIntoStock', { order: opened, refetch });
+    await openScreen('PutOrderBatchClothsIntoStock', { order: opened });
     await tap('提交');
     await waitFor(() => expect(reports).toEqual(['error 请输入入仓位置']));
 
@@ -157,7 +156,6 @@ describe('the rolls of an order', () => {
     await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
     expect(places()).toEqual([here, there]);
     expect(screen.queryByText('布匹批量入仓')).toBeNull();
-    expect(refetch).toHaveBeenCalled();
 
     await openScreen('PutOrderBatchClothsIntoStock', { order: opened });
     await put(there!)();

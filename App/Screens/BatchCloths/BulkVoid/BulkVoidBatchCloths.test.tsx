@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { answerOnce, company, hooks, openScreen, reports, shoot, tap } from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
+import { events } from '@/Utilities/events';
 
 const many = Array.from({ length: 30 }, (_, number) => String(2_603_090_000 + number));
 
@@ -15,13 +16,9 @@ test.each([false, true])(
   'all that were scanned are voided in one request, also after a lost answer, and those given never (server forgets keys: %s)',
   async (forgetful) => {
     hooks.forgetful = forgetful;
-    const refetch = jest.fn();
-    const refetchPicking = jest.fn();
     const [given, ...scanned] = many;
     await openScreen('BulkVoidBatchCloths', {
       product: { batchCloths: [rollOf(given!)] },
-      refetch,
-      refetchPicking,
     });
     hooks.next({ delay: 50, times: Number.POSITIVE_INFINITY }, 'scannedCloth');
     hooks.next({ lost: true }, 'batchDeleteBatchCloth2');
@@ -35,8 +32,6 @@ test.each([false, true])(
     await tap('确认作废');
     await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'));
     expect(company.all('BatchCloth').map(({ code }) => code)).toEqual([given]);
-    expect(refetch).toHaveBeenCalled();
-    expect(refetchPicking.mock.calls[0][0]).toEqual(scanned);
     expect(hooks.count('batchDeleteBatchCloth2')).toBe(1);
     expect(currentRoute()?.name).toBe('Root');
   },
@@ -63,12 +58,13 @@ test('only picking takes rolls that are out of stock; one that is picked keeps a
 
   await tap('2');
   await waitFor(() => expect(currentRoute()?.name).toBe('BatchClothDetail'));
-  await act(async () => (currentRoute()!.params as { refetch: () => void }).refetch());
+  company.update('BatchCloth', rollOf(second)!.id, { shipmentItemId: null });
+  await act(async () => events.emit('changed'));
   await act(async () => goBack());
   await tap('确认作废布匹');
   await tap('确认作废');
   await waitFor(() => expect(rollOf(first)).toBeUndefined());
-  expect(rollOf(second)).toBeDefined();
+  expect(rollOf(second)).toBeUndefined();
 });
 
 test('rolls that are picked or voided meanwhile are taken off the list, and don’t keep the others', async () => {

@@ -23,8 +23,8 @@ import { fetchRollsLeft, findPickingCloth } from '../queries';
 export const BulkVoidBatchCloths = withData(
   [findPickingCloth, fetchRollsLeft, batchDeleteBatchCloth2],
   function BulkVoidBatchCloths({ findCloth, rollsLeft, batchDeleteBatchCloth2, route }) {
-    const { product, from, refetch, refetchPicking } = route.params ?? {};
-    const [alreadyOutStorage, setAlreadyOutStorage] = useState<readonly ScannedRoll[]>(
+    const { product, from } = route.params ?? {};
+    const [alreadyOutStorage] = useState<readonly ScannedRoll[]>(
       product?.batchCloths ?? product?.returnShipperBatchCloths ?? [],
     );
     const {
@@ -95,22 +95,10 @@ export const BulkVoidBatchCloths = withData(
         return rolls.map(({ code }) => code);
       },
       success: '批量作废布匹成功！',
-      refetch,
-      callback: refetchPicking,
       leave: route.key,
     });
 
-    const open = useNewest((code: string) =>
-      navigate('BatchClothDetail', {
-        code,
-        product,
-        refetch: () => {
-          remove(code);
-          setAlreadyOutStorage((all) => all.filter((roll) => roll.code !== code));
-          return refetch?.();
-        },
-      }),
-    );
+    const open = useNewest((code: string) => navigate('BatchClothDetail', { code, product }));
 
     return (
       <View style={ScanScreenStyles.container}>

@@ -3,6 +3,7 @@ import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import { answerOnce, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { events } from '@/Utilities/events';
 
 type Row = ReturnType<typeof company.create>;
 
@@ -50,8 +51,7 @@ test.each([false, true])(
   async (forgetful) => {
     hooks.forgetful = forgetful;
     await linkDevice(company.create('Device', { name: '打印机', status: 'online' }) as never);
-    const refetch = jest.fn();
-    await open({ refetch });
+    await open({});
     await tap('开始创建');
     hooks.next({ lost: true }, 'createBatchCloth');
     await create('50');
@@ -73,9 +73,7 @@ test.each([false, true])(
     });
     await waitFor(() => expect(hooks.count('printBatchCloth')).toBe(3));
     expect(screen.queryAllByText('未打印')).toEqual([]);
-    expect(refetch).not.toHaveBeenCalled();
     await act(async () => goBack());
-    await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
   },
 );
 
@@ -229,14 +227,13 @@ test('a roll that was changed on its own page is shown so, and leaves the list o
     await tap(code);
     await waitFor(() => expect(currentRoute()?.name).toBe('BatchClothDetail'));
     change();
-    const { refetch } = currentRoute()!.params as { refetch: () => Promise<void> };
-    await act(refetch);
+    await act(async () => events.emit('changed'));
     await act(async () => goBack());
   };
   await look(() => company.update('BatchCloth', id, { unifieldLabelValue: 48 }));
-  expect(screen.getByText(/^新增数量/)).toHaveTextContent('新增数量（米） 48');
+  await waitFor(() => expect(screen.getByText(/^新增数量/)).toHaveTextContent('新增数量（米） 48'));
   await look(() => company.void('BatchCloth', id));
-  expect(screen.queryByText('布匹列表')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('布匹列表')).toBeNull());
 });
 
 test('raw cloth is made without product, width and weight', async () => {

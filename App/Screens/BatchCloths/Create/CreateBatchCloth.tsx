@@ -1,12 +1,12 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
+import { useChangedElsewhere } from '@/Data/connection/changes';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useForm } from '@/Forms/useForm';
 import { goBack, navigate } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -37,8 +37,6 @@ export const CreateBatchCloth = withData(
     const { variantCategory, createRawCloth: isRawCloth = false, product } = params;
     const form = useForm<BatchClothValues>(params.data);
     const vat = useVatNumbers(form);
-    /** Rolls are made one after another: the list below loads them all at once. */
-    const opener = useOpener(params.refetch);
     const [selectedProduct, selectProduct] = useState<string>();
 
     const [currentCloths, setCurrentCloths] = useState<readonly CreatedCloth[]>([]);
@@ -67,11 +65,14 @@ export const CreateBatchCloth = withData(
       navigate('CreateNewProduct', { createNewProduct, callBackMode: 'single', variantCategory });
 
     /** The roll may have been cut, corrected or voided on its own page. */
-    const refetch = async (code: string) => {
+    const opened = useRef('');
+    useChangedElsewhere(async () => {
+      const code = opened.current;
+      if (!code) return;
       const { batchCloth: now } = await batchCloth.ask({ code });
       if (now) changeCloth(code, { length: floatNumberToFixed(now.unifieldLabelValue) });
       else setCurrentCloths((all) => all.filter(({ id }) => id !== code));
-    };
+    });
 
     const Fields = createFormElement(form, createBatchClothFields);
     return (
@@ -103,9 +104,10 @@ export const CreateBatchCloth = withData(
             onPrinted={(ids) => {
               for (const id of ids) changeCloth(id, { label: 'sent' });
             }}
-            onOpen={({ id: code }) =>
-              navigate('BatchClothDetail', { code, product, refetch: () => refetch(code) })
-            }
+            onOpen={({ id: code }) => {
+              opened.current = code;
+              navigate('BatchClothDetail', { code, product });
+            }}
           />
         )}
         <View style={{ paddingBottom: bottom }}>
@@ -125,7 +127,6 @@ export const CreateBatchCloth = withData(
             onLabel={(id, label) => changeCloth(id, { label })}
             unsure={unsure}
             onUnsure={setUnsure}
-            refetch={opener.tellLater}
           />
         </View>
       </View>

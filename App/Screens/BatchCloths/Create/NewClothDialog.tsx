@@ -44,7 +44,6 @@ type Props = {
   /** Of a roll whose making had no answer, until it is known whether it is there. */
   unsure?: string;
   onUnsure: (length: string | undefined) => void;
-  refetch?: () => unknown;
 };
 
 /** What a press on one of the buttons sends: whatever is typed meanwhile belongs to the next roll. */
@@ -173,7 +172,6 @@ export const NewClothDialog = withData(
     const { submit, submitting } = useSubmit<Roll, void>({
       check: (roll) => mistakeIn(roll) ?? isMeant(roll),
       send: create,
-      refetch: given.refetch,
     });
     useUnfinishedRoll(submitting);
 

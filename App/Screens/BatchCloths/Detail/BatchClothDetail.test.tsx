@@ -150,13 +150,11 @@ test('a voided roll can only be read', async () => {
 
 test('a void closes the page and tells the caller', async () => {
   const { roll } = setup();
-  const refetch = jest.fn();
-  await open({ code: roll.code, refetch });
+  await open({ code: roll.code });
   await press('作废布匹');
   await press('确定作废');
   await tells('success 删除布匹成功');
   await hasLeft();
-  expect(refetch).toHaveBeenCalledTimes(1);
   expect(stored(roll.id)).toBeUndefined();
 });
 

@@ -5,7 +5,6 @@ import { DetailActionButton } from '@/Components/Sheets/DetailActionButton';
 import { isOn } from '@/Data/permits';
 import { digitalProductionSetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { findCloth } from '../queries';
@@ -19,33 +18,22 @@ export const BatchClothDetail = withData(
   function BatchClothDetail({ findCloth: query, digitalProductionSetting, navigation, route }) {
     const { deleted } = paramsOf<'BatchClothDetail'>(route);
     const cloth = query.batchCloth;
-    const { refresh, tellLater } = useOpener(paramsOf<'BatchClothDetail'>(route).refetch, query, cloth);
     const actions = useBatchClothActions({
       cloth,
       isDigital: isOn(digitalProductionSetting),
-      refresh,
-      tellOpener: tellLater,
       routeKey: route.key,
     });
 
-    const leave = () => {
-      tellLater();
-      navigation.goBack();
-    };
     const name = cloth?.code ? `No.${cloth.code}` : '布匹详情页';
     const canAct = !!cloth && !deleted;
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title={deleted ? `[已删除] ${cloth ? name : ''}` : name}
-          leftClick={leave}
+          leftClick={navigation.goBack}
           rightElement={canAct && <DetailActionButton data={actions.entries} />}
         />
-        {cloth ? (
-          <BatchClothDetailContent batchCloth={cloth} refetch={refresh} />
-        ) : (
-          <MissingRecord query={query} />
-        )}
+        {cloth ? <BatchClothDetailContent batchCloth={cloth} /> : <MissingRecord query={query} />}
         {canAct && <BatchClothBar cloth={cloth} main={actions.main} />}
       </View>
     );

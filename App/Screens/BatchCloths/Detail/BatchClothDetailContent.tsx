@@ -17,8 +17,6 @@ type Props = {
   batchCloth: FullBatchClothFragment;
   /** Shown for an approval: nothing leads away from it. */
   isAuditing?: boolean;
-  /** Loads the roll anew, once something was changed on the page of one that is in it. */
-  refetch?: () => unknown;
 };
 
 type Tab = { name: string; extraString: number; head?: ReactNode; rows: ReactNode };
@@ -40,7 +38,7 @@ function qualityOf({ defectsMeta }: FullBatchClothFragment) {
 /** What a roll is, and under tabs the rolls in it, its defects, what was cut off, and what happened to it. */
 export const BatchClothDetailContent = withData(
   [fetchCurrentStaffWithRole, props<Props>()],
-  function BatchClothDetailContent({ batchCloth: cloth, isAuditing = false, refetch, currentStaffWithRole }) {
+  function BatchClothDetailContent({ batchCloth: cloth, isAuditing = false, currentStaffWithRole }) {
     const [open, setOpen] = useState('');
     const mayFollow = !isAuditing && hasRole(currentStaffWithRole.viewer, 'root');
     const { children, defects, dividedTo, activities } = cloth;
@@ -77,7 +75,6 @@ export const BatchClothDetailContent = withData(
               <BatchClothListItem
                 key={child.id}
                 item={child}
-                refetch={refetch}
                 needDyeVat={child.variantCategory === 'finished'}
               />
             ))}

@@ -181,12 +181,7 @@ const inputOf = (values: Values) => ({
 export const BatchClothsEdit = withData(
   [updateBatchCloth, findCloth],
   function BatchClothsEdit({ updateBatchCloth, findCloth, route }) {
-    const {
-      data: cloth,
-      isMergePackBatchCloth = false,
-      flag = false,
-      onRefetch,
-    } = paramsOf<'BatchClothsEdit'>(route);
+    const { data: cloth, isMergePackBatchCloth = false, flag = false } = paramsOf<'BatchClothsEdit'>(route);
     // Somebody may cut the roll meanwhile, and its length would be put back.
     const form = useEditForm<Values, FindClothQuery>(
       { batchCloth: cloth, refetch: () => findCloth.ask({ id: cloth.id }) },
@@ -199,7 +194,6 @@ export const BatchClothsEdit = withData(
       send: (values) =>
         updateBatchCloth({ variables: { input: { id: cloth.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',
-      refetch: onRefetch,
       leave: route.key,
       // The same figures again do no harm.
       doubt: false,

@@ -54,7 +54,7 @@ const holdFields = defineForm<Values>()({
 export const HoldBatchCloth = withData(
   [holdBatchClothStock],
   function HoldBatchCloth({ holdBatchClothStock, route }) {
-    const { id, refetch } = paramsOf<'HoldBatchCloth'>(route);
+    const { id } = paramsOf<'HoldBatchCloth'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -69,7 +69,6 @@ export const HoldBatchCloth = withData(
           },
         }),
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, holdFields);

@@ -6,7 +6,6 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { QcBatchClothTile } from '@/Components/Rolls/QcBatchClothTile';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { fetchOrderBatchCloths } from '@/Screens/Orders/queries';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 
@@ -23,9 +22,8 @@ export const OrderQcReport = withData(
   [fetchOrderBatchCloths],
   function OrderQcReport({ order: query, navigation, route }) {
     const { bottom } = useSafeAreaInsets();
-    const { product, shipmentRefetch } = route.params ?? {};
+    const { product } = route.params ?? {};
     const rolls = query.order?.batchCloths;
-    const { refresh } = useOpener(shipmentRefetch, query);
     return (
       <View style={styles.page}>
         <NavBar title="订单质检报告" leftClick={navigation.goBack} />
@@ -45,9 +43,7 @@ export const OrderQcReport = withData(
           renderItem={(cloth) => (
             <QcBatchClothTile
               data={cloth}
-              clickBatchCloth={({ code }) =>
-                navigation.navigate('BatchClothDetail', { code, product, refetch: refresh })
-              }
+              clickBatchCloth={({ code }) => navigation.navigate('BatchClothDetail', { code, product })}
             />
           )}
         />

@@ -21,17 +21,13 @@ type Options = {
   cloth: FullBatchClothFragment | null | undefined;
   /** The company follows its production digitally: rolls and defects name who answers for them. */
   isDigital: boolean;
-  /** Loads the roll anew after a change. */
-  refresh: () => unknown;
-  /** The roll is gone, and only who opened it shows that. */
-  tellOpener: () => void;
   routeKey: string;
 };
 
 export type MainAction = { title: string; busyTitle?: string; busy: boolean; onPress: () => unknown };
 
 /** All that can be done with a roll: the entries of its menu, and what its page offers first. */
-export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, routeKey }: Options) {
+export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
   const change = useData(
     [deleteBatchCloth, putBatchClothBackToStock, putBatchClothIntoStock, unpackBatchCloth, updateBatchCloth],
     {},
@@ -42,7 +38,7 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
   const merged = cloth?.parent;
 
   const record = `布匹 ${code}`;
-  const around = { routeKey, refresh, refetchCaller: tellOpener, record };
+  const around = { routeKey, record };
   const { act } = useActions(around);
   /** The button turns busy for its own step only. */
   const main = useActions(around);
@@ -56,8 +52,6 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
     },
     send: () => change.deleteBatchCloth({ variables: { input: { id } } }),
     success: '删除布匹成功',
-    refetch: tellOpener,
-    reload: refresh,
     leave: routeKey,
     blocked: { destroyingType: 'BatchCloth', key: routeKey },
   });
@@ -69,7 +63,6 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
       }),
     success: '更改仓位成功',
     failure: '更改仓位失败',
-    refetch: refresh,
     doubt: false,
   });
 
@@ -101,7 +94,7 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
   const { shipment } = cloth?.shipmentItem ?? cloth?.rawClothsShipmentItem ?? {};
   const hasLeft = shipment?.status === 'shipped' || shipment?.status === 'delivered';
   const mainAction: MainAction | undefined = merged
-    ? { title: '查看新布匹', busy: false, onPress: () => openRoll(merged.code, refresh) }
+    ? { title: '查看新布匹', busy: false, onPress: () => openRoll(merged.code) }
     : hasLeft
       ? undefined
       : line
@@ -138,7 +131,6 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
       data: cloth,
       isMergePackBatchCloth: isParent,
       flag: isDigital,
-      onRefetch: refresh,
     })),
     opening({ label: '质检报告', icon: 'chart' }, 'DefaultBatchClothReport', () => ({
       id: cloth?.children[0]?.id ?? id,
@@ -160,14 +152,12 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
       opening({ label: '剪样', icon: 'scissors' }, 'DivideClothDivide', () => ({
         sample: true,
         data: cloth,
-        refetch: refresh,
       })),
     !isParent &&
       !merged &&
       opening({ label: '分匹', icon: 'split' }, 'DivideClothDivide', () => ({
         sample,
         data: cloth,
-        refetch: refresh,
       })),
     !isParent &&
       opening({ label: '更改仓位', icon: 'warehouse' }, 'SelectStockPosition', () => ({
@@ -181,18 +171,14 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
     opening({ label: '瑕疵管理', icon: 'alert' }, 'BatchClothDefects', () => ({
       id,
       flag: isDigital,
-      refetch: refresh,
     })),
-    !cloth?.hold &&
-      !merged &&
-      opening({ label: '预占', icon: 'lock' }, 'HoldBatchCloth', () => ({ id, refetch: refresh })),
+    !cloth?.hold && !merged && opening({ label: '预占', icon: 'lock' }, 'HoldBatchCloth', () => ({ id })),
     isParent && !merged && { label: '作废', icon: 'trash', onPress: () => destroy(id) },
     pack &&
       typeof cloth?.packageNumber === 'number' &&
       opening({ label: '打包详情', icon: 'package' }, 'PackageDetail', () => ({
         id: pack.id,
         canEdit: true,
-        refetch: refresh,
       })),
   ];
 

@@ -20,13 +20,11 @@ type Props = {
   variantCategory?: string;
   sample?: boolean;
   filterValue?: FilterVariables;
-  /** The groups, once a roll was changed. */
-  refetch?: () => unknown;
 };
 
 /** What of a variant lies in stock, and in which dye vats. */
 export function DyeVatGroupItem(props: Props) {
-  const { data, unfoldedIds, stockPositionId, variantCategory, sample, filterValue = {}, refetch } = props;
+  const { data, unfoldedIds, stockPositionId, variantCategory, sample, filterValue = {} } = props;
   const { productVariant, dyeVatCount, items } = data;
   const [unfolded, setUnfolded] = useState(unfoldedIds.has(productVariant?.id));
   const toggle = () => {
@@ -41,7 +39,6 @@ export function DyeVatGroupItem(props: Props) {
     navigate('BatchClothsList', {
       data: { productVariantId: productVariant?.id, stockPositionId, isGroupBatchCloths: true },
       defaultFilterValue: { variantCategory, sample, ...filters, ...period, vatNum, hasVatNum: !!vatNum },
-      refetch,
     });
   };
 

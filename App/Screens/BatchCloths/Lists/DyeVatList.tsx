@@ -7,7 +7,6 @@ import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchGroupedBatchCloths } from '../listQueries';
 import { beyondStock, groupFilters } from '../rollFilters';
 import { type DyeVatGroup, DyeVatGroupItem } from './DyeVatGroupItem';
@@ -30,7 +29,6 @@ export const DyeVatList = withData(
     const { stockPositionId } = route.params?.data ?? {};
     const { variantCategory, sample }: RollScope = route.params?.defaultFilterValue ?? {};
     const { filters } = list.state;
-    const refetch = useNewest(() => groupedBatchCloths.refetch());
     const [unfoldedIds] = useState(() => new Set<string | undefined>());
     const drawGroup = useCallback(
       (group: DyeVatGroup) => (
@@ -41,7 +39,6 @@ export const DyeVatList = withData(
           variantCategory={variantCategory}
           sample={sample}
           filterValue={{ ...filters, ...beyondStock(filters ?? {}) }}
-          refetch={refetch}
         />
       ),
       [filters],
@@ -49,7 +46,7 @@ export const DyeVatList = withData(
 
     return (
       <View style={orderListStyles.container}>
-        <RollListHeader route={route} view="BatchCloths" refetch={refetch} />
+        <RollListHeader route={route} view="BatchCloths" />
         <FilterHeader {...list.header} {...shrinking} filterHeaderConfig={useFilters(groupFilters)} />
         <PaginatedList
           {...list.rows}

@@ -44,8 +44,7 @@ export const ReturnedRolls = withData(
   function ReturnedRolls({ batchPrintBatchCloth, navigation, route }) {
     const line: RefundLine = route.params?.product ?? {};
     const { productVariant: variant, batchCloths: rolls = [], cachedBatchQuantity, quantity } = line;
-    const refetch: () => unknown = () => route.params?.refetch?.();
-    const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls, refetch });
+    const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls });
 
     const { printSize, printSizes } = useAppSelector((state) => state.printSetting.payload);
     const { submit: print } = useSubmit({
@@ -81,10 +80,7 @@ export const ReturnedRolls = withData(
       <SelectableBatchClothTile
         data={{ ...roll, status: typeToLabel(roll.qcStatusLabel) }}
         {...tile}
-        clickBatchCloth={
-          toggle ??
-          (() => navigation.navigate('BatchClothDetail', { code: roll.code, refetch: () => refetch() }))
-        }
+        clickBatchCloth={toggle ?? (() => navigation.navigate('BatchClothDetail', { code: roll.code }))}
       />
     );
 

@@ -10,7 +10,6 @@ import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { withData } from '@/Data/withData';
 import orderListStyles from '@/Theme/orderListStyles';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchClothsInList } from '../listQueries';
 import { beyondStock, rollFilterMenu, rollSorts, typedNumbers, useRollFilters } from '../rollFilters';
 import { RollListHeader, type RollScope } from './RollListHeader';
@@ -40,17 +39,16 @@ export const RollList = withData([fetchBatchClothsInList], function RollList({ b
     follow(chosen);
   };
 
-  const refetch = useNewest(() => batchCloths.refetch());
   const needDyeVat = scope.variantCategory === 'finished';
   const drawRoll = useCallback(
-    (roll: Roll) => <BatchClothListItem item={roll} needDyeVat={needDyeVat} refetch={refetch} />,
+    (roll: Roll) => <BatchClothListItem item={roll} needDyeVat={needDyeVat} />,
     [needDyeVat],
   );
 
   const found = list.rows.data && batchCloths.batchCloths;
   return (
     <View style={orderListStyles.container}>
-      <RollListHeader route={route} view="RawBatchCloths" refetch={refetch} />
+      <RollListHeader route={route} view="RawBatchCloths" />
       <FilterHeader
         {...list.header}
         {...shrinking}

@@ -14,10 +14,10 @@ export type RollScope = { variantCategory?: string; sample?: boolean };
 const titleOf = ({ variantCategory, sample }: RollScope) =>
   `${sample ? '样品' : kindOf(variantCategory)}布匹`;
 
-type Props = { route: Screen['route']; view: keyof typeof rollViews; refetch: () => unknown };
+type Props = { route: Screen['route']; view: keyof typeof rollViews };
 
 /** The title row above the rolls of a kind, with the other view of them and what is done to rolls one after another. */
-export function RollListHeader({ route, view, refetch }: Props) {
+export function RollListHeader({ route, view }: Props) {
   const scope: RollScope = route.params?.defaultFilterValue ?? {};
   const { variantCategory = 'finished', sample } = scope;
   const other = view === 'BatchCloths' ? 'RawBatchCloths' : 'BatchCloths';
@@ -28,7 +28,6 @@ export function RollListHeader({ route, view, refetch }: Props) {
       createRawCloth: variantCategory === 'raw',
       createSampleBatchCloth: !!sample,
       createIntermediaryBatchCloth: variantCategory === 'intermediary',
-      refetch,
     });
 
   return (
@@ -41,7 +40,7 @@ export function RollListHeader({ route, view, refetch }: Props) {
         data={[
           { label: rollViews[other], onPress: () => openRollView(other, route.key, route.params) },
           { label: '创建布匹', onPress: create },
-          { label: '作废布匹', onPress: () => navigate('BulkVoidBatchCloths', { refetch }) },
+          { label: '作废布匹', onPress: () => navigate('BulkVoidBatchCloths') },
         ]}
       />
     </View>

@@ -29,7 +29,6 @@ import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../listQueries';
 import { qualitySorts } from '../rollFilters';
 import { kindOf } from './rollKinds';
@@ -82,9 +81,8 @@ export const VariantRolls = withData(
       orderBy: orderIn(filters),
     }));
     const filters = useFilters(filtersOfFinished);
-    const refetch = useNewest(() => Promise.all([batchCloths.refetch(), query.refetch()]));
     const drawRoll = useCallback(
-      (roll: Roll) => <BatchClothListItem item={roll} normalColor="#7EC2F3" height={90} refetch={refetch} />,
+      (roll: Roll) => <BatchClothListItem item={roll} normalColor="#7EC2F3" height={90} />,
       [],
     );
 
@@ -101,7 +99,6 @@ export const VariantRolls = withData(
         },
         variantCategory,
         createIntermediaryBatchCloth: variantCategory === 'intermediary',
-        refetch,
       });
 
     /** As the opener knows it, who may have it from an order. */

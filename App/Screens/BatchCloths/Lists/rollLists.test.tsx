@@ -6,6 +6,7 @@ import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { formatDate } from '@/Utilities/dates';
+import { events } from '@/Utilities/events';
 
 /** Two positions, and a variant with whatever rolls are described. */
 function setup(...rolls: { unifieldLabelValue: number; [name: string]: unknown }[]) {
@@ -120,7 +121,7 @@ test('a dye vat opens what the list counted in it: rolls typed in by hand, too, 
   // What is packed into one roll lies there once.
   const { id: parentId } = make({ unifieldLabelValue: 20, ...vat('12') });
   company.records.put({ ...rolls[1]!, parentId });
-  const { opened, route } = stub();
+  const { route } = stub();
   await openScreen('BatchCloths', { data: { stockPositionId: here } }, { BatchClothDetail: route });
   await screen.findByText('在库数量：180 米');
   await choose('货号或品名', '到货时间');
@@ -143,7 +144,7 @@ test('a dye vat opens what the list counted in it: rolls typed in by hand, too, 
   await tap('全部布匹');
   await tap(`NO.${rolls[0]!.code}`);
   const counted = hooks.count('groupedBatchCloths');
-  await act(() => opened[0]!.refetch());
+  await act(async () => events.emit('changed'));
   await act(async () => goBack());
   await act(async () => goBack());
   await waitFor(() => expect(hooks.count('groupedBatchCloths')).toBe(counted + 1));
@@ -182,7 +183,6 @@ test('what is not finished has two filters, and a finished variant can be sorted
 test('returned rolls are put into a position together, and keep their selection when that is refused', async () => {
   const { here, there, rolls, variant, make } = setup({ unifieldLabelValue: 10 }, { unifieldLabelValue: 20 });
   const sold = make({ unifieldLabelValue: 30, stockStatus: 'delivered', stockPositionId: null });
-  const refetch = jest.fn();
   const { opened, route } = stub();
   const labels = { unifieldLabelUnitLabel: { name: 'meter', zh_CN: '米' } };
   const product = {
@@ -194,7 +194,7 @@ test('returned rolls are put into a position together, and keep their selection 
       { ...sold, ...labels, stockStatusLabel: { name: 'delivered', zh_CN: '已签收' } },
     ],
   };
-  await openScreen('RefundItemDetail', { product, refetch }, { SelectStockPosition: route });
+  await openScreen('RefundItemDetail', { product }, { SelectStockPosition: route });
   expect(screen.getByText('150%')).toBeVisible();
   await tap('批量入仓');
   await tap('提交');
@@ -215,7 +215,6 @@ test('returned rolls are put into a position together, and keep their selection 
   await waitFor(() => expect(reports.at(-1)).toBe('success 入仓成功！'));
   const places = rolls.map(({ id }) => company.find('BatchCloth', id)!.stockPositionId);
   expect(places).toEqual([here, there]);
-  expect(refetch).toHaveBeenCalled();
 });
 
 test('the labels of all returned rolls go to the linked printer, in the sizes that were chosen', async () => {

@@ -23,12 +23,10 @@ import {
   useFilters,
 } from '@/Forms/listFilters';
 import { plainOptions } from '@/Forms/queryOptions';
-import { useOpener } from '@/Forms/records/useOpener';
 import orderListStyles from '@/Theme/orderListStyles';
 import { toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { sameValue } from '@/Utilities/sameValue';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchClothMacheCodes, fetchBatchClothsForReports, today } from '../reportQueries';
 import { RollReport } from './RollReport';
 import { RollReportClothCard } from './RollReportClothCard';
@@ -93,14 +91,8 @@ export const RollDailyReport = withData(
     const [selection, setSelection] = useState<typeof batchCloths.variables>();
     if (isReport && !sameValue(selection, batchCloths.variables)) setSelection(batchCloths.variables);
 
-    const opener = useOpener(route.params?.refetch);
-    const refetch = useNewest(() => {
-      setSelection(undefined);
-      opener.tellLater();
-      return batchCloths.refetch();
-    });
     const drawRoll = useCallback(
-      (cloth: ReportedBatchClothFragment) => <RollReportClothCard cloth={cloth} refetch={refetch} />,
+      (cloth: ReportedBatchClothFragment) => <RollReportClothCard cloth={cloth} />,
       [],
     );
 

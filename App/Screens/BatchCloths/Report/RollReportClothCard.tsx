@@ -12,12 +12,12 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 type Value = string | number | null | undefined;
 type Field = readonly [label: string, value: Value];
 
-type Props = { cloth: ReportedBatchClothFragment; refetch: () => unknown };
+type Props = { cloth: ReportedBatchClothFragment };
 
 const measure = (value: Value, unit: Label | null | undefined) => `${value ?? ''} ${typeToLabel(unit)}`;
 
 /** A roll as it was measured and judged at inspection. */
-export function RollReportClothCard({ cloth, refetch }: Props) {
+export function RollReportClothCard({ cloth }: Props) {
   const { code, order, productVariant: variant, width, gramWeight } = cloth;
   const fields: (Field | undefined)[] = [
     ...(order?.orderNumber
@@ -42,10 +42,7 @@ export function RollReportClothCard({ cloth, refetch }: Props) {
     width ? ['门幅', measure(width, cloth.widthUnitLabel)] : undefined,
   ];
   return (
-    <TouchableArea
-      onPress={() => navigate('BatchClothDetail', { code, refetch: () => refetch() })}
-      style={styles.card}
-    >
+    <TouchableArea onPress={() => navigate('BatchClothDetail', { code })} style={styles.card}>
       <View style={styles.head}>
         <AreaTexts style={styles.texts}>
           <Text style={styles.code}>NO.{code}</Text>

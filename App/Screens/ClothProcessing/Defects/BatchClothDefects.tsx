@@ -7,7 +7,6 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchDeleteDefects } from '@/Screens/BatchCloths/changeQueries';
 import { findCloth } from '@/Screens/BatchCloths/queries';
@@ -24,14 +23,12 @@ export const BatchClothDefects = withData(
     const defects = query.batchCloth?.defects;
     const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
     const { startBatch, endBatch, checkAll: _, ...batch } = useBatch(defects);
-    const { refresh: refetch } = useOpener(paramsOf<'BatchClothDefects'>(route).refetch, query);
 
     const { submit, submitting } = useSubmit({
       check: (_ids: string[]) =>
         dialog.confirm({ title: '提示', message: '确定作废所选瑕疵吗？', confirm: '确认作废' }),
       send: (ids) => batchDeleteDefects({ variables: { input: { ids } } }),
       success: '作废瑕疵成功',
-      refetch,
       callback: endBatch,
       doubt: false,
     });
@@ -87,7 +84,7 @@ export const BatchClothDefects = withData(
           <Button
             title="添加瑕疵记录"
             look="ghost"
-            onPress={() => navigation.navigate('CreateBatchClothDefects', { id, unit, flag, refetch })}
+            onPress={() => navigation.navigate('CreateBatchClothDefects', { id, unit, flag })}
           />
         </ScreenFooter>
       </View>

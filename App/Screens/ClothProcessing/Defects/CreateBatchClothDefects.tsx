@@ -100,7 +100,7 @@ const place = (text?: string) => floatNumberToFixed(text, 1);
 export const CreateBatchClothDefects = withData(
   [createDefect, fetchDefectsOfCloth],
   function CreateBatchClothDefects({ createDefect, defectsOfCloth, route }) {
-    const { id, refetch, unit = '', flag = false } = paramsOf<'CreateBatchClothDefects'>(route);
+    const { id, unit = '', flag = false } = paramsOf<'CreateBatchClothDefects'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -134,7 +134,6 @@ export const CreateBatchClothDefects = withData(
         return createDefect({ variables: { input: { id, defect } }, find });
       },
       success: '添加瑕疵成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, defectFields);

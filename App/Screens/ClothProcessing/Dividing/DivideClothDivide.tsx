@@ -46,7 +46,7 @@ export type RollToDivide = DividedRoll & { stockPosition?: { id: string } | null
 export const DivideClothDivide = withData(
   [divideBatchCloth, fetchPartsOfCloth],
   function DivideClothDivide({ divideBatchCloth, partsOfCloth, route }) {
-    const { data: opened, sample = false, routeKey, refetch } = paramsOf<'DivideClothDivide'>(route);
+    const { data: opened, sample = false, routeKey } = paramsOf<'DivideClothDivide'>(route);
     const [roll, setRoll] = useState<DividedRoll>(opened);
     const form = useForm<Values>({ position: opened.stockPosition?.id });
     const work = sample ? '剪样' : '分匹';
@@ -66,7 +66,6 @@ export const DivideClothDivide = withData(
         return (await divideBatchCloth({ variables: { input }, find })).divideBatchCloth.batchCloths;
       },
       success: `${work}成功`,
-      refetch,
       // What is left of the roll tells whether it has been divided after all.
       reload: async () => setRoll((await partsOfCloth.ask({ id: roll.id })).batchCloth ?? roll),
       // Who goes back from the labels must not come upon the same quantity, ready to be cut off again.

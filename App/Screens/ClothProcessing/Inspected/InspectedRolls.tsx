@@ -16,7 +16,6 @@ import { typedNumbers } from '@/Screens/BatchCloths/rollFilters';
 import orderListStyles from '@/Theme/orderListStyles';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import { getQuantitySummary } from '@/Utilities/texts';
-import { useNewest } from '@/Utilities/useNewest';
 
 const periods: Record<string, string | undefined> = {
   yesterday: '昨日',
@@ -72,10 +71,9 @@ export const InspectedRolls = withData(
     const { category } = list.state;
     const { header: shrinking, onScroll } = useShrinkingHeader();
 
-    const refetch = useNewest(() => batchCloths.refetch());
     const needDyeVat = category === 'finished';
     const drawRoll = useCallback(
-      (roll: Roll) => <BatchClothListItem item={roll} needDyeVat={needDyeVat} refetch={refetch} />,
+      (roll: Roll) => <BatchClothListItem item={roll} needDyeVat={needDyeVat} />,
       [needDyeVat],
     );
 

@@ -16,7 +16,7 @@ const fields = defineForm<Values>()({ fields: [{ ...packageNumberField, type: 'd
 export const EditPackageNumber = withData(
   [updatePackageNumber],
   function EditPackageNumber({ updatePackageNumber, route }) {
-    const { id, packageNumber, refetch } = paramsOf<'EditPackageNumber'>(route);
+    const { id, packageNumber } = paramsOf<'EditPackageNumber'>(route);
     const form = useForm<Values>({ packageNumber: packageNumber?.toString() });
     const { submit, submitting } = useSubmit({
       form,
@@ -28,7 +28,6 @@ export const EditPackageNumber = withData(
       send: ({ packageNumber }) =>
         updatePackageNumber({ variables: { input: { id, number: Number(packageNumber) } } }),
       success: '更新成功',
-      refetch,
       leave: route.key,
       doubt: false,
     });

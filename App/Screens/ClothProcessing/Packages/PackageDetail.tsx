@@ -8,7 +8,6 @@ import { TileGrid } from '@/Components/Rolls/RollTile';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { unpackBatchCloths } from '@/Screens/BatchCloths/changeQueries';
@@ -24,7 +23,6 @@ export const PackageDetail = withData(
   [packageDetail, unpackBatchCloths],
   function PackageDetail({ packageDetail: query, unpackBatchCloths, navigation, route }) {
     const { id, canEdit = false } = paramsOf<'PackageDetail'>(route);
-    const { refresh, tellLater } = useOpener(paramsOf<'PackageDetail'>(route).refetch, query);
     const [printing, setPrinting] = useState(false);
     const [printVisible, setPrintVisible] = useState(false);
     const closePrinting = () => setPrintVisible(false);
@@ -41,14 +39,12 @@ export const PackageDetail = withData(
               : { unpackBatchCloths: { success: true } },
         }),
       success: '拆包成功',
-      refetch: tellLater,
       leave: route.key,
     });
     const renumber = () =>
       navigation.navigate('EditPackageNumber', {
         id,
         packageNumber: pack?.number,
-        refetch: refresh,
       });
 
     return (

@@ -30,8 +30,7 @@ function PackageRow({ pack, onPress }: { pack: Package; onPress: () => void }) {
 export const PackageHistory = withData(
   [fetchPackageHistory],
   function PackageHistory({ packages, navigation }) {
-    const open = (id: string) =>
-      navigation.navigate('PackageDetail', { id, canEdit: true, refetch: () => packages.refetch() });
+    const open = (id: string) => navigation.navigate('PackageDetail', { id, canEdit: true });
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar title="历史打包记录" leftClick={navigation.goBack} />

@@ -21,8 +21,7 @@ const press = async (name: string) =>
 
 test('a package gets another number, and is unpacked', async () => {
   const { pack, roll } = setup();
-  const refetch = jest.fn();
-  await openScreen('PackageDetail', { id: pack.id, canEdit: true, refetch });
+  await openScreen('PackageDetail', { id: pack.id, canEdit: true });
   await screen.findByText('2601000001');
   await tap('编辑');
   await type('包号', '12');
@@ -34,7 +33,6 @@ test('a package gets another number, and is unpacked', async () => {
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect([reports[0], reports.at(-1)]).toEqual(['success 更新成功', 'success 拆包成功']);
   // The list below is loaded once, when it comes back into sight.
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
   expect(company.find('BatchCloth', roll.id)?.packageId).toBeNull();
 });
 

@@ -23,7 +23,6 @@ export const DefaultBatchClothReport = withData(
 
     const { mark, colourMenu } = useColourMarks<{ id: string }>({
       send: ({ id }, colorTag) => updateBatchCloth({ variables: { input: { id, colorTag } } }),
-      refetch: () => query.refetch(),
     });
 
     const children: readonly { id: string; code: string }[] = (isParent && opened?.children) || [];

@@ -47,7 +47,7 @@ function inputOf({ enAddress, ...values }: Values) {
 
 /** An address of a customer or a supplier. */
 export const EditAddress = withData([updateAddress], function EditAddress({ updateAddress, route }) {
-  const { address, refetch } = route.params ?? {};
+  const { address } = route.params ?? {};
   const form = useEditForm<Values, { address: AddressFragment }>(
     { address, refetch: null },
     (held) => held.address && valuesOf(held.address),
@@ -57,7 +57,6 @@ export const EditAddress = withData([updateAddress], function EditAddress({ upda
     send: (values) =>
       updateAddress({ variables: { input: { id: address.id, ...form.changes(values, inputOf) } } }),
     success: '更新成功',
-    refetch,
     leave: route.key,
   });
   const Fields = createFormElement(form, fields);

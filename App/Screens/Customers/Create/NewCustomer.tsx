@@ -15,7 +15,6 @@ import type { Picture } from '@/Platform/photos';
 import customerFormDraft from '@/Store/Drafts/customerFormDraft';
 import { doneOf } from '@/Store/Drafts/unanswered';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
-import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
 import { showImagePicker } from '@/Utilities/pictures';
 import { createContact } from '../contactQueries';
@@ -114,7 +113,6 @@ export const NewCustomer = withData(
         };
       },
       success: '创建成功',
-      refetch: () => events.emit('createdCustomer'),
       callback: ({ createCustomer }, notice) => {
         dispatch(customerFormDraft.customerFormClearDraft());
         if (!notice) route.params?.callback?.(createCustomer.customer);

@@ -183,7 +183,6 @@ test('an edit takes away the last tag and the last person, and sets the days tha
     visibleEmployeeIds: [seller!.id],
     billingInterval: 30,
   });
-  const refetch = jest.fn();
   const customer = asShown({
     id,
     tags: [tag],
@@ -191,7 +190,7 @@ test('an edit takes away the last tag and the last person, and sets the days tha
     billingInterval: 30,
     customerTypeLabel: { name: 'debit', zh_CN: '欠款客户' },
   });
-  await openScreen('CreateCustomer', { customer, refetch });
+  await openScreen('CreateCustomer', { customer });
   await type('欠款天数', '45');
   expect(screen.queryByText('信用额度')).toBeNull();
   await tap('可见人');
@@ -204,7 +203,6 @@ test('an edit takes away the last tag and the last person, and sets the days tha
   await tells('success 更新成功');
   expect(input()).toMatchObject({ id, tags: [], visibleEmployeeIds: [], billingInterval: 45 });
   expect(company.find('Customer', id)).toMatchObject({ tagIds: [], visibleEmployeeIds: [] });
-  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('days of a debt that are emptied are gone', async () => {

@@ -10,7 +10,7 @@ export const AuditingCustomerDetail = forThoseWhoSeeCustomers(
     const { customer } = query;
     return (
       <ApprovalScreen title="客户详情" query={query} approval={customer?.creationAuditing} route={route}>
-        {customer && <CustomerDetailTabs customer={customer} customerRefetch={query.refetch} isAuditing />}
+        {customer && <CustomerDetailTabs customer={customer} isAuditing />}
       </ApprovalScreen>
     );
   }),

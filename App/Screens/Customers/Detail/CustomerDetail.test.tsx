@@ -89,8 +89,7 @@ test('the customer is handed over to those ticked now, and to nobody when none i
 test('a customer with orders goes after them, and leaves the list that he was opened from', async () => {
   const { customer } = setup();
   company.create('Order', { orderNumber: 'XS-1', customerId: customer.id });
-  const refetch = jest.fn();
-  await open(customer.id, { refetch });
+  await open(customer.id, {});
   await choose('删除客户');
   await tap('确认');
   await tap('查看关联数据');
@@ -99,11 +98,9 @@ test('a customer with orders goes after them, and leaves the list that he was op
   await tap('作废 XS-1');
   await tap('确认');
   await tap('作废数据');
-  refetch.mockClear();
   await tap('确认作废');
   await tells('success 作废单项成功', 'success 作废单项成功');
   expect(company.find('Customer', customer.id)).toBeUndefined();
-  await waitFor(() => expect(refetch).toHaveBeenCalled());
 });
 
 test('a new order begins with the customer, and keeps what else its draft holds', async () => {
@@ -158,8 +155,8 @@ test('the dashboard opens the shipments of its period, which can be lifted', asy
 
 test('in an approval the customer is only read', async () => {
   const { customer } = setup();
-  const Read = withData([fetchCustomerById], ({ customer: { customer, refetch } }) =>
-    customer ? <CustomerDetailTabs isAuditing customer={customer} customerRefetch={refetch} /> : null,
+  const Read = withData([fetchCustomerById], ({ customer: { customer } }) =>
+    customer ? <CustomerDetailTabs isAuditing customer={customer} /> : null,
   );
   await openScreen('Read', { id: customer.id }, { Read: { getComponent: () => Read } });
   await screen.findByText('浙江省绍兴市一号');

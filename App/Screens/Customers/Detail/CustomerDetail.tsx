@@ -3,21 +3,14 @@ import { View } from 'react-native';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
-import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchCustomerById } from '../queries';
 import { type Customer, CustomerDetailTabs } from './CustomerDetailTabs';
 import { CustomerMenu } from './CustomerMenu';
 import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';
 
-const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation, route }) {
+const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation }) {
   const { customer: read } = query;
-  const { refresh: customerRefetch, tellLater } = useOpener(
-    paramsOf<'CustomerDetail'>(route).refetch,
-    query,
-    read,
-  );
   const [handedOver, setHandedOver] = useState<{ of: typeof read; connectors: Customer['connectors'] }>();
   // Read anew, a customer whom his former seller no longer sees would be refused to him as if something had failed.
   const customer = useMemo(
@@ -33,18 +26,12 @@ const Whole = withData([fetchCustomerById], function Whole({ customer: query, na
           customer && (
             <CustomerMenu
               customer={customer}
-              customerRefetch={customerRefetch}
-              tellOpener={tellLater}
               onHandOver={(connectors) => setHandedOver({ of: read, connectors })}
             />
           )
         }
       />
-      {customer ? (
-        <CustomerDetailTabs customer={customer} customerRefetch={customerRefetch} />
-      ) : (
-        <MissingRecord query={query} />
-      )}
+      {customer ? <CustomerDetailTabs customer={customer} /> : <MissingRecord query={query} />}
     </View>
   );
 });

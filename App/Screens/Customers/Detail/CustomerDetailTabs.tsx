@@ -18,7 +18,6 @@ export type Customer = NonNullable<CustomerQuery['customer']>;
 
 export type Props = {
   customer: Customer;
-  customerRefetch: () => unknown;
   /** In an approval nothing is changed from here. */
   isAuditing?: boolean;
 };
@@ -33,7 +32,7 @@ const firstPages: Record<string, 'orderItems' | 'shipments' | undefined> = {
 export const CustomerDetailTabs = withData(
   [props<Props>()],
   function CustomerDetailTabs({ route, ...given }) {
-    const { customer, customerRefetch, isAuditing = false } = given;
+    const { customer, isAuditing = false } = given;
     const [showsAll, setShowsAll] = useState(false);
     return (
       <>
@@ -53,18 +52,12 @@ export const CustomerDetailTabs = withData(
             {
               id: 'people',
               title: '联系方式',
-              page: (
-                <CustomerPeople
-                  customer={customer}
-                  customerRefetch={customerRefetch}
-                  isAuditing={isAuditing}
-                />
-              ),
+              page: <CustomerPeople customer={customer} isAuditing={isAuditing} />,
             },
             {
               id: 'orderItems',
               title: '订单',
-              page: <CustomerOrderItems customer={customer} isAuditing={isAuditing} />,
+              page: <CustomerOrderItems isAuditing={isAuditing} />,
             },
             { id: 'shipments', title: '出仓单', page: <CustomerShipments customerId={customer.id} /> },
             { id: 'refunds', title: '退货', page: <CustomerRefunds customerId={customer.id} /> },
@@ -77,7 +70,6 @@ export const CustomerDetailTabs = withData(
                   timeline={customer.activities}
                   id={customer.id}
                   commentableType="Customer"
-                  onRefetch={customerRefetch}
                   hideAddComment={isAuditing}
                 />
               ),

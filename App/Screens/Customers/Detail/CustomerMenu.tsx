@@ -10,10 +10,6 @@ import { deleteCustomer, updateCustomer } from '../queries';
 
 type Props = {
   customer: CustomerFragment;
-  /** Loads the customer anew after a change. */
-  customerRefetch: () => unknown;
-  /** It is the list behind alone that has changed. */
-  tellOpener: () => void;
   onHandOver: (connectors: CustomerFragment['connectors']) => void;
 };
 
@@ -30,7 +26,7 @@ const transactionableTypes = [
 
 export const CustomerMenu = withData(
   [updateCustomer, deleteCustomer, props<Props>()],
-  function CustomerMenu({ customer, customerRefetch, tellOpener, onHandOver, ...change }) {
+  function CustomerMenu({ customer, onHandOver, ...change }) {
     const { id } = customer;
 
     const { chooseStaff, staffPicker } = useStaffChoice();
@@ -38,7 +34,6 @@ export const CustomerMenu = withData(
       send: (connectorIds: string[]) => change.updateCustomer({ variables: { input: { id, connectorIds } } }),
       busy: '提交中...',
       success: '移交销售成功',
-      refetch: tellOpener,
       callback: ({ updateCustomer }) => onHandOver(updateCustomer.customer?.connectors ?? []),
     });
     const chooseSellers = async () => {
@@ -51,11 +46,10 @@ export const CustomerMenu = withData(
       question: { title: '确定要删除该客户吗' },
       send: () => change.deleteCustomer({ variables: { input: { id } } }),
       success: '删除客户成功',
-      refetch: customerRefetch,
       blocked: { destroyingType: 'Customer' },
     });
 
-    const owner = { id, type: 'Customer', customerRefetch };
+    const owner = { id, type: 'Customer' };
     const open = (route: string, params?: Params) => () => navigate(route, params);
     const begin = (draft: Parameters<typeof prefill>[0], route: string, params?: Params) => async () => {
       if (await prefill(draft, customer)) navigate(route, params);
@@ -74,18 +68,18 @@ export const CustomerMenu = withData(
           data={[
             {
               label: '创建订单',
-              onPress: begin('orderFormDraft', 'CreateOrder', { callback: customerRefetch }),
+              onPress: begin('orderFormDraft', 'CreateOrder'),
             },
             { label: '创建出仓单', onPress: begin('shipmentFormDraft', 'CreateShipmentWithoutOrder') },
             { label: '对账单', onPress: open('CustomerReceivableDocument', statement) },
-            { label: '修改资料', onPress: open('CreateCustomer', { customer, refetch: customerRefetch }) },
+            { label: '修改资料', onPress: open('CreateCustomer', { customer }) },
             { label: '移交销售', onPress: () => void chooseSellers() },
             { label: '创建联系人', onPress: open('CreateContact', owner) },
             { label: '创建地址', onPress: open('CreateAddress', owner) },
-            { label: '财务小计', onPress: open('CustomerFinanceDetail', { id, customerRefetch }) },
+            { label: '财务小计', onPress: open('CustomerFinanceDetail', { id }) },
             {
               label: '创建货币账户',
-              onPress: open('CreateCurrencyAccount', { customerId: id, refetch: customerRefetch }),
+              onPress: open('CreateCurrencyAccount', { customerId: id }),
             },
             { label: '删除客户', onPress: () => void destroy(id) },
           ]}

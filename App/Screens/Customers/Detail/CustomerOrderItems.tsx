@@ -1,17 +1,14 @@
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
-import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import { OrderItemRecordCard } from '@/Screens/Orders/OrderItemRecordCard';
 import { fetchOrderItemForCustomerDetail } from '@/Screens/Orders/orderItemQueries';
-import type { Customer } from './CustomerDetailTabs';
 import { type Period, PeriodBar } from './PeriodBar';
 
 /** What the customer ordered, line by line, and how much of it has left. */
 export const CustomerOrderItems = withData(
-  [fetchOrderItemForCustomerDetail, props<{ customer: Customer; isAuditing: boolean }>()],
-  function CustomerOrderItems({ customer, orderItems, isAuditing, route }) {
-    useFollowing(customer, orderItems);
+  [fetchOrderItemForCustomerDetail, props<{ isAuditing: boolean }>()],
+  function CustomerOrderItems({ orderItems, isAuditing, route }) {
     const { startDateDashboardSale: start, endDateDashboardSale: end } = route.params ?? {};
     const list = useNarrowedList(
       orderItems,
@@ -23,9 +20,7 @@ export const CustomerOrderItems = withData(
       <PaginatedList
         {...list.rows}
         itemKey="id"
-        renderItem={(item) => (
-          <OrderItemRecordCard item={item} opens={!isAuditing} refetch={() => orderItems.refetch()} />
-        )}
+        renderItem={(item) => <OrderItemRecordCard item={item} opens={!isAuditing} />}
         ListHeaderComponent={
           <PeriodBar
             title="下单日期"

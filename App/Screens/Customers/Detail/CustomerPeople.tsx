@@ -11,7 +11,7 @@ import type { Props } from './CustomerDetailTabs';
 /** Whom to call, and where the goods go. The first address is the default one. */
 export const CustomerPeople = withData(
   [batchSortAddresses, props<Props>()],
-  function CustomerPeople({ customer, customerRefetch, isAuditing = false, ...change }) {
+  function CustomerPeople({ customer, isAuditing = false, ...change }) {
     const { addresses, contacts } = customer;
     const { submit: putFirst, submitting } = useSubmit({
       doubt: false,
@@ -19,29 +19,17 @@ export const CustomerPeople = withData(
         const others = addresses.map((each) => each.id).filter((other) => other !== id);
         return change.batchSortAddresses({ variables: { input: { ids: [id, ...others] } } });
       },
-      refetch: customerRefetch,
     });
 
     return (
       <ScrollView contentContainerStyle={styles.page}>
         <Text style={styles.section}>{`联系人 ( ${contacts.length} )`}</Text>
         {contacts.map((each) => (
-          <ContactCard
-            key={each.id}
-            contact={each}
-            isAuditing={isAuditing}
-            customerRefetch={customerRefetch}
-          />
+          <ContactCard key={each.id} contact={each} isAuditing={isAuditing} />
         ))}
         <Text style={styles.section}>{`地址 ( ${addresses.length} )`}</Text>
         {addresses.map((each, rank) => (
-          <AddressCard
-            key={each.id}
-            address={each}
-            isDefault={rank === 0}
-            isAuditing={isAuditing}
-            customerRefetch={customerRefetch}
-          >
+          <AddressCard key={each.id} address={each} isDefault={rank === 0} isAuditing={isAuditing}>
             {rank > 0 && !isAuditing && (
               <TextButton
                 title="设为默认"

@@ -16,14 +16,13 @@ export const CustomerRefunds = withData(
     props<{ customerId: string }>(),
   ],
   function CustomerRefunds({ refunds, refundReturnStatus, refundRepairStatus, orderItemPermission }) {
-    const refetch = () => refunds.refetch();
     return (
       <PaginatedList
         {...pagedRows(refunds, 'refunds')}
         itemKey="id"
         renderItem={(refund) => (
           <RefundCard
-            data={{ ...refund, refetch }}
+            data={refund}
             returnStatus={refundReturnStatus.orphanEnumItems}
             repairStatus={refundRepairStatus.orphanEnumItems}
             showPrice={isPermitted(orderItemPermission, 'view_price')}

@@ -20,14 +20,13 @@ export const CustomerShipments = withData(
         shippedEndDate,
       }),
     );
-    const refetch = () => query.refetch();
     const { totalCount, totalShippedQuantityLength, totalShippedQuantityWeight } = query.shipments ?? {};
     const quantities = [totalShippedQuantityLength, totalShippedQuantityWeight].filter(Boolean).join('，');
     return (
       <PaginatedList
         {...list.rows}
         itemKey="id"
-        renderItem={(shipment) => <ShipmentRecordCard data={{ ...shipment, refetch }} />}
+        renderItem={(shipment) => <ShipmentRecordCard data={shipment} />}
         ListHeaderComponent={
           <>
             {!query.loading && !!totalCount && (

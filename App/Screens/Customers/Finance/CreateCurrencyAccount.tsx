@@ -32,7 +32,7 @@ const CurrencyAccountForm = defineForm<Values>()({
 export const CreateCurrencyAccount = withData(
   [createCurrencyAccount],
   function CreateCurrencyAccount({ createCurrencyAccount, route }) {
-    const { customerId, refetch } = paramsOf<'CreateCurrencyAccount'>(route);
+    const { customerId } = paramsOf<'CreateCurrencyAccount'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -45,7 +45,6 @@ export const CreateCurrencyAccount = withData(
         return createCurrencyAccount({ variables: { input } });
       },
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, CurrencyAccountForm);

@@ -49,7 +49,6 @@ export const CustomerFinanceDetail = withData(
       navigate('CustomerReceivedDetail', {
         customer,
         id: customer?.id,
-        customerRefetch: () => query.refetch(),
       });
     return (
       <View style={TabbedDetailStyles.container}>

@@ -3,8 +3,7 @@ import { company, openScreen, reports, tap, type } from '@/Shell/testing';
 
 test('a further currency gets its account, with a credit that is none but an amount', async () => {
   const { id } = company.create('Customer', { name: '云裳' });
-  const refetch = jest.fn();
-  await openScreen('CreateCurrencyAccount', { customerId: id, refetch });
+  await openScreen('CreateCurrencyAccount', { customerId: id });
   await type('信用额度', '1,012.5');
   await tap('保存');
   await waitFor(() => expect(reports).toEqual(['error 请选择货币单位']));
@@ -18,7 +17,6 @@ test('a further currency gets its account, with a credit that is none but an amo
   expect(company.all('CurrencyAccount')).toMatchObject([
     { customerId: id, currencyUnit: 'usd', creditLine: null },
   ]);
-  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('each account tells in its own currency what is owed', async () => {

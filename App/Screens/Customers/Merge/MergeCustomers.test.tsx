@@ -9,8 +9,7 @@ const input = () =>
 test('what named a merged customer names the one that is kept, after a refusal too', async () => {
   const customers = made('Customer', '云裳', '云裳服饰', '云裳制衣');
   const order = company.create('Order', { orderNumber: 'XS-1', customerId: customers[2]!.value });
-  const refetch = jest.fn();
-  await openScreen('MergeCustomers', { customers, refetch });
+  await openScreen('MergeCustomers', { customers });
   await screen.findByText('选择客户');
   await tap('合并');
   expect(hooks.count('mergeCustomers')).toBe(0);
@@ -20,14 +19,12 @@ test('what named a merged customer names the one that is kept, after a refusal t
   await tap('合并');
   await waitFor(() => expect(reports).toEqual(['error 客户正在审核']));
   expect(screen.getByRole('radio', { name: '云裳服饰' })).toBeChecked();
-  refetch.mockClear();
   await tap('合并');
   await waitFor(() => expect(reports.at(-1)).toBe('success 合并成功'));
   const [first, kept, third] = customers.map(({ value }) => value);
   expect(input()).toEqual({ id: kept, otherIds: [first, third] });
   expect(company.find('Order', order.id)).toMatchObject({ customerId: kept });
   expect(company.find('Customer', first!)).toBeUndefined();
-  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test.each([

@@ -29,12 +29,12 @@ const dropFromCarts = (ids: string[]) => {
 
 /**
  * Makes one record of several that are the same: the user keeps one, the others go. Each list opens it with its own:
- * `navigate('MergeCustomers', { customers: [{ value, label }, …], type: 'supplier', title: '选择供应商', refetch })`.
+ * `navigate('MergeCustomers', { customers: [{ value, label }, …], type: 'supplier', title: '选择供应商' })`.
  */
 export const MergeCustomers = withData(
   [mergeCustomers, mergeFactories, mergeSuppliers, mergeProductVariants, replaceRawCloth],
   function MergeCustomers({ navigation, route, ...merges }) {
-    const { type = '', title = '选择客户', refetch } = paramsOf<'MergeCustomers'>(route);
+    const { type = '', title = '选择客户' } = paramsOf<'MergeCustomers'>(route);
     const [records] = useState<readonly { value: string; label: string }[]>(
       paramsOf<'MergeCustomers'>(route).customers ?? [],
     );
@@ -60,7 +60,6 @@ export const MergeCustomers = withData(
     const { submit, submitting } = useSubmit<string, unknown>({
       send: merge,
       success: '合并成功',
-      refetch,
       callback: () => {
         if (type === 'productVariant')
           dropFromCarts(records.flatMap(({ value }) => (value === kept ? [] : value)));

@@ -7,10 +7,10 @@ import { FactoryTabs } from './FactoryTabs';
 export const AuditingFactoryDetail = withData(
   [fetchFactoryById],
   function AuditingFactoryDetail({ factory: query, route }) {
-    const { factory, refetch } = query;
+    const { factory } = query;
     return (
       <ApprovalScreen title="工厂详情" query={query} approval={factory?.creationAuditing} route={route}>
-        {factory && <FactoryTabs query={query} factory={factory} refresh={refetch} isAuditing />}
+        {factory && <FactoryTabs query={query} factory={factory} isAuditing />}
       </ApprovalScreen>
     );
   },

@@ -11,7 +11,6 @@ import { fetchFactoryById } from '../factoryQueries';
 export const FactoryContacts = withData(
   [fetchFactoryById],
   function FactoryContacts({ factory: query, navigation }) {
-    const { refetch } = query;
     return (
       <View style={screen}>
         <NavBar title="工厂联系人" leftClick={navigation.goBack} />
@@ -20,7 +19,7 @@ export const FactoryContacts = withData(
           itemKey="id"
           renderItem={(contact) => (
             <View style={{ marginTop: 10, marginHorizontal: 10 }}>
-              <ContactCard contact={contact} customerRefetch={refetch} />
+              <ContactCard contact={contact} />
             </View>
           )}
         />

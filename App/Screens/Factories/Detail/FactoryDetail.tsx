@@ -6,8 +6,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { withData } from '@/Data/withData';
 import type { ListFilters } from '@/Forms/listFilters';
 import { useFilters } from '@/Forms/listFilters';
-import { useOpener } from '@/Forms/records/useOpener';
-import { goBack, paramsOf } from '@/Store/navigation';
+import { goBack } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchFactoryById, type GoodsShown } from '../factoryQueries';
 import { FactoryMenu } from './FactoryMenu';
@@ -23,9 +22,8 @@ const filters: ListFilters<GoodsShown> = [
 ];
 
 /** A factory with the company's goods that lie there, and all that came and went. */
-export const FactoryDetail = withData([fetchFactoryById], function FactoryDetail({ factory: query, route }) {
+export const FactoryDetail = withData([fetchFactoryById], function FactoryDetail({ factory: query }) {
   const { factory } = query;
-  const { refresh } = useOpener(paramsOf<'FactoryDetail'>(route).refetch, query, factory);
   const bar = useRef<FilterBarRef>(null);
 
   /** Only one filter narrows the goods at a time, and the header shows which. */
@@ -43,13 +41,12 @@ export const FactoryDetail = withData([fetchFactoryById], function FactoryDetail
         onChange={show}
         clearFilter={showAll}
         onLeftIconClick={goBack}
-        rightElement={factory && <FactoryMenu id={factory.id} refresh={refresh} />}
+        rightElement={factory && <FactoryMenu id={factory.id} />}
       />
       {factory ? (
         <FactoryTabs
           query={query}
           factory={factory}
-          refresh={refresh}
           onTurn={(variantCategory) => showAll({ variantCategory })}
           onChoose={({ value, label }, variantCategory) => {
             show({ stockId: value, variantCategory });

@@ -18,11 +18,10 @@ type Props = {
     narrow: (to: { period: Period }) => void;
   };
   receptions?: FactoryReceptionsQuery['receptions'];
-  refresh: () => unknown;
 };
 
 /** What left the factory for the company's warehouses. */
-export function FactoryExits({ list, receptions, refresh }: Props) {
+export function FactoryExits({ list, receptions }: Props) {
   const { period } = list.state;
   const count = receptions?.pageInfo.totalCount ?? 0;
   const quantities = `${receptions?.totalReceivedLength ?? '0 米'}，${receptions?.totalReceivedWeight ?? '0 斤'}`;
@@ -32,9 +31,7 @@ export function FactoryExits({ list, receptions, refresh }: Props) {
       <PaginatedList
         {...list.rows}
         itemKey="id"
-        renderItem={(reception) => (
-          <ReceptionCard data={{ ...reception, type: 'factory', refetch: refresh }} />
-        )}
+        renderItem={(reception) => <ReceptionCard data={{ ...reception, type: 'factory' }} />}
         ListHeaderComponent={
           <ListHeading
             right={

@@ -6,19 +6,18 @@ import { useReceiverLinks } from '@/Screens/Payables/useReceiverLinks';
 import { navigate } from '@/Store/navigation';
 import { updateFactory } from '../factoryQueries';
 
-type Props = { id: string; refresh: () => unknown };
+type Props = { id: string };
 
 export const FactoryMenu = withData(
   [updateFactory, props<Props>()],
-  function FactoryMenu({ id, refresh, updateFactory }) {
+  function FactoryMenu({ id, updateFactory }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
-    const payables = useReceiverLinks({ receiverType: 'Factory', receiverId: id }, refresh);
+    const payables = useReceiverLinks({ receiverType: 'Factory', receiverId: id });
     const { submit: handOver } = useSubmit({
       send: (connectorIds: string[]) => updateFactory({ variables: { input: { id, connectorIds } } }),
       busy: '提交中...',
       success: '移交对接人成功',
       failure: '失败',
-      refetch: refresh,
       doubt: false,
     });
     const chooseConnectors = async () => {
@@ -32,7 +31,7 @@ export const FactoryMenu = withData(
             { label: '修改对接人', onPress: () => void chooseConnectors() },
             {
               label: '创建联系人',
-              onPress: () => navigate('CreateContact', { id, type: 'Factory', customerRefetch: refresh }),
+              onPress: () => navigate('CreateContact', { id, type: 'Factory' }),
             },
             ...payables,
           ]}

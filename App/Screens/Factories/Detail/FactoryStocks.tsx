@@ -16,18 +16,17 @@ import type { Factory } from './FactoryTabs';
 type Props = {
   query: Parameters<typeof allRows>[0];
   factory: Factory;
-  refresh: () => unknown;
   isAuditing: boolean;
 };
 
 /** The goods that lie at the factory now, and what can be done with them there. */
 export const FactoryStocks = withData(
   [completeRawClothsStock, props<Props>()],
-  function FactoryStocks({ query, factory, refresh, isAuditing, route, completeRawClothsStock }) {
+  function FactoryStocks({ query, factory, isAuditing, route, completeRawClothsStock }) {
     const { completedRawClothsStocksCount: closed } = factory;
     const rows = allRows(query, factory.rawClothsStocks);
     const count = rows.data?.length ?? 0;
-    const { act } = useActions({ routeKey: route.key, refresh });
+    const { act } = useActions({ routeKey: route.key });
     const close = (stock: FactoryStockFragment) =>
       act({
         question: { title: '请确认', message: `确定完成产品 ${stockName(stock)} 吗？`, confirm: '确定' },
@@ -37,7 +36,7 @@ export const FactoryStocks = withData(
 
     const actionsOn = (stock: FactoryStockFragment) => {
       const open = (route: 'CreateRawCloth' | 'ChangeRawCloth' | 'TransferRawCloth') => () =>
-        navigate(route, { data: stock, factoryRefetch: refresh });
+        navigate(route, { data: stock });
       return {
         投料: open('CreateRawCloth'),
         调整: open('ChangeRawCloth'),
@@ -49,7 +48,6 @@ export const FactoryStocks = withData(
       <PaginatedList
         {...rows}
         itemKey="id"
-        onFetch={refresh}
         renderItem={(stock) => (
           <GoodsLineCard
             name={stock.productVariant.name}
@@ -77,7 +75,7 @@ export const FactoryStocks = withData(
                     title={`已完成坯号 ( ${closed} )`}
                     fontSize={Fonts.size.small}
                     disabled={isAuditing}
-                    onPress={() => navigate('FinishedRawClothsStocks', { id: factory.id, refetch: refresh })}
+                    onPress={() => navigate('FinishedRawClothsStocks', { id: factory.id })}
                   />
                 )
               }

@@ -37,7 +37,6 @@ type Props = {
     refetch: () => unknown;
   };
   factory: Factory;
-  refresh: () => unknown;
   /** To goods of another kind. */
   onTurn?: (variantCategory: ProductVariantCategory) => void;
   /** Shows one stock alone, among the goods of its kind. */
@@ -59,7 +58,7 @@ const Tabs = withData(
     fetchAllFactoryStocks,
     props<Props & { factoryId: string; goods: GoodsShown }>(),
   ],
-  function Tabs({ receptions, allStocks, query, factory, refresh, isAuditing = false, ...given }) {
+  function Tabs({ receptions, allStocks, query, factory, isAuditing = false, ...given }) {
     const { factoryId, goods } = given;
     const [open, setOpen] = useState('stocks');
     const [showsAll, setShowsAll] = useState(false);
@@ -71,11 +70,9 @@ const Tabs = withData(
     );
     const [start, end] = exits.state.period;
     const today = formatDate(new Date());
-    /** What left the factory has changed its stocks, too. */
-    const refreshAll = () => Promise.all([refresh(), receptions.refetch()]);
 
     const { name, number, contacts, rawClothsStocks: stocks } = factory;
-    const shown = { query, factory, factoryId, goods, isAuditing, refresh: refreshAll };
+    const shown = { query, factory, factoryId, goods, isAuditing };
     /** How many there are of these goods; those of the kind before say nothing about them. */
     const counted = (name: string, count = 0) => (query.loading ? name : `${name} （${count}）`);
     const titles: ComponentProps<typeof SwipeTabs>['pages'] = [
@@ -88,7 +85,7 @@ const Tabs = withData(
       {
         id: 'exits',
         title: counted('工厂出厂', receptions.receptions?.pageInfo.totalCount),
-        page: <FactoryExits list={exits} receptions={receptions.receptions} refresh={refreshAll} />,
+        page: <FactoryExits list={exits} receptions={receptions.receptions} />,
       },
       {
         id: 'usages',
@@ -127,7 +124,6 @@ const Tabs = withData(
                 navigate('CreateRawClothsStock', {
                   data: factory,
                   variantCategory: goods.variantCategory,
-                  refetch: refresh,
                 })
               }
             />

@@ -4,7 +4,6 @@ import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import type { FactoryQuery } from '@/Data/generated/graphql';
-import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import { fetchFactoryUsages, type GoodsShown } from '../factoryQueries';
 import { UsageCard, usedInAll } from '../UsageCard';
@@ -21,8 +20,7 @@ type Props = {
 /** What production plans took of the goods at the factory. */
 export const FactoryUsages = withData(
   [fetchFactoryUsages, props<Props>()],
-  function FactoryUsages({ used, factory, total, isAuditing }) {
-    useFollowing(factory, used);
+  function FactoryUsages({ used, total, isAuditing }) {
     const rows = allRows(used, used.factory?.rawClothsUsages);
     const count = rows.data?.length;
     return (

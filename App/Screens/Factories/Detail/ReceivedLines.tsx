@@ -2,7 +2,6 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
-import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import { rollsAndQuantity, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
@@ -16,8 +15,7 @@ type Props = { factory: Factory; factoryId: string; goods: GoodsShown; isAuditin
 /** What was sent to the factory, and how much of it was signed for. */
 export const ReceivedLines = withData(
   [fetchFactoryShipmentItems, props<Props>()],
-  function ReceivedLines({ received, factory, isAuditing }) {
-    useFollowing(factory, received);
+  function ReceivedLines({ received, isAuditing }) {
     const rows = allRows(received, received.factory?.rawClothsShipmentItems);
     const count = rows.data?.length;
     return (

@@ -76,7 +76,7 @@ const changeFields = defineForm<Values>()({
 export const ChangeRawCloth = withData(
   [createRawClothsChange],
   function ChangeRawCloth({ createRawClothsChange, route }) {
-    const { data: stock, type, factoryRefetch } = paramsOf<'ChangeRawCloth'>(route);
+    const { data: stock, type } = paramsOf<'ChangeRawCloth'>(route);
     const form = useForm<Values>({ changedAt: new Date() });
     const { submit, submitting } = useSubmit({
       form,
@@ -98,7 +98,6 @@ export const ChangeRawCloth = withData(
         });
       },
       success: '调整成功',
-      refetch: factoryRefetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, changeFields);

@@ -84,7 +84,6 @@ export const CreateRawCloth = withData(
         return batchCreateRawClothsUsages({ variables: { input: { items } } });
       },
       success: `${action}成功`,
-      refetch: () => Promise.all([opened.factoryRefetch?.(), opened.refetch?.()]),
       leave: route.key,
     });
 

@@ -45,7 +45,7 @@ const [ofCloth, ofMaterial] = [stockFields('坯号'), stockFields('批号')];
 export const CreateRawClothsStock = withData(
   [createRawClothsStock],
   function CreateRawClothsStock({ createRawClothsStock, route }) {
-    const { data: factory, variantCategory = 'raw', refetch } = paramsOf<'CreateRawClothsStock'>(route);
+    const { data: factory, variantCategory = 'raw' } = paramsOf<'CreateRawClothsStock'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -64,7 +64,6 @@ export const CreateRawClothsStock = withData(
           },
         }),
       success: '创建期初库存成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, variantCategory === 'material' ? ofMaterial : ofCloth);

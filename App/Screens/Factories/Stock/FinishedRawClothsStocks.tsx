@@ -10,9 +10,8 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import type { Choice } from '@/Forms/defineForm';
 import { useActions } from '@/Forms/records/useActions';
-import { useOpener } from '@/Forms/records/useOpener';
 import { inUnit, stockName, stockOption, unknown } from '@/Forms/stockLine/stockTexts';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchFactoryFinishedStocksById } from '../factoryQueries';
 import { restoreRawClothsStock } from '../stockQueries';
@@ -23,8 +22,7 @@ export const FinishedRawClothsStocks = withData(
   function FinishedRawClothsStocks({ factory: query, restoreRawClothsStock, navigation, route }) {
     const { factory } = query;
     const [only, setOnly] = useState<Choice>();
-    const { refresh } = useOpener(paramsOf<'FinishedRawClothsStocks'>(route).refetch, query);
-    const { act } = useActions({ routeKey: route.key, refresh });
+    const { act } = useActions({ routeKey: route.key });
     const stocks = factory?.rawClothsStocks;
     const { completedRawClothsStocksCount: count = 0, completedRawClothsStocksUsageQuantity: used } =
       factory ?? {};

@@ -58,7 +58,7 @@ const drawUsage = (usage: RawClothsUsageFragment) => <UsageCard usage={usage} op
 export const RawClothInFactory = withData(
   [rawClothsStock, fetchCurrentStaffWithRole],
   function RawClothInFactory({ rawClothsStock: query, currentStaffWithRole }) {
-    const { rawClothsStock: stock, refetch } = query;
+    const { rawClothsStock: stock } = query;
     if (!stock) return <MissingPage title="在厂产品详情" query={query} />;
 
     const { productVariant: variant, quantityUnitLabel: unit, yieldRate } = stock;
@@ -94,12 +94,12 @@ export const RawClothInFactory = withData(
           {
             id: 'receipts',
             title: title('入厂记录', receipts.length),
-            page: <StockRecords name="产品入厂记录" rows={receipts} draw={drawReceipt} refetch={refetch} />,
+            page: <StockRecords name="产品入厂记录" rows={receipts} draw={drawReceipt} />,
           },
           {
             id: 'usages',
             title: title('投料记录', usages.length),
-            page: <StockRecords name="产品投料记录" rows={usages} draw={drawUsage} refetch={refetch} />,
+            page: <StockRecords name="产品投料记录" rows={usages} draw={drawUsage} />,
           },
           {
             id: 'in',
@@ -114,9 +114,7 @@ export const RawClothInFactory = withData(
           {
             id: 'changes',
             title: title('调整记录', changes.length),
-            page: (
-              <StockRecords name="产品调整记录" rows={changes} draw={drawChange(unit)} refetch={refetch} />
-            ),
+            page: <StockRecords name="产品调整记录" rows={changes} draw={drawChange(unit)} />,
           },
         ]}
       />

@@ -80,7 +80,7 @@ const transferFields = defineForm<Values>()({
 export const TransferRawCloth = withData(
   [createRawClothsTransfer],
   function TransferRawCloth({ createRawClothsTransfer, route }) {
-    const { data: stock, factoryRefetch } = paramsOf<'TransferRawCloth'>(route);
+    const { data: stock } = paramsOf<'TransferRawCloth'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -99,7 +99,6 @@ export const TransferRawCloth = withData(
           },
         }),
       success: '转厂成功',
-      refetch: factoryRefetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, transferFields);

@@ -26,9 +26,6 @@ export type PlansToSend = {
   /** Asks whether all has left, and whether the other factory need sign. */
   fromProduction?: boolean;
   flowType?: string | null;
-  refetch?: (isAllSent?: Answer) => unknown;
-  /** Loads the plans anew where they aren't as they were seen. */
-  reload?: () => unknown;
   /** Takes the plans on whose goods have all left. */
   callback?: (taken: readonly string[]) => unknown;
 };
@@ -82,8 +79,6 @@ export const CreateProductionRawClothsShipment = withData(
       items,
       fromProduction = false,
       flowType,
-      refetch,
-      reload,
       callback,
     } = paramsOf<'CreateProductionRawClothsShipment'>(route).data;
     const form = useForm<Values>();
@@ -100,7 +95,7 @@ export const CreateProductionRawClothsShipment = withData(
       },
     });
 
-    const { mayLeave } = usePlansNow(reload);
+    const { mayLeave } = usePlansNow();
     const { submit, submitting } = useSubmit({
       form,
       alone,
@@ -124,7 +119,6 @@ export const CreateProductionRawClothsShipment = withData(
         return chosen.map(({ goods }) => goods.id);
       },
       success: successes(fromProduction, flowType),
-      refetch: () => refetch?.(form.getFieldValue('readyToShip')),
       callback: (taken) => form.getFieldValue('readyToShip')?.value && callback?.(taken),
       leave: route.key,
     });

@@ -8,12 +8,11 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { deleteRawClothsTransfer } from '@/Screens/FactoryShipments/changeQueries';
 import { fetchRawClothsTransfer } from '@/Screens/FactoryShipments/queries';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -27,8 +26,6 @@ export const RawClothsTransferDetail = withData(
   [fetchRawClothsTransfer, deleteRawClothsTransfer],
   function RawClothsTransferDetail({ rawClothsTransfer: query, deleteRawClothsTransfer, route, navigation }) {
     const { rawClothsTransfer: transfer } = query;
-    const { refetch } = paramsOf<'RawClothsTransferDetail'>(route).data;
-    const { refresh } = useOpener(refetch, query, transfer);
     const { destroy } = useVoid({
       question: {
         title: '请确认',
@@ -37,8 +34,6 @@ export const RawClothsTransferDetail = withData(
       },
       send: (id) => deleteRawClothsTransfer({ variables: { input: { id } } }),
       success: '作废成功',
-      refetch,
-      reload: refresh,
       leave: route.key,
     });
     const title = '产品转厂单详情';
@@ -55,7 +50,6 @@ export const RawClothsTransferDetail = withData(
         batchCount: transfer.batchCount,
         rawNum: fromStock?.rawNum,
         production: transfer.production,
-        refetch: refresh,
       });
     return (
       <View style={screen}>

@@ -34,9 +34,8 @@ export const RawClothsTransferList = withData(
         { id: 'arrived', title: '已签收' },
       ],
     });
-    const { refetch } = list;
     const draw = useCallback(
-      (transfer: RawClothsTransferFragment) => <RawClothTransferCard data={{ ...transfer, refetch }} />,
+      (transfer: RawClothsTransferFragment) => <RawClothTransferCard data={transfer} />,
       [],
     );
     return (
@@ -44,7 +43,7 @@ export const RawClothsTransferList = withData(
         list={list}
         filters={filters}
         createTitle="创建"
-        onCreate={() => navigation.navigate('CreateRawClothTransfer', { refetch })}
+        onCreate={() => navigation.navigate('CreateRawClothTransfer')}
         draw={draw}
       />
     );

@@ -8,23 +8,18 @@ import { type Places, placeOf, pushPlaces } from '@/Utilities/recordPlaces';
 type Props = {
   record: FactoryStockHistoryFragment & { stock: { rawNum?: string | null } };
   direction: 'in' | 'out';
-  /** Loads anew all that the screen shows. */
-  refetch: () => unknown;
 };
 
 const places: Places = { ...pushPlaces, RawClothsTransfer: { route: 'RawClothsTransferDetail' } };
 
 /** What came into the stock of a factory, or left it, and by which document. */
-export function HistoryCard({ record, direction, refetch }: Props) {
+export function HistoryCard({ record, direction }: Props) {
   const { trackable, stock } = record;
   const isIn = direction === 'in';
   const place = trackable && placeOf(places, trackable);
   const open = () => {
     const [route, params] = place!;
-    const { data, ...others } = params as { data?: object };
-    // Some pages look for it beside their record, and some inside.
-    const reload = { refetch, onRefetch: refetch };
-    navigate(route, { ...others, ...reload, ...(data && { data: { ...data, ...reload } }) });
+    navigate(route, params);
   };
   return (
     <RecordCard

@@ -4,13 +4,12 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { MissingPage } from '@/Components/MissingRecord';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import {
   fetchFactoryStockInHistories,
   fetchFactoryStockOutHistories,
   fetchRawClothsStock,
 } from '@/Screens/Products/stockQueries';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { StockFrame } from '../StockFrame';
 import { figuresOf } from './figuresOf';
 import { HistoryCard } from './HistoryCard';
@@ -18,13 +17,9 @@ import { HistoryCard } from './HistoryCard';
 /** Finished goods of one vat at a factory, and the way out from there. */
 export const ProductVariantFactoryStockDetail = withData(
   [fetchRawClothsStock, fetchFactoryStockInHistories, fetchFactoryStockOutHistories],
-  function ProductVariantFactoryStockDetail({ rawClothsStock: query, route, ...histories }) {
+  function ProductVariantFactoryStockDetail({ rawClothsStock: query, ...histories }) {
     const { rawClothsStock: stock } = query;
     const { factoryStockInHistories: came, factoryStockOutHistories: left } = histories;
-    const { refresh } = useOpener(paramsOf<'ProductVariantFactoryStockDetail'>(route).refetch, {
-      // What was booked here stands in all three.
-      refetch: () => Promise.all([query, came, left].map(({ refetch }) => refetch())),
-    });
     const title = '成品在厂库存详情';
     if (!stock) return <MissingPage title={title} query={query} />;
 
@@ -34,7 +29,6 @@ export const ProductVariantFactoryStockDetail = withData(
         data: {
           product: [{ ...stock, remainQuantity: stock.quantity, remainBatchCount: stock.batchCount }],
           factory,
-          refetch: refresh,
         },
         rawClothsStockId: stock.id,
       });
@@ -52,7 +46,7 @@ export const ProductVariantFactoryStockDetail = withData(
           <PaginatedList
             {...pagedRows(histories, 'factoryStockHistories')}
             itemKey="id"
-            renderItem={(record) => <HistoryCard record={record} direction={direction} refetch={refresh} />}
+            renderItem={(record) => <HistoryCard record={record} direction={direction} />}
             ListHeaderComponent={count ? <ListHeading>{`${name} ( ${count} )`}</ListHeading> : undefined}
           />
         ),

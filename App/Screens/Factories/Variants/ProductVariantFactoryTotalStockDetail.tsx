@@ -2,10 +2,9 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { MissingPage } from '@/Components/MissingRecord';
 import type { FactoryTotalStockQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { inUnit, unknown } from '@/Forms/stockLine/stockTexts';
 import { fetchFactoryTotalStock } from '@/Screens/Products/stockQueries';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { figuresOf } from './figuresOf';
 import { historyPages } from './historyPages';
@@ -15,10 +14,8 @@ type Vat = NonNullable<FactoryTotalStockQuery['factoryTotalStock']>['stocks']['n
 /** What one factory holds of finished goods of one kind, vat by vat. */
 export const ProductVariantFactoryTotalStockDetail = withData(
   [fetchFactoryTotalStock],
-  function ProductVariantFactoryTotalStockDetail({ factoryTotalStock: query, route }) {
+  function ProductVariantFactoryTotalStockDetail({ factoryTotalStock: query }) {
     const { factoryTotalStock: stock } = query;
-    const { refetch } = paramsOf<'ProductVariantFactoryTotalStockDetail'>(route);
-    const { refresh } = useOpener(refetch, query);
     const title = '成品在厂库存详情';
     if (!stock) return <MissingPage title={title} query={query} />;
 
@@ -29,7 +26,7 @@ export const ProductVariantFactoryTotalStockDetail = withData(
         title={`缸号：${vat.rawNum || unknown}`}
         labelWidth={112}
         rows={[['当前剩余数量：', inUnit(vat.quantity, vat.quantityUnitLabel)]]}
-        onPress={() => navigate('ProductVariantFactoryStockDetail', { data: vat, refetch: refresh })}
+        onPress={() => navigate('ProductVariantFactoryStockDetail', { data: vat })}
       />
     );
     return (
@@ -40,11 +37,11 @@ export const ProductVariantFactoryTotalStockDetail = withData(
         {...figuresOf({ ...stock, quantityUnitLabel: variant.quantityUnitLabel })}
         images={stock.availableImages}
         pages={[
-          ...historyPages(stock, refresh),
+          ...historyPages(stock),
           {
             id: 'vats',
             title: `缸号库存 ( ${stocks.nodes.length} )`,
-            page: <StockRecords name="在厂库存" rows={stocks.nodes} draw={drawVat} refetch={refresh} />,
+            page: <StockRecords name="在厂库存" rows={stocks.nodes} draw={drawVat} />,
           },
         ]}
       />

@@ -2,10 +2,9 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { MissingPage } from '@/Components/MissingRecord';
 import type { FactoryTotalStocksQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { fetchFactoryTotalStocks, fetchProductVariantWithStock } from '@/Screens/Products/stockQueries';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { historyPages } from './historyPages';
@@ -15,11 +14,8 @@ type AtFactory = FactoryTotalStocksQuery['factoryTotalStocks'][number];
 /** Where finished goods of one kind lie, and how they came there and went. */
 export const ProductVariantInStockDetail = withData(
   [fetchProductVariantWithStock, fetchFactoryTotalStocks],
-  function ProductVariantInStockDetail({ productVariant: query, factoryTotalStocks: held, route }) {
+  function ProductVariantInStockDetail({ productVariant: query, factoryTotalStocks: held }) {
     const { productVariant: variant } = query;
-    const { refresh } = useOpener(paramsOf<'ProductVariantInStockDetail'>(route).refetch, {
-      refetch: () => Promise.all([query.refetch(), held.refetch()]),
-    });
     const title = '成品在厂库存';
     if (!variant) return <MissingPage title={title} query={query} />;
 
@@ -37,7 +33,6 @@ export const ProductVariantInStockDetail = withData(
         onPress={() =>
           navigate('ProductVariantFactoryTotalStockDetail', {
             data: { factoryId: factory.id, productVariantId: variant.id },
-            refetch: refresh,
           })
         }
       />
@@ -54,7 +49,7 @@ export const ProductVariantInStockDetail = withData(
         ]}
         images={variant.availableImages}
         pages={[
-          ...historyPages(variant, refresh),
+          ...historyPages(variant),
           {
             id: 'factories',
             title: `在厂库存 ( ${factories.length} )`,
@@ -63,7 +58,6 @@ export const ProductVariantInStockDetail = withData(
                 name="在厂库存"
                 rows={factories.map((each) => ({ ...each, id: each.factory.id }))}
                 draw={drawFactory}
-                refetch={refresh}
               />
             ),
           },

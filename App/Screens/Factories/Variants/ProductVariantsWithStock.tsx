@@ -12,7 +12,6 @@ import { screen } from '@/Theme/screenParts';
 export const ProductVariantsWithStock = withData(
   [fetchProductVariantsInRawClothsStock],
   function ProductVariantsWithStock({ productVariantsInRawClothsStock: query }) {
-    const refetch = () => query.refetch();
     return (
       <View style={screen}>
         <NavBar title="库存视图" leftClick={goBack} />
@@ -30,7 +29,7 @@ export const ProductVariantsWithStock = withData(
                 ['次品总计：', held.defectiveQuantityInFactoryStockWithUnit],
               ]}
               images={variant.availableImages}
-              onPress={() => navigate('ProductVariantInStockDetail', { data: variant, refetch })}
+              onPress={() => navigate('ProductVariantInStockDetail', { data: variant })}
             />
           )}
         />

@@ -5,10 +5,13 @@ import { HistoryCard } from './HistoryCard';
 type Histories = { nodes: readonly ComponentProps<typeof HistoryCard>['record'][] };
 
 /** What came and what left, each in a tab. */
-export const historyPages = (
-  { inHistories, outHistories }: { inHistories: Histories; outHistories: Histories },
-  refetch: () => unknown,
-) =>
+export const historyPages = ({
+  inHistories,
+  outHistories,
+}: {
+  inHistories: Histories;
+  outHistories: Histories;
+}) =>
   (
     [
       ['in', '入库记录', inHistories.nodes],
@@ -21,8 +24,7 @@ export const historyPages = (
       <StockRecords
         name={name}
         rows={rows}
-        draw={(record) => <HistoryCard record={record} direction={direction} refetch={refetch} />}
-        refetch={refetch}
+        draw={(record) => <HistoryCard record={record} direction={direction} />}
       />
     ),
   }));

@@ -22,7 +22,6 @@ import { type GoodsToSend, linesToSend } from './linesToSend';
 
 /** What a shipment to a factory can be created from. */
 export type BroughtToSend = {
-  refetch?: () => unknown;
   variantCategory?: ProductVariantCategory;
   /** The order that it serves; no other one can be chosen then. */
   orderIndex?: Choice | null;

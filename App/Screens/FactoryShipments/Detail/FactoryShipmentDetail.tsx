@@ -16,7 +16,6 @@ import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
-import { useOpener } from '@/Forms/records/useOpener';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -38,8 +37,7 @@ export const FactoryShipmentDetail = withData(
   function FactoryShipmentDetail({ rawClothsShipment: query, route, ...settings }) {
     const opened = paramsOf<'RawClothShipmentDetail'>(route);
     const shipment = query.rawClothsShipment;
-    const { refresh, tellLater } = useOpener(opened.data.refetch, query, shipment);
-    const stepsOf = useFactoryShipmentSteps({ query, routeKey: route.key, refresh, tellLater });
+    const stepsOf = useFactoryShipmentSteps({ query, routeKey: route.key });
     const [choosing, setChoosing] = useState(false);
     /** The line whose goods are taken by their figures. */
     const [loose, setLoose] = useState<SentLine>();
@@ -54,7 +52,6 @@ export const FactoryShipmentDetail = withData(
       navigate('RawClothShipmentPickingStorage', {
         product: line,
         data: { id, warehouseId: warehouse?.id, defaultPosition: warehouse?.defaultPosition },
-        shipmentRefetch: refresh,
         shipmentItemType: lineType,
       });
     };
@@ -84,12 +81,11 @@ export const FactoryShipmentDetail = withData(
               line={line}
               variantCategory={variantCategory}
               pick={status === 'picking' ? pick : undefined}
-              refresh={refresh}
             />
           )}
           ListHeaderComponent={
             <>
-              <FactoryShipmentHeadCard shipment={shipment} refresh={refresh} />
+              <FactoryShipmentHeadCard shipment={shipment} />
               {images.length > 0 && (
                 <>
                   <SectionTitle>物流底单</SectionTitle>
@@ -98,7 +94,6 @@ export const FactoryShipmentDetail = withData(
                     attachableId={id}
                     attribute="images"
                     photos={images}
-                    onRefetch={refresh}
                     isClosed
                   />
                 </>
@@ -131,7 +126,6 @@ export const FactoryShipmentDetail = withData(
                   timeline={activities}
                   id={id}
                   commentableType="RawClothsShipment"
-                  onRefetch={refresh}
                 />
               ),
             },
@@ -151,7 +145,6 @@ export const FactoryShipmentDetail = withData(
             title="手动粗码入仓"
             line={loose}
             lineType={lineType}
-            onRefetch={refresh}
             onClose={() => setLoose(undefined)}
           />
         )}

@@ -17,12 +17,12 @@ import { typeToLabel } from '@/Utilities/labels';
 import { namesOf } from '@/Utilities/texts';
 import { updateRawClothsShipment } from '../changeQueries';
 
-type Props = { shipment: RawClothsShipmentFragment; refresh: () => unknown };
+type Props = { shipment: RawClothsShipmentFragment };
 
 /** To which factory goods go, from where and for which order. */
 export const FactoryShipmentHeadCard = withData(
   [updateRawClothsShipment, props<Props>()],
-  function FactoryShipmentHeadCard({ shipment, refresh, updateRawClothsShipment }) {
+  function FactoryShipmentHeadCard({ shipment, updateRawClothsShipment }) {
     const { id, factory, skuImages, warehouse, order, note, shipInvoices } = shipment;
     const [writing, setWriting] = useState(false);
     const close = () => setWriting(false);
@@ -31,7 +31,6 @@ export const FactoryShipmentHeadCard = withData(
         text && updateRawClothsShipment({ variables: { input: { id, note: text } } }),
       doubt: false,
       busy: '保存中...',
-      refetch: refresh,
       leave: close,
     });
     return (

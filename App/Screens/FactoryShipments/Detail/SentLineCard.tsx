@@ -13,12 +13,10 @@ type Props = {
   variantCategory?: string | null;
   /** Takes its goods from the warehouse, as long as the shipment is being picked. */
   pick?: (line: SentLine) => void;
-  /** Loads the shipment anew. */
-  refresh: () => unknown;
 };
 
 /** A line of a shipment to a factory: how much of it has left, and what the factory has signed for. */
-export function SentLineCard({ line, variantCategory, pick, refresh }: Props) {
+export function SentLineCard({ line, variantCategory, pick }: Props) {
   const { productVariant: variant, quantity, batchQuantity, status } = line;
   const unit = typeToLabel(line.quantityUnitLabel);
   const sent = batchQuantity ?? line.receivedQuantity ?? 0;
@@ -35,7 +33,6 @@ export function SentLineCard({ line, variantCategory, pick, refresh }: Props) {
       quantity: batchQuantity ?? quantity,
       variantCode: variant?.name,
       note: line.note,
-      refetch: refresh,
     });
   const openGoods = () =>
     navigate('RawClothDetail', { data: { id: variant!.id, rawClothId: variant!.rawCloth?.id } });

@@ -17,9 +17,6 @@ type Shipment = RawClothsShipmentFragment;
 type Around = {
   query: Data<[typeof fetchRawClothsShipment]>['rawClothsShipment'];
   routeKey: string;
-  /** Loads the shipment anew; the list below follows when this screen is left. */
-  refresh: () => unknown;
-  tellLater: () => void;
 };
 
 /** Nothing, or less than was asked for, has left the warehouse for it. */
@@ -27,7 +24,7 @@ const isShort = ({ batchQuantity, quantity, shippedCount, batchCount }: Shipment
   quantity ? (batchQuantity ?? 0) < quantity : shippedCount < (batchCount || 1);
 
 /** What leads a shipment to a factory on from where it stands, and what takes it back. */
-export function useFactoryShipmentSteps({ query, routeKey, refresh, tellLater }: Around) {
+export function useFactoryShipmentSteps({ query, routeKey }: Around) {
   const change = useData(
     [
       updateRawClothsShipmentStatus,
@@ -37,15 +34,13 @@ export function useFactoryShipmentSteps({ query, routeKey, refresh, tellLater }:
     ],
     {},
   );
-  const { act, acting } = useActions({ routeKey, refresh });
+  const { act, acting } = useActions({ routeKey });
   const { destroy } = useVoid({
     question: { title: '作废产品出仓单', message: '您确认要作废该产品出仓单吗', confirm: '确认作废' },
     rolls: { of: '产品出仓单', look: () => query.refetch() },
     send: (id, withBatchCloths) =>
       change.deleteRawClothsShipment({ variables: { input: { id, withBatchCloths } } }),
     success: '删除产品出仓单成功',
-    refetch: tellLater,
-    reload: query.refetch,
     leave: routeKey,
   });
 
@@ -73,7 +68,7 @@ export function useFactoryShipmentSteps({ query, routeKey, refresh, tellLater }:
         send: () => change.updateRawClothsShipmentStatus({ variables: { input: { id, action: 'ship' } } }),
         success: '发货成功',
       });
-    const sign = () => navigate('RawClothShipmentDetailShipShipment', { id, refetch: refresh });
+    const sign = () => navigate('RawClothShipmentDetailShipShipment', { id });
     const pickAgain = () =>
       act({
         question: { title: '重新配货', message: '您确定要重新配货吗？', confirm: '重新配货' },

@@ -6,12 +6,11 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { RawNumField } from '@/Forms/fields/RawNumField';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import type { Refetch } from '@/Store/routes';
 import { dialog } from '@/Utilities/dialog';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 
 /** What was sent, as its record tells it. */
-export type Sent = Refetch & {
+export type Sent = {
   id: string;
   quantity?: number | null;
   /** Of the quantity, in words. */
@@ -95,7 +94,6 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
         receivedBatchCount: wholeNumber(batchCount),
       }),
     success,
-    refetch: sent.refetch,
     leave: routeKey,
   });
   const Fields = createFormElement(form, fields);

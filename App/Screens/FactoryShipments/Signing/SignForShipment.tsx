@@ -22,7 +22,7 @@ const receiptFields = defineForm<Values>()({
 export const SignForShipment = withData(
   [markRawClothsShipmentAsDelivered],
   function SignForShipment({ markRawClothsShipmentAsDelivered, route }) {
-    const { id, refetch } = paramsOf<'RawClothShipmentDetailShipShipment'>(route);
+    const { id } = paramsOf<'RawClothShipmentDetailShipShipment'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -31,7 +31,6 @@ export const SignForShipment = withData(
           variables: { input: { id, images: pictureUploads(images), note } },
         }),
       success: '发货成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, receiptFields);

@@ -2,8 +2,7 @@ import { screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
-const refetch = jest.fn();
-const sent = { quantity: 100, unit: '米', batchCount: 5, rawNum: 'P1', refetch };
+const sent = { quantity: 100, unit: '米', batchCount: 5, rawNum: 'P1' };
 const input = () => hooks.log.find(({ operation }) => operation.startsWith('markRawCloths'))?.variables.input;
 
 test('a line that was sent to a factory is signed for with what came, and a difference confirmed', async () => {
@@ -37,7 +36,7 @@ test('a line that was sent to a factory is signed for with what came, and a diff
     rawNum: expect.stringMatching(/^\d{8}-5$/),
   });
   expect(company.need('RawClothsShipmentItem', line.id).status).toBe('delivered');
-  expect([reports, refetch.mock.calls.length]).toEqual([['success 完善成功'], 1]);
+  expect(reports).toEqual(['success 完善成功']);
 });
 
 test.each([

@@ -54,8 +54,7 @@ beforeEach(() => {
 
 test('goods that are handed in become one reception, however often it is sent', async () => {
   const { warehouse, variants, brought } = setup();
-  const refetch = jest.fn();
-  await open({ ...brought, refetch });
+  await open({ ...brought });
   await tap('下一步');
   expect(reports).toEqual(['error 请选择产品类别']);
   await tap('成品');
@@ -84,7 +83,7 @@ test('goods that are handed in become one reception, however often it is sent', 
     },
   ]);
   expect(inputs()[0].items[0]).not.toHaveProperty('dyeVatNumber');
-  expect([draft().products, draft().receptionValue, refetch.mock.calls.length]).toEqual([{}, null, 1]);
+  expect([draft().products, draft().receptionValue]).toEqual([{}, null]);
   expect(reports.at(-1)).toBe('success 创建入仓单成功');
   goBack();
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));

@@ -75,7 +75,6 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     form.setFieldsValue({ ...afresh, ...valuesBrought(opened) });
     return true;
   },
-  again: ({ refetch }) => ({ refetch }),
   fields: receptionBaseFormDefinition,
   host: (_, { currencySetting }) => ({
     multiCurrency: !!currencySetting.multiCurrency?.flag,
@@ -116,5 +115,5 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   send: (now, { createReception, currencySetting }) =>
     createReception({ variables: { input: receptionInput(now, currencySetting) } }),
   made: ({ createReception }) => createReception?.reception,
-  opens: (made, { opened }) => [receptionRoute(made.status), { data: made, refetch: opened.refetch }],
+  opens: (made) => [receptionRoute(made.status), { data: made }],
 });

@@ -12,7 +12,6 @@ import { goodsOf, picturesOf } from '../goodsOf';
 
 type Props = {
   data: ReceptionItemFragment;
-  refetch: () => unknown;
   /** Taken just now: shown before the server has it. */
   picture?: string;
   /** At the end of the title. */
@@ -21,7 +20,7 @@ type Props = {
 };
 
 /** The goods of a line, and below them what its reception tells of it. */
-export function LineCard({ data, refetch, picture, menu, children }: Props) {
+export function LineCard({ data, picture, menu, children }: Props) {
   const variant = data.productVariant;
   const goods = goodsOf(variant);
   return (
@@ -48,7 +47,7 @@ export function LineCard({ data, refetch, picture, menu, children }: Props) {
                     <TextButton
                       title="修改"
                       fontSize={Fonts.size.small}
-                      onPress={() => navigate('UpdateProductVariantForm', { data: variant, refetch })}
+                      onPress={() => navigate('UpdateProductVariantForm', { data: variant })}
                     />
                   )}
                 </View>,

@@ -15,7 +15,7 @@ import { updateReceptionItemStock } from '../changeQueries';
 import { fetchRoughStock } from '../queries';
 import { looseOn } from './looseOn';
 
-type Props = { item: ReceptionItemFragment; onClose: () => void; onRefetch: () => unknown };
+type Props = { item: ReceptionItemFragment; onClose: () => void };
 
 /** Asks before more comes in than arrived: a colleague may have booked the same. */
 function beyondArrival(
@@ -38,7 +38,7 @@ function beyondArrival(
 /** Puts what came of a line into stock without its rolls. */
 export const ReceivedStockModal = withData(
   [updateReceptionItemStock, fetchRoughStock, props<Props>()],
-  function ReceivedStockModal({ item, onClose, onRefetch, updateReceptionItemStock, roughStock }) {
+  function ReceivedStockModal({ item, onClose, updateReceptionItemStock, roughStock }) {
     const [typed, setTyped] = useState(noLooseStock);
     const unit = typeToLabel(item.quantityUnitLabel);
     const { submit } = useSubmit({
@@ -67,7 +67,6 @@ export const ReceivedStockModal = withData(
       },
       busy: '提交中...',
       success: '手动入仓成功',
-      refetch: onRefetch,
       refused: () => {
         setTyped(noLooseStock);
         return false;

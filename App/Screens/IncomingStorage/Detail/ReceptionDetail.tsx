@@ -14,7 +14,6 @@ import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
 import { ReceivedStockModal } from './ReceivedStockModal';
 import { ReceptionFrame } from './ReceptionFrame';
 import { ReceptionItemCard } from './ReceptionItemCard';
-import { useReceptionChange } from './useReceptionChange';
 
 /** Goods that are there: they become rolls and stock, and are inspected. */
 export const ReceptionDetail = withData(
@@ -25,16 +24,13 @@ export const ReceptionDetail = withData(
     fetchCurrentStaffWithRole,
     finishReception,
   ],
-  function ReceptionDetail({ reception: query, route, finishReception, ...settings }) {
+  function ReceptionDetail({ reception: query, finishReception, ...settings }) {
     const [rough, setRough] = useState<ReceptionItemFragment>();
-    const change = useReceptionChange(query, route);
-    const { onRefetch } = change;
     const { submit: finish } = useSubmit({
       send: (id: string) => finishReception({ variables: { input: { id } } }),
       doubt: false,
       busy: '提交中...',
       success: '标记验布完成成功！',
-      refetch: onRefetch,
     });
     /** What the customer got of the goods of a line. */
     const shippedOf = ({ productVariant }: ReceptionItemFragment) =>
@@ -49,7 +45,6 @@ export const ReceptionDetail = withData(
     return (
       <>
         <ReceptionFrame
-          {...change}
           query={query}
           menu={({ id, status }) =>
             status === 'arrived' ? [{ label: '标记验布完成', onPress: () => void finish(id) }] : []
@@ -61,7 +56,6 @@ export const ReceptionDetail = withData(
               convertSetting={isOn(settings.receptionLengthWeightCoefficientConvertSetting)}
               batchClothWarehouseStockMode={isOn(settings.batchClothWarehouseStockMode)}
               onWarehouseQuantity={setRough}
-              refetch={onRefetch}
               {...actions}
             />
           )}
@@ -71,9 +65,7 @@ export const ReceptionDetail = withData(
               : undefined
           }
         />
-        {rough && (
-          <ReceivedStockModal item={rough} onClose={() => setRough(undefined)} onRefetch={onRefetch} />
-        )}
+        {rough && <ReceivedStockModal item={rough} onClose={() => setRough(undefined)} />}
       </>
     );
   },

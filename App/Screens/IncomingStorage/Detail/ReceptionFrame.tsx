@@ -20,12 +20,11 @@ import { deleteReception } from '../changeQueries';
 import type { fetchReception } from '../queries';
 import { ReceptionHeaderCard } from './ReceptionHeaderCard';
 import { type LineActions, useLineActions } from './useLineActions';
-import type { useReceptionChange } from './useReceptionChange';
 
 type Query = Data<[typeof fetchReception]>['reception'];
 type DrawLine = (item: ReceptionItemFragment) => ReactElement;
 
-type Props = ReturnType<typeof useReceptionChange> & {
+type Props = {
   query: Query;
   /** Beside voiding and correcting it. */
   menu?: (reception: ReceptionFragment) => readonly { label: string; onPress: () => void }[];
@@ -39,9 +38,9 @@ type Props = ReturnType<typeof useReceptionChange> & {
 /** One reception: what it is, its photos, its lines, and what was said about it. */
 export const ReceptionFrame = withData(
   [fetchCurrentStaffWithRole, deleteReception, props<Props>()],
-  function ReceptionFrame({ query, onRefetch, menu, drawItem, drawComparison, foot, route, ...others }) {
+  function ReceptionFrame({ query, menu, drawItem, drawComparison, foot, route, ...others }) {
     const { reception } = query;
-    const { actions, colourMenu } = useLineActions(onRefetch);
+    const { actions, colourMenu } = useLineActions();
     const { destroy } = useVoid({
       record: `入仓单 ${reception?.number ?? ''}`,
       question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
@@ -49,8 +48,6 @@ export const ReceptionFrame = withData(
       send: (id, withBatchCloths) =>
         others.deleteReception({ variables: { input: { id, withBatchCloths } } }),
       success: '删除入仓单成功！',
-      refetch: others.tellLater,
-      reload: () => query.refetch(),
       leave: route.key,
       blocked: { destroyingType: 'Reception', key: route.key },
     });
@@ -80,7 +77,7 @@ export const ReceptionFrame = withData(
                       { label: '作废入仓单', onPress: () => void destroy(id) },
                       {
                         label: '修改入仓单',
-                        onPress: () => navigate('UpdateReception', { data: reception, refetch: onRefetch }),
+                        onPress: () => navigate('UpdateReception', { data: reception }),
                       },
                     ]
                   : []),
@@ -114,7 +111,6 @@ export const ReceptionFrame = withData(
                           attachableId={id}
                           attribute="attachments"
                           photos={reception.attachments}
-                          onRefetch={() => query.refetch()}
                         />
                         <SectionTitle>产品列表</SectionTitle>
                       </>
@@ -131,14 +127,7 @@ export const ReceptionFrame = withData(
             {
               id: 'activities',
               title: `动态 ( ${activities.length} )`,
-              page: (
-                <ActivityTimelineWithComment
-                  id={id}
-                  commentableType="Reception"
-                  timeline={activities}
-                  onRefetch={() => query.refetch()}
-                />
-              ),
+              page: <ActivityTimelineWithComment id={id} commentableType="Reception" timeline={activities} />,
             },
           ]}
         />

@@ -28,7 +28,6 @@ type Props = LineActions & {
   /** The company keeps its stock by quantity, without rolls. */
   batchClothWarehouseStockMode: boolean;
   onWarehouseQuantity: (item: ReceptionItemFragment) => void;
-  refetch: () => unknown;
 };
 
 /** The day with which the vats of a line's new rolls begin: that of its inspection, else today. */
@@ -42,15 +41,15 @@ function useVatDate() {
 
 /** A line that is there: how much of it has become rolls, and what else can be done with it. */
 export function ReceptionItemCard(props: Props) {
-  const { data, production, refetch, deleteItem, updateItemColorTag, onWarehouseQuantity } = props;
+  const { data, production, deleteItem, updateItemColorTag, onWarehouseQuantity } = props;
   const { warehouseStockHistories: rough } = data;
   const { id } = data.productVariant;
   const [showCamera, setShowCamera] = useState(false);
-  const [picture, setPicture] = useState<string>();
+  /** Taken for the line as it stands: once that is read anew it has the picture, or it was refused. */
+  const [picture, setPicture] = useState<{ of: ReceptionItemFragment; uri: string }>();
   const { sendPicture } = useNewPicture({
     busy: '上传中...',
     success: '上传成功',
-    refetch: () => Promise.resolve(refetch()).finally(() => setPicture(undefined)),
   });
   const dateOf = useVatDate();
   const lookUp = useLookup();
@@ -62,10 +61,9 @@ export function ReceptionItemCard(props: Props) {
     lookUp(async () => {
       const dyeVatDate = await dateOf(data);
       const hasConversionCoefficient = props.convertSetting && !!conversion;
-      return () => navigate('ManualReception', { data, dyeVatDate, hasConversionCoefficient, refetch });
+      return () => navigate('ManualReception', { data, dyeVatDate, hasConversionCoefficient });
     });
-  const showRolls = () =>
-    navigate('ReceptionItemDetail', { receptionItemId: data.id, inStore: false, refetch });
+  const showRolls = () => navigate('ReceptionItemDetail', { receptionItemId: data.id, inStore: false });
   const showRough = () => navigate('WarehouseStockHistories', { data: rough });
 
   const hasRough = rough.length > 0;
@@ -73,8 +71,7 @@ export function ReceptionItemCard(props: Props) {
   return (
     <LineCard
       data={data}
-      refetch={refetch}
-      picture={picture}
+      picture={picture?.of === data ? picture.uri : undefined}
       menu={
         <PopoverMenu
           data={[
@@ -83,7 +80,7 @@ export function ReceptionItemCard(props: Props) {
             { label: '标记颜色', onPress: () => updateItemColorTag(data) },
             {
               label: '更新入仓信息',
-              onPress: () => navigate('ReceptionItemInfoEdit', { item: data, onRefetch: refetch }),
+              onPress: () => navigate('ReceptionItemInfoEdit', { item: data }),
             },
             { label: '作废产品', onPress: () => deleteItem(data) },
           ]}
@@ -130,7 +127,7 @@ export function ReceptionItemCard(props: Props) {
           onCancel={() => setShowCamera(false)}
           onSuccess={(capture) => {
             setShowCamera(false);
-            setPicture(capture.uri);
+            setPicture({ of: data, uri: capture.uri });
             void sendPicture({ ...capture, fileName: `${id}.jpg`, id });
           }}
         />

@@ -7,13 +7,13 @@ import { conversionText } from '../lineFields';
 import { LineCard } from './LineCard';
 import type { LineActions } from './useLineActions';
 
-type Props = LineActions & { data: ReceptionItemFragment; refetch: () => unknown };
+type Props = LineActions & { data: ReceptionItemFragment };
 
 /** A line that is on its way: what was sent. */
-export function ShippedReceptionItemCard({ data, refetch, deleteItem, updateItemColorTag }: Props) {
+export function ShippedReceptionItemCard({ data, deleteItem, updateItemColorTag }: Props) {
   const unit = typeToLabel(data.quantityUnitLabel);
   return (
-    <LineCard data={data} refetch={refetch}>
+    <LineCard data={data}>
       <Facts
         facts={[
           ['分缸数：', data.dyeVatCount || '暂无'],

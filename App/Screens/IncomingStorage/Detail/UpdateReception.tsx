@@ -33,7 +33,7 @@ const inputOf = ({ arrivedAt, colorTag }: Partial<Values>) => ({
 
 /** When a reception came in, and the colour with which it is marked. */
 export const UpdateReception = withData([updateReception, fetchReception], function UpdateReception(props) {
-  const { data, refetch } = paramsOf<'UpdateReception'>(props.route);
+  const { data } = paramsOf<'UpdateReception'>(props.route);
   const form = useEditForm<Values, { reception: ReceptionFragment | null }>(
     { reception: data, refetch: () => props.reception.ask({ id: data.id }) },
     ({ reception }) => reception && valuesOf(reception),
@@ -44,7 +44,6 @@ export const UpdateReception = withData([updateReception, fetchReception], funct
       props.updateReception({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
     doubt: false,
     success: '更新成功',
-    refetch,
     leave: props.route.key,
   });
   const Fields = createFormElement(form, fields);

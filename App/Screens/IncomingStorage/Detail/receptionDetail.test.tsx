@@ -60,8 +60,7 @@ describe('voiding a reception', () => {
     ['and keeping its rolls', 2, '否', 3],
     ['with its rolls', 2, '是', 0],
   ])('%s', async (_, rolls, answer, left) => {
-    const refetch = jest.fn();
-    const { reception, item, variant } = await open('arrived', { rolls }, { refetch });
+    const { reception, item, variant } = await open('arrived', { rolls }, {});
     await screen.findByText('录入布匹');
     // A colleague enters one more meanwhile.
     if (rolls) enterRoll(variant.id, item.id);
@@ -71,7 +70,6 @@ describe('voiding a reception', () => {
     await reported('success 删除入仓单成功！');
     expect(company.find('Reception', reception.id)).toBeUndefined();
     expect(company.all('BatchCloth')).toHaveLength(left);
-    expect(refetch).toHaveBeenCalled();
     await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   });
 
@@ -90,8 +88,7 @@ describe('voiding a reception', () => {
 });
 
 test('a line is marked in a colour in its own currency, and voided', async () => {
-  const refetch = jest.fn();
-  const { item } = await open('arrived', { line: { currencyUnit: 'usd' } }, { refetch });
+  const { item } = await open('arrived', { line: { currencyUnit: 'usd' } }, {});
   await menu('标记颜色', 1);
   await tap('绿色');
   await reported('success 标记成功');
@@ -102,9 +99,7 @@ test('a line is marked in a colour in its own currency, and voided', async () =>
   await reported('success 标记成功', 'success 作废成功');
   await waitFor(() => expect(screen.queryByText('JC01')).toBeNull());
   // The list below is loaded once, when it comes back into sight.
-  expect(refetch).not.toHaveBeenCalled();
   goBack();
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('an inspection is done once, and only when the goods are there', async () => {
@@ -223,21 +218,17 @@ test('a delivery shows what was sent, and is signed for only while it is on its 
 
 test('a delivery that a colleague has signed for opens as what is there', async () => {
   const { reception } = received('arrived');
-  const refetch = jest.fn();
-  await openScreen('IncomingStorageShippedDetail', { data: { id: reception.id, refetch } });
+  await openScreen('IncomingStorageShippedDetail', { data: { id: reception.id } });
   await screen.findByText('录入布匹');
   expect(currentRoute()?.name).toBe('IncomingStorageDetail');
-  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('a reception that a colleague has voided leaves the list below', async () => {
   const { reception } = received('arrived');
   company.void('Reception', reception.id);
-  const refetch = jest.fn();
-  await openScreen('IncomingStorageDetail', { data: { id: reception.id, refetch } });
+  await openScreen('IncomingStorageDetail', { data: { id: reception.id } });
   await screen.findByText('找不到相关信息');
   goBack();
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('a corrected colour leaves the time of arrival alone', async () => {

@@ -10,19 +10,17 @@ export type LineActions = {
 };
 
 /** What can be done with each line of a reception. `colourMenu` belongs on the screen. */
-export function useLineActions(onRefetch: () => unknown) {
+export function useLineActions() {
   const change = useData([updateReceptionItem, deleteReceptionItem], {});
   const { destroy } = useVoid({
     question: { title: '确定作废产品吗' },
     send: (id) => change.deleteReceptionItem({ variables: { input: { id } } }),
     success: '作废成功',
-    refetch: onRefetch,
     blocked: { destroyingType: 'ReceptionItem' },
   });
   const { mark, colourMenu } = useColourMarks<ReceptionItemFragment>({
     send: ({ id, currencyUnit }, colorTag) =>
       change.updateReceptionItem({ variables: { input: { id, currencyUnit, colorTag } } }),
-    refetch: onRefetch,
   });
   const actions: LineActions = { deleteItem: ({ id }) => void destroy(id), updateItemColorTag: mark };
   return { actions, colourMenu };

@@ -86,7 +86,7 @@ export const CreateIncomingOrder = withData(
     const [isFinished, setFinished] = useState(false);
     const form = useForm<IncomingValues>(startOf(data, route.params?.note));
     const keepCodes = useProductCodes();
-    const { mayLeave } = usePlansNow(data.reload);
+    const { mayLeave } = usePlansNow();
 
     const { chosen, cards, alone } = useLinesToComplete<Goods, IncomingLine>({
       all: goodsIn(data),
@@ -136,15 +136,17 @@ export const CreateIncomingOrder = withData(
         return { made, taken, hasPhotos: await addPhotos(made[0]!.id, values.images) };
       },
       busy: '提交中...',
-      refetch: data.refetch,
-      callback: ({ taken }) => isFinished && data.callback?.(taken),
+      callback: ({ taken }) => {
+        data.booked?.();
+        return isFinished && data.callback?.(taken);
+      },
       leave: ({ made, hasPhotos }) => {
         if (hasPhotos) Toast.success('创建入仓单成功');
         else Toast.warn('入仓单已创建，但底单可能没有传上，请在入仓单中核对');
         const [first, ...others] = made;
         // The rolls of what is there are entered next.
         if (!first || first.status === 'delivering' || others.length) leave(route.key);
-        else replace(route.key, receptionRoute(first.status), { data: first, refetch: data.refetch });
+        else replace(route.key, receptionRoute(first.status), { data: first });
       },
     });
 

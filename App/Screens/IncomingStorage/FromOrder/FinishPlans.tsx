@@ -56,9 +56,8 @@ export type GoodsToFinish = {
     rawNums?: readonly string[];
     /** Takes the plans on, in place of this screen. */
     callback?: (taken: readonly string[]) => unknown;
-    refetch?: () => unknown;
-    /** Loads the plans anew where they aren't as they were seen. */
-    reload?: () => unknown;
+    /** Ends the selection of which they are: what is booked can't be booked again. */
+    booked?: () => unknown;
     checkedValues?: readonly string[];
   };
   /** The goods are taken from this stock at a factory. */
@@ -148,7 +147,7 @@ export const FinishPlans = withData(
     const operate = useFieldValue(form, 'operate')?.value as Way | undefined;
     const way = isChosen ? operate : 'createReception';
     const keepCodes = useProductCodes();
-    const { plansNow, mayLeave } = usePlansNow(data.reload);
+    const { plansNow, mayLeave } = usePlansNow();
 
     const { chosen, cards, alone } = useLinesToComplete<(typeof products)[number], IncomingLine>({
       all: products,
@@ -263,8 +262,10 @@ export const FinishPlans = withData(
         return chosen.map(({ goods }) => goods.id);
       },
       success: '提交成功',
-      refetch: data.refetch,
-      callback: (taken) => isFinished && data.callback?.(taken),
+      callback: (taken) => {
+        data.booked?.();
+        return isFinished && data.callback?.(taken);
+      },
       leave: route.key,
     });
 

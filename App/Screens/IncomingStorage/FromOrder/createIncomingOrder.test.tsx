@@ -58,8 +58,7 @@ async function complete(name: string, quantity: string, field = '出厂数量') 
 
 test('the goods of an order that are chosen come in once, and a corrected colour code stays', async () => {
   const { order, items } = setup();
-  const refetch = jest.fn();
-  const data = { id: order.id, status: 'arrived', items, refetch };
+  const data = { id: order.id, status: 'arrived', items };
   await openScreen('CreateIncomingOrder', { data, note: '轻放' });
   await screen.findByText('订单产品仓库入仓');
   await screen.findByText('成品仓');
@@ -101,7 +100,6 @@ test('the goods of an order that are chosen come in once, and a corrected colour
   ]);
   expect(company.all('Reception')).toHaveLength(1);
   expect(company.need('Color', items[1]!.productVariant.color.id).code).toBe('C2-新');
-  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('plans that leave their factories become a reception for each, and only they are marked as shipped', async () => {

@@ -47,11 +47,10 @@ export type Incoming = {
   colorTag?: Choice | null;
   orderCurrency?: Choice | null;
   orderexchangeRate?: Numeric;
-  refetch?: () => unknown;
-  /** Loads the plans anew where they aren't as they were seen. */
-  reload?: () => unknown;
   /** Marks plans as finished: those of which something has left. */
   callback?: (taken: readonly string[]) => unknown;
+  /** Ends the selection of which they are: what is booked can't be booked again. */
+  booked?: () => unknown;
 };
 
 /** Goods of a plan are dyed under its number. */

@@ -6,13 +6,12 @@ import { batchDeleteReceptions } from '../changeQueries';
 type Props = {
   checkedValues: readonly { id: string; number: string }[];
   onClose: () => void;
-  refetch: () => unknown;
 };
 
 /** Voids the selected receptions, all of them or none. Their rolls stay in stock. */
 export const ReceptionBatchBar = withData(
   [batchDeleteReceptions, props<Props>()],
-  function ReceptionBatchBar({ checkedValues, onClose, refetch, batchDeleteReceptions }) {
+  function ReceptionBatchBar({ checkedValues, onClose, batchDeleteReceptions }) {
     const count = checkedValues.length;
     const { destroy, destroying } = useBulkVoid({
       chosen: checkedValues,
@@ -25,7 +24,6 @@ export const ReceptionBatchBar = withData(
       },
       send: (ids) => batchDeleteReceptions({ variables: { input: { ids } } }),
       success: '删除入仓单成功！',
-      refetch,
       leave: onClose,
     });
     return <BatchBar title="作废" count={count} busy={destroying} onSubmit={destroy} onClose={onClose} />;

@@ -9,12 +9,10 @@ export type ReceptionDyeVat = ReceptionDyeVatsQuery['receptionDyeVats']['nodes']
 
 type Props = {
   data: ReceptionDyeVat;
-  /** For the screen of the reception, which may change it. */
-  refetch: () => unknown;
 };
 
 /** What a reception brings of one dye vat: as it was sent, signed for, measured and labelled. */
-export function ReceptionDyeVatCard({ data, refetch }: Props) {
+export function ReceptionDyeVatCard({ data }: Props) {
   const { reception, receptionItem: line } = data;
   const variant = line?.productVariant;
   const time = reception?.status === 'delivering' ? reception.createdAt : reception?.arrivedAt;
@@ -43,7 +41,7 @@ export function ReceptionDyeVatCard({ data, refetch }: Props) {
         ['不干胶数量', inUnit(data.labelQuantity)],
       ]}
       images={line?.images.length ? line.images : variant?.availableImages}
-      onPress={() => reception && openReception({ ...reception, refetch })}
+      onPress={() => reception && openReception(reception)}
     />
   );
 }

@@ -9,7 +9,6 @@ import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { paramsOf, replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchReceptionDyeVats } from '../queries';
 import { type ReceptionDyeVat, ReceptionDyeVatCard } from './ReceptionDyeVatCard';
 import { ReceptionViews } from './ReceptionViews';
@@ -23,11 +22,7 @@ export const ReceptionDyeVats = withData(
     const list = useNarrowedList(receptionDyeVats, 'receptionDyeVats', {});
     const { header: shrinking, onScroll } = useShrinkingHeader();
     const filters = useFilters(dyeVatFilters);
-    const refetch = useNewest(() => receptionDyeVats.refetch());
-    const drawVat = useCallback(
-      (vat: ReceptionDyeVat) => <ReceptionDyeVatCard data={vat} refetch={refetch} />,
-      [],
-    );
+    const drawVat = useCallback((vat: ReceptionDyeVat) => <ReceptionDyeVatCard data={vat} />, []);
     return (
       <View style={orderListStyles.container}>
         <NavBar title="入仓单缸号视图" leftClick={navigation.goBack} />

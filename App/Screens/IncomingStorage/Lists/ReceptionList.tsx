@@ -24,7 +24,6 @@ import { useFilters } from '@/Forms/listFilters';
 import { navigate, replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Texts } from '@/Theme/Themes';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchReceptions, ReceptionStatus } from '../queries';
 import { ReceptionCard } from '../ReceptionCard';
 import { ReceptionBatchBar } from './ReceptionBatchBar';
@@ -64,12 +63,11 @@ export const ReceptionList = withData(
       ...statuses.map(({ value, label }) => ({ id: value, title: label ?? value })),
     ];
 
-    const refetch = useNewest(() => receptions.refetch());
     const { startBatch, endBatch, ...batch } = useBatch(list.rows.data);
     const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
     const drawReception = useCallback(
       (reception: ReceptionCardFragment) => (
-        <ReceptionCard data={{ ...reception, refetch }} hideCustomer={hideCustomer} {...batch} />
+        <ReceptionCard data={reception} hideCustomer={hideCustomer} {...batch} />
       ),
       [hideCustomer, batch.batchOperate, batch.checkedValues],
     );
@@ -123,7 +121,7 @@ export const ReceptionList = withData(
           endSpace={90}
         />
         {batch.batchOperate ? (
-          <ReceptionBatchBar checkedValues={batch.checkedValues} onClose={endBatch} refetch={refetch} />
+          <ReceptionBatchBar checkedValues={batch.checkedValues} onClose={endBatch} />
         ) : (
           <>
             <IconButton
@@ -131,7 +129,7 @@ export const ReceptionList = withData(
               label="创建入仓单"
               size={26}
               color={Colors.snow}
-              onPress={() => navigate('CreateIncomingStorage', { refetch })}
+              onPress={() => navigate('CreateIncomingStorage')}
               style={[orderListStyles.floatingButton, styles.create]}
             />
             <ReceptionViews

@@ -17,7 +17,7 @@ export const CreateWarehouseStock = withData(
   [createWarehouseStock, batchCreateBatchCloths, warehouseStockDetailMode],
   function CreateWarehouseStock({ createWarehouseStock, batchCreateBatchCloths, route, ...settings }) {
     const opened = paramsOf<'CreateWarehouseStock'>(route);
-    const { isWarehouseDetailMode, refetch } = opened;
+    const { isWarehouseDetailMode } = opened;
     /** The Work menu opens it without a word, and the company knows how it counts. */
     const isFromMenu = Object.keys(opened).length === 0;
     const companyMode = settings.warehouseStockDetailMode;
@@ -54,7 +54,6 @@ export const CreateWarehouseStock = withData(
       },
       busy: '提交中...',
       success: '创建期初库存成功',
-      refetch,
       leave: route.key,
     });
 

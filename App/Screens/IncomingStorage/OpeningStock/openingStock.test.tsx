@@ -44,8 +44,7 @@ async function choosePosition(position: string) {
 
 test('a quantity and its rolls come into stock once', async () => {
   const { places, variant } = setup();
-  const refetch = jest.fn();
-  await openScreen('CreateWarehouseStock', { refetch });
+  await openScreen('CreateWarehouseStock', { isWarehouseDetailMode: false });
   await choose();
   await tap('提交');
   expect(reports).toEqual(['error 请填写数量或匹数']);
@@ -67,7 +66,7 @@ test('a quantity and its rolls come into stock once', async () => {
       quantityUnit: 'meter',
     },
   ]);
-  expect([reports.at(-1), refetch.mock.calls.length]).toEqual(['success 创建期初库存成功', 1]);
+  expect(reports.at(-1)).toBe('success 创建期初库存成功');
 });
 
 test('where the company counts by roll, each quantity becomes one at the position, also the one typed last', async () => {

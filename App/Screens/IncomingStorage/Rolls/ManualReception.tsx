@@ -7,7 +7,6 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import type { Form } from '@/Forms/form';
 import { unitOption } from '@/Forms/recordOptions';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
@@ -79,7 +78,7 @@ function weightsOf(weight: number, { grossWeightIncrement, netWeightDecrement }:
 export const ManualReception = withData(
   [batchClothDyeVatCheck, allocBatchClothToReception],
   function ManualReception({ batchClothDyeVatCheck, allocBatchClothToReception, route }) {
-    const { dyeVatDate, hasConversionCoefficient = false, refetch } = paramsOf<'ManualReception'>(route);
+    const { dyeVatDate, hasConversionCoefficient = false } = paramsOf<'ManualReception'>(route);
     const item: ReceptionItemFragment = paramsOf<'ManualReception'>(route).data;
     const productVariantId = item.productVariant.id;
     const dispatch = useAppDispatch();
@@ -91,8 +90,6 @@ export const ManualReception = withData(
     const [entered, setEntered] = useState(0);
     const vat = useNextVatCount(form, { productVariantId, vatDate: dyeVatDate });
     const newRolls = useNewRolls({ receptionItemId: item.id });
-    // Its figures are out of sight until the last roll is entered.
-    const { tellLater } = useOpener(refetch);
 
     const dyeVatOf = ({ dyeVat, vatCount }: RollValues) =>
       dyeVat ? { strict: true, value: [dyeVatDate, dyeVat, vatCount].join('-') } : undefined;
@@ -169,7 +166,6 @@ export const ManualReception = withData(
         if (!(error instanceof NoAnswer)) vat.taken();
         return false;
       },
-      refetch: tellLater,
       callback({ made, values: { actualValue, needCopy, printMethod } }) {
         dispatch(printSetting.printSettingSuccess({ printMethod: printMethod.value }));
         if (needCopy.value) void printNewCloth(made, 'linkedDevice', undefined, needCopy.value);

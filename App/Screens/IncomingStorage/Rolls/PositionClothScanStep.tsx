@@ -82,7 +82,6 @@ export const PositionClothScanStep = withData(
       },
       // Twice in the same place is once.
       doubt: false,
-      refetch: route.params!.refetch,
       reload: sift,
       leave({ missing, isEmpty }) {
         if (missing) return Toast.warn(`还有 ${missing} 匹布没有入仓，请重试`);

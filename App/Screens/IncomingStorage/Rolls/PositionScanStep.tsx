@@ -6,6 +6,7 @@ import { Facts } from '@/Components/Display/Facts';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import type { StockPositionQuery } from '@/Data/generated/graphql';
+import { useChangedElsewhere } from '@/Data/connection/changes';
 import { withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { codeKinds } from '@/Scanning/Codes/codeKinds';
@@ -44,14 +45,15 @@ export const PositionScanStep = withData(
       navigate('SelectStockPosition', {
         selectPosition: ({ stock_position }: { stock_position: string }) => codes.read(stock_position),
       });
+    // What it holds by then.
+    useChangedElsewhere(async () => {
+      if (!position) return;
+      const { stockPosition } = await query.ask({ id: position.id });
+      setPosition((shown) => (shown?.id === position.id ? stockPosition : shown));
+    });
     const lead = () => {
       codes.openCamera(false);
-      const uuid = position!.id;
-      const refetch = async () => {
-        const { stockPosition } = await query.ask({ id: uuid });
-        setPosition((shown) => (shown?.id === uuid ? stockPosition : shown));
-      };
-      navigation.navigate('incoming', { uuid, refetch });
+      navigation.navigate('incoming', { uuid: position!.id });
     };
 
     const rolls = position?.batchCloths;

@@ -13,13 +13,12 @@ import { SegmentedHeaderButtons } from '@/Components/Tabs/SegmentedHeaderButtons
 import { TextButton } from '@/Components/TextButton';
 import type { BatchClothsQuery, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
 import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
 import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
@@ -76,7 +75,7 @@ function LineProgress({ item }: { item: ReceptionItemFragment }) {
 /** The rolls that a line of a reception has become: they are labelled again, put away or taken off. */
 export const ReceptionItemDetail = withData(
   [fetchReceptionItem, fetchBatchCloths, deleteBatchCloth],
-  function ReceptionItemDetail({ receptionItem: line, batchCloths: list, deleteBatchCloth, route }) {
+  function ReceptionItemDetail({ receptionItem: line, batchCloths: list, deleteBatchCloth }) {
     const rolls = list.batchCloths?.nodes.map((roll) => ({
       ...roll,
       status: typeToLabel(roll.qcStatusLabel),
@@ -84,19 +83,15 @@ export const ReceptionItemDetail = withData(
     const { currentPage = 1, totalPages = 1 } = list.batchCloths?.pageInfo ?? {};
     const [printing, setPrinting] = useState(false);
 
-    const { refresh: refetch } = useOpener(paramsOf<'ReceptionItemDetail'>(route).refetch, {
-      refetch: () => Promise.all([line.refetch(), list.refetch()]),
-    });
-    const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls ?? [], refetch });
+    const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls ?? [] });
     const { submit: remove } = useSubmit({
       send: (id: string) => deleteBatchCloth({ variables: { input: { id } } }),
       doubt: false,
       busy: '作废中...',
       success: '取消配货成功',
-      refetch,
     });
 
-    const open = ({ code }: Roll) => navigate('BatchClothDetail', { code, refetch });
+    const open = ({ code }: Roll) => navigate('BatchClothDetail', { code });
     const drawRoll = (roll: Roll) => (
       <SelectableBatchClothTile
         data={roll}

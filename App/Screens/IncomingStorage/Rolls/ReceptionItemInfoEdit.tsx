@@ -74,7 +74,6 @@ export const ReceptionItemInfoEdit = withData(
       },
       doubt: false,
       success: '更新成功',
-      refetch: paramsOf<'ReceptionItemInfoEdit'>(route).onRefetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, receptionItemInfoFormDefinition);

@@ -144,14 +144,12 @@ describe('by position', () => {
 describe('the rolls of a line', () => {
   const open = async (rolls?: readonly string[]) => {
     const item = setup({}, rolls);
-    const refetch = jest.fn();
-    await openScreen('ReceptionItemDetail', { receptionItemId: item.id, inStore: false, refetch });
+    await openScreen('ReceptionItemDetail', { receptionItemId: item.id, inStore: false });
     await screen.findByText('批量入仓');
-    return refetch;
   };
 
   test('are ticked and put into one position, also those that have not come yet', async () => {
-    const refetch = await open(codes.slice(0, 3));
+    await open(codes.slice(0, 3));
     await tap('批量入仓');
     await tap('提交');
     expect(currentRoute()?.name).toBe('ReceptionItemDetail');
@@ -165,7 +163,6 @@ describe('the rolls of a line', () => {
     // The choice of a position lies above the line, and its reception is loaded once both are left.
     await act(async () => goBack());
     await act(async () => goBack());
-    await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
   });
 
   test('are put away without one that a colleague has voided since it was ticked', async () => {

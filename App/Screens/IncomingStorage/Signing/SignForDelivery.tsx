@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
+import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
 import { withData } from '@/Data/withData';
 import { FormScreen } from '@/Forms/FormScreen';
 import { Form } from '@/Forms/form';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchReceptionJustId } from '@/Scanning/Opening/lookUpQueries';
-import { paramsOf, replace } from '@/Store/navigation';
+import { leave, paramsOf, replace } from '@/Store/navigation';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { markReceptionAsArrived } from '../changeQueries';
 import { lineInput, lineValues } from '../lineFields';
@@ -42,8 +42,7 @@ function inputOf(id: string, values: Partial<SignedValues>) {
 export const SignForDelivery = withData(
   [markReceptionAsArrived, fetchReceptionJustId],
   function SignForDelivery({ markReceptionAsArrived, receptionJustId, route }) {
-    const reception: ReceptionFragment = paramsOf<'CreateIncomingOrderShippedProductEdit'>(route).reception;
-    const refetch: () => unknown = paramsOf<'CreateIncomingOrderShippedProductEdit'>(route).update;
+    const { reception, from } = paramsOf<'CreateIncomingOrderShippedProductEdit'>(route);
     const [lines] = useState(() =>
       reception.items.map((item) => ({ item, form: new Form<SignedValues>(valuesOf(item)) })),
     );
@@ -69,8 +68,11 @@ export const SignForDelivery = withData(
       },
       doubt: false,
       success: '更新成功',
-      refetch,
-      leave: () => replace(route.key, 'IncomingStorageDetail', { data: { id: reception.id }, refetch }),
+      leave: () => {
+        replace(route.key, 'IncomingStorageDetail', { data: { id: reception.id } });
+        // The delivery is none any more.
+        if (from) leave(from);
+      },
     });
     return (
       <FormScreen

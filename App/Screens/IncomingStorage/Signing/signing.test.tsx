@@ -25,18 +25,17 @@ async function openDelivery(line: Values = {}) {
     labelStyleIds: [style.id],
     ...line,
   });
-  const refetch = jest.fn();
-  await openScreen('IncomingStorageShippedDetail', { data: { id: reception.id }, refetch });
+  await openScreen('IncomingStorageShippedDetail', { data: { id: reception.id } });
   await tap('签收');
   await screen.findByText('展开更多');
-  return { reception, item, style, refetch };
+  return { reception, item, style };
 }
 
 const sent = () =>
   hooks.log.find(({ operation }) => operation === 'markReceptionAsArrived')?.variables.input.items[0];
 
 test('a delivery is signed for with what really came, once, and then shows as arrived', async () => {
-  const { reception, item, style, refetch } = await openDelivery();
+  const { reception, item, style } = await openDelivery();
   await type('实际收货正品数量', '98.5');
   await type('实际收货正品匹数', '两匹');
   await tap('提交产品信息');
@@ -55,7 +54,6 @@ test('a delivery is signed for with what really came, once, and then shows as ar
   await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
   expect(company.need('Reception', reception.id).status).toBe('arrived');
   // The list lies below: the delivery is none any more.
-  await waitFor(() => expect(refetch).toHaveBeenCalled());
   await act(async () => goBack());
   expect(currentRoute()?.name).toBe('Root');
 });

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { NavBar } from '@/Components/NavBar';
@@ -6,7 +6,6 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { prefill } from '@/Screens/Customers/prefill';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
@@ -24,8 +23,6 @@ export const SampleShipment = withData([productPermission], function SampleShipm
   const [cart, setCart] = useState<Cart>(opened.data ?? {});
   const items = Object.values(cart);
   const showsPrice = isPermitted(data.productPermission, 'view_price');
-  // Whoever opened it tells what was made of it.
-  useEffect(useOpener(opened.refetch).tellLater, []);
 
   const change = useCallback(
     (_: unknown, item: CartItem) => setCart((others) => ({ ...others, [item.id]: item })),
@@ -47,7 +44,7 @@ export const SampleShipment = withData([productPermission], function SampleShipm
     if (problem) return Toast.fail(problem);
     if (!(await mayReplaceShipment(Object.keys(cart)))) return;
     if (opened.customer && !(await prefill('shipmentFormDraft', opened.customer))) return;
-    const { free, exchangeRate, mainCurrencyUnit, offerId, refetch } = opened;
+    const { free, exchangeRate, mainCurrencyUnit, offerId } = opened;
     navigate('CreateShipmentWithoutOrder', {
       skipAddProduct: true,
       data: cart,
@@ -56,7 +53,6 @@ export const SampleShipment = withData([productPermission], function SampleShipm
       exchangeRate,
       mainCurrencyUnit,
       offerId,
-      callback: refetch,
     });
   };
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { NavBar } from '@/Components/NavBar';
@@ -8,7 +8,6 @@ import { TextButton } from '@/Components/TextButton';
 import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting, productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import type { Screen } from '@/Store/nav';
@@ -32,11 +31,8 @@ const Carts = withData(
   function Carts({ productPermission, standingVariants, sampleStock, currencySetting, navigation, route }) {
     const dispatch = useAppDispatch();
     const held = useAppSelector((state) => state.shoppingCart);
-    const { defaultSelectedTab = 0, refetch, ...brought } = route.params ?? {};
+    const { defaultSelectedTab = 0, ...brought } = route.params ?? {};
     const [open, setOpen] = useState<CartKind>(cartKinds[defaultSelectedTab] ?? 'offer');
-
-    // Whoever opened the cart tells what is in it.
-    useEffect(useOpener(refetch).tellLater, []);
 
     const { title, form, add, clear, shared } = carts[open];
     const cart = held[carts[open].items];
@@ -69,7 +65,7 @@ const Carts = withData(
       order: () => {
         const { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit } = { ...brought, ...origin };
         const values = { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit };
-        return { skipAddProduct: true, data: cart, callback: refetch, ...values };
+        return { skipAddProduct: true, data: cart, ...values };
       },
       shipment: () => ({
         skipAddProduct: true,

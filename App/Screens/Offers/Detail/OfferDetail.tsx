@@ -18,12 +18,11 @@ import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { unitOption } from '@/Forms/recordOptions';
 import { useLookup } from '@/Forms/records/useLookup';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { prefill } from '@/Screens/Customers/prefill';
 import { memoActions } from '@/Screens/Shipments/memoActions';
 import { fetchShipmentsMemos } from '@/Screens/Shipments/shipmentQueries';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -50,7 +49,7 @@ const Links = ({ records }: { records: readonly Related[] }) => (
   </View>
 );
 
-const OfferHead = ({ offer, onRefetch }: { offer: Offer; onRefetch: () => unknown }) => (
+const OfferHead = ({ offer }: { offer: Offer }) => (
   <Card style={styles.beside} bodyStyle={styles.card}>
     <View style={styles.top}>
       <View style={styles.title}>
@@ -85,7 +84,7 @@ const OfferHead = ({ offer, onRefetch }: { offer: Offer; onRefetch: () => unknow
             records={offer.shipments.map(({ id, number }) => ({
               id,
               text: number,
-              open: () => navigate('OutStorageDetail', { data: { id }, refetch: onRefetch }),
+              open: () => navigate('OutStorageDetail', { data: { id } }),
             }))}
           />,
         ],
@@ -103,9 +102,7 @@ const OfferHead = ({ offer, onRefetch }: { offer: Offer; onRefetch: () => unknow
 export const OfferDetail = withData(
   [fetchOffer, offerCustomAttrs, deleteOffer, deleteOfferItem, fetchShipmentsMemos],
   function OfferDetail({ offer: query, customAttrs, route, ...data }) {
-    const { refetch } = paramsOf<'OfferDetail'>(route);
     const { offer } = query;
-    const { refresh } = useOpener(refetch, query, offer);
     const lookUp = useLookup();
     const [memos, setMemos] = useState<readonly SheetAction[]>();
     const [memosOpen, openMemos] = useState(false);
@@ -115,7 +112,6 @@ export const OfferDetail = withData(
       question: { title: '作废询样单', message: '您确认要作废该询样单吗？' },
       send: (id) => data.deleteOffer({ variables: { input: { id } } }),
       success: '删除询样单成功',
-      refetch,
       leave: route.key,
       blocked: { destroyingType: 'Offer' },
     });
@@ -123,27 +119,25 @@ export const OfferDetail = withData(
       question: { title: '作废询样单项', message: '您确认要作废该询样单项吗？' },
       send: (id) => data.deleteOfferItem({ variables: { input: { id } } }),
       success: '删除询样单项成功',
-      refetch: refresh,
       blocked: { destroyingType: 'OfferItem' },
     });
     if (!offer) return <MissingPage title="询样单详情" query={query} />;
 
     const { id, items, customer, free, exchangeRate, images } = offer;
     const origin = { offerId: id, exchangeRate, mainCurrencyUnit: unitOption(offer.currencyUnitLabel) };
-    const terms = { ...origin, refetch: refresh };
     const order = async () => {
       const cart = cartOf(items);
       if (!Object.keys(cart).length) return Toast.fail('该询样单没有可以下单的规格');
       if (customer && !(await prefill('orderFormDraft', customer))) return;
       store.dispatch(shoppingCart.removeAllItems());
       store.dispatch(shoppingCart.addItems(takenFrom(origin, cart)));
-      navigate('ShoppingCart', { defaultSelectedTab: 2, ...terms });
+      navigate('ShoppingCart', { defaultSelectedTab: 2, ...origin });
     };
     const sendSamples = () => {
       const cart = cartOf(
         items.filter(({ productVariant }) => productVariant?.variantCategory === 'finished'),
       );
-      navigate('ShoppingCart', { type: 'shipment', data: cart, free: !!free, customer, ...terms });
+      navigate('ShoppingCart', { type: 'shipment', data: cart, free: !!free, customer, ...origin });
     };
     const showMemos = () =>
       lookUp(async () => {
@@ -171,7 +165,7 @@ export const OfferDetail = withData(
                 },
                 {
                   label: '编辑询样单',
-                  onPress: () => navigate('CreateOffer', { data: offer, refetch: refresh }),
+                  onPress: () => navigate('CreateOffer', { data: offer }),
                 },
                 { label: '删除询样单', danger: true, onPress: () => destroy(id) },
               ]}
@@ -179,7 +173,7 @@ export const OfferDetail = withData(
           }
         />
         <ScrollView contentContainerStyle={styles.page}>
-          <OfferHead offer={offer} onRefetch={refresh} />
+          <OfferHead offer={offer} />
           <Card style={styles.beside} bodyStyle={styles.card}>
             <Text style={Texts.heading}>客户相关信息</Text>
             <Facts
@@ -208,9 +202,8 @@ export const OfferDetail = withData(
               key={item.id}
               item={item}
               attrs={customAttrs.customAttrs?.nodes ?? []}
-              onEdit={() => navigate('UpdateOfferItem', { data: item, offerId: id, refetch: refresh })}
+              onEdit={() => navigate('UpdateOfferItem', { data: item, offerId: id })}
               onDelete={() => destroyItem(item.id)}
-              onRefetch={refresh}
             />
           ))}
         </ScrollView>

@@ -13,11 +13,10 @@ type Props = {
   attrs: readonly { id: string; name: string }[];
   onEdit: () => void;
   onDelete: () => void;
-  onRefetch: () => unknown;
 };
 
 /** What is offered, for how much, and what there is of it to cut samples from. */
-export function OfferLineCard({ item, attrs, onEdit, onDelete, onRefetch }: Props) {
+export function OfferLineCard({ item, attrs, onEdit, onDelete }: Props) {
   const showsPrice = useSeesPrices();
   const { product, productVariant: variant } = item;
   const unit = unitOf(item);
@@ -26,9 +25,8 @@ export function OfferLineCard({ item, attrs, onEdit, onDelete, onRefetch }: Prop
     amount != null &&
     `${floatNumberToFixed(amount, 5)} ${typeToLabel(item.currencyUnitLabel)} / ${unit}`;
   const open = () => {
-    if (variant)
-      navigate('ProductVariantDetail', { data: { productVariantId: variant.id }, refetch: onRefetch });
-    else if (product) navigate('ProductDetail', { productId: product.id, refetch: onRefetch });
+    if (variant) navigate('ProductVariantDetail', { data: { productVariantId: variant.id } });
+    else if (product) navigate('ProductDetail', { productId: product.id });
   };
   return (
     <GoodsLineCard

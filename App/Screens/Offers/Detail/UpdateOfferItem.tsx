@@ -65,7 +65,7 @@ const none: readonly { id: string; name: string }[] = [];
 export const UpdateOfferItem = withData(
   [fetchOffer, offerCustomAttrs, updateOfferItem],
   function UpdateOfferItem({ offer: query, customAttrs, updateOfferItem, route }) {
-    const { data: item, refetch } = paramsOf<'UpdateOfferItem'>(route);
+    const { data: item } = paramsOf<'UpdateOfferItem'>(route);
     const showsPrice = useSeesPrices();
     const lineIn = ({ offer }: Partial<OfferQuery>) => offer?.items.find(({ id }) => id === item.id);
     const form = useEditForm<Values, OfferQuery>(query, (answer) => {
@@ -100,7 +100,6 @@ export const UpdateOfferItem = withData(
         }),
       success: '更新询样单成功',
       doubt: false,
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, offerItemFields);

@@ -93,9 +93,8 @@ beforeEach(() => {
 
 test('two quick taps make one order, and leave an empty wizard', async () => {
   const own = setup();
-  const refetch = jest.fn();
   fillDraft(own);
-  await open({ callback: refetch });
+  await open({});
   await screen.findByText('大货订单');
   await tap('下一步');
   const finish = await screen.findByText('完成');
@@ -107,7 +106,6 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
   expect(others).toEqual([]);
   expect(shown().params?.data.id).toBe(order!.id);
   expect(reports).toEqual(['success 创建订单成功']);
-  expect(refetch).toHaveBeenCalledTimes(1);
   expect([draft().orderValue, draft().products, cart()]).toEqual([null, {}, []]);
 
   expect(input()).toMatchObject({

@@ -56,7 +56,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   isSameLine,
 
   start: ({ opened, form }) => startOrder(opened, form),
-  again: ({ callback, offerId, route, orderTypeId }) => ({ callback, offerId, route, orderTypeId }),
+  again: ({ offerId, route, orderTypeId }) => ({ offerId, route, orderTypeId }),
   fields: orderBaseFormDefinition,
   host: ({ orderTypeId }, { currencySetting, viewerVisibility }) => {
     const visibility = viewerVisibility.viewer?.setting?.visibility ?? [];
@@ -119,10 +119,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   made: ({ made }) => made,
   opens: ({ orders, error }, { opened, values }) => {
     const single = opened.route === 'OrderDetail' ? 'NestedOrderDetail' : 'OrderDetail';
-    // What is done to the order there, its caller hears of, too.
     return orders.length === 1
-      ? [error ? 'AuditingOrderDetail' : single, { data: { ...orders[0], refetch: opened.callback } }]
+      ? [error ? 'AuditingOrderDetail' : single, { data: orders[0] }]
       : ['Order', { defaultFilterValue: listOf(values) }];
   },
-  refetch: ({ callback }) => callback?.(),
 });

@@ -14,8 +14,6 @@ import { orderDraft, termsOf } from './orderDraft';
 export type Brought = Opened & {
   /** The lines are there already, as in a copied record. */
   skipAddProduct?: boolean;
-  /** Hears of the new order. */
-  callback?: () => unknown;
   offerId?: string;
   /** The name of the screen that has opened the flow. */
   route?: string;

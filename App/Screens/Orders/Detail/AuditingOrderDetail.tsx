@@ -18,13 +18,7 @@ export const AuditingOrderDetail = withData(
         {order && (
           <>
             <OrderHead order={order} hideCustomer={sight.hideCustomer} />
-            <OrderDetailTabs
-              order={order}
-              receptionsMeta={receptionsMeta}
-              sight={sight}
-              withoutAction
-              onRefetch={() => query.refetch()}
-            />
+            <OrderDetailTabs order={order} receptionsMeta={receptionsMeta} sight={sight} withoutAction />
           </>
         )}
       </ApprovalScreen>

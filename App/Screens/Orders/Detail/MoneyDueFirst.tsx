@@ -5,16 +5,15 @@ import type { OrderFinanceFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 
-type Props = { order: OrderFinanceFragment; isPurchase: boolean; refetch: () => unknown };
+type Props = { order: OrderFinanceFragment; isPurchase: boolean };
 
 /** What the customer has to pay before the order goes on, until he has: it is taken, or somebody asks to do without. */
-export function MoneyDueFirst({ order, isPurchase, refetch }: Props) {
+export function MoneyDueFirst({ order, isPurchase }: Props) {
   const reason = isPurchase ? order.purchaseDepositReason : order.depositReason;
   if (!reason) return null;
   const expectedDepositAmount = isPurchase ? order.purchaseDepositsAmount : order.expectedDepositAmount;
-  const take = () =>
-    navigate('CreateDeposit', { order: { ...order, expectedDepositAmount }, isPurchase, refetch });
-  const skip = () => navigate('CreateSkipDepositsApplication', { order, isPurchase, refetch });
+  const take = () => navigate('CreateDeposit', { order: { ...order, expectedDepositAmount }, isPurchase });
+  const skip = () => navigate('CreateSkipDepositsApplication', { order, isPurchase });
   return (
     <Card style={styles.card}>
       <Text style={styles.reason}>{reason}</Text>

@@ -6,7 +6,7 @@ import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { dialog } from '@/Utilities/dialog';
 import { passOrderStatus } from '../queries';
 
-type Props = { order: OrderFragment; onRefetch: () => unknown };
+type Props = { order: OrderFragment };
 type Status = OrderFragment['nextStatuses'][number];
 
 /** Who is set for a status comes before whom the user has picked. */
@@ -18,12 +18,11 @@ const idsOf = (preset: readonly { id: string }[], picked: string[] = []) => {
 /** The button that moves the order on to its next status. */
 export const NextStatus = withData(
   [passOrderStatus, props<Props>()],
-  function NextStatus({ order, onRefetch, passOrderStatus, route }) {
+  function NextStatus({ order, passOrderStatus, route }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
 
     const { act, acting } = useActions({
       routeKey: route.key,
-      refresh: onRefetch,
       record: `订单 ${order.orderNumber}`,
     });
 

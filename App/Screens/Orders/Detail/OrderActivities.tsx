@@ -1,5 +1,4 @@
 import { MissingRecord } from '@/Components/MissingRecord';
-import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { fetchOrderActivities } from '../queries';
@@ -9,14 +8,12 @@ import type { OrderPart } from './orderRecordLists';
 export const OrderActivities = withData(
   [fetchOrderActivities, props<Pick<OrderPart, 'order' | 'withoutAction'>>()],
   function OrderActivities({ orderActivities, order, withoutAction }) {
-    useFollowing(order, orderActivities);
     if (!orderActivities.order) return <MissingRecord query={orderActivities} />;
     return (
       <ActivityTimelineWithComment
         timeline={orderActivities.order.activities}
         id={order.id}
         commentableType="Order"
-        onRefetch={() => orderActivities.refetch()}
         hideAddComment={withoutAction}
       />
     );

@@ -8,10 +8,10 @@ import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
-type Props = { item: BaseBatchClothFragment; refetch?: () => unknown };
+type Props = { item: BaseBatchClothFragment };
 
 /** A finished roll of an order. */
-export function OrderBatchClothCard({ item, refetch }: Props) {
+export function OrderBatchClothCard({ item }: Props) {
   const { code, qcStatus, dividedToCount } = item;
   const quantity = floatNumberToFixed(item.unifieldLabelValue);
   return (
@@ -34,7 +34,7 @@ export function OrderBatchClothCard({ item, refetch }: Props) {
         ['数量', `${quantity} ${typeToLabel(item.unifieldLabelUnitLabel)}`],
         ['位置', item.stockFullName],
       ]}
-      onPress={() => navigate('BatchClothDetail', { code, refetch: () => refetch?.() })}
+      onPress={() => navigate('BatchClothDetail', { code })}
     />
   );
 }

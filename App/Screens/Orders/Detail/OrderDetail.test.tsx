@@ -85,8 +85,7 @@ test('the next status takes its approvers and those to tell from the user', asyn
     { name: '待确认', ask: { needCustomApprove: true, needCustomNotice: true } },
     { name: '生产中' },
   );
-  const refetch = jest.fn();
-  await openScreen('OrderDetail', { data: { id: order.id, refetch } });
+  await openScreen('OrderDetail', { data: { id: order.id } });
   await tap('切换状态');
   await screen.findByText('切换到生产中 · 审核人');
   await tap('完成');
@@ -108,9 +107,7 @@ test('the next status takes its approvers and those to tell from the user', asyn
   await screen.findByText('生产中');
   expect(screen.getByText('订单正在等待审核，审核通过后才能切换状态')).toBeOnTheScreen();
   expect(screen.queryByText('切换状态')).toBeNull();
-  expect(refetch).not.toHaveBeenCalled();
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('whoever opens a refused order sees that it has to be changed', async () => {
@@ -302,8 +299,7 @@ test('a line is voided with its question, and what depends on it is shown', asyn
 
 test('the order as a whole is followed, hurried, completed and voided; the list behind hears of it once', async () => {
   const { order } = setup({ name: '待确认' });
-  const refetch = jest.fn();
-  await openScreen('OrderDetail', { data: { id: order.id, refetch } });
+  await openScreen('OrderDetail', { data: { id: order.id } });
   const choose = async (action: string, confirm?: string) => {
     await tap('更多');
     await tap(action);
@@ -319,7 +315,6 @@ test('the order as a whole is followed, hurried, completed and voided; the list 
   await choose('作废订单', '确认作废');
   await waitFor(() => expect(screen.queryByText('XS-1')).toBeNull());
   expect(company.find('Order', order.id)).toBeUndefined();
-  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('a shipment that may have been made in spite of a message shows with its order', async () => {
@@ -379,10 +374,9 @@ test('a copy starts with what was agreed and ordered', async () => {
     params = route.params;
     return null;
   };
-  const refetch = jest.fn();
   await openScreen(
     'OrderDetail',
-    { data: { id: order.id, refetch } },
+    { data: { id: order.id } },
     { CreateOrder: { getComponent: () => Wizard } },
   );
   // An order that was left unfinished is given up only by who wants that.
@@ -413,10 +407,8 @@ test('a copy starts with what was agreed and ordered', async () => {
     }),
     [other]: expect.objectContaining({ name: 'JC02', quantity: 0 }),
   });
-  params!.callback();
   await act(async () => goBack());
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('an order that is out of reach can be asked for again, one that is gone is not there, and leaves the list', async () => {
@@ -426,9 +418,7 @@ test('an order that is out of reach can be asked for again, one that is gone is 
   await tap('重试');
   await screen.findByText('JC01');
   company.void('Order', order.id);
-  const refetch = jest.fn();
-  await act(async () => setParams({ data: { id: 'unknown', refetch } }));
+  await act(async () => setParams({ data: { id: 'unknown' } }));
   await screen.findByText('找不到相关信息');
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });

@@ -4,7 +4,6 @@ import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { orderSight, orderSightQueries } from '../orderSight';
@@ -21,18 +20,16 @@ import { Procedures } from './Procedures';
 export const OrderDetail = withData(
   [fetchOrder, ...orderSightQueries],
   function OrderDetail({ order: query, navigation, route, ...answers }) {
-    const { data, withoutAction = false } = paramsOf<'OrderDetail'>(route);
+    const { withoutAction = false } = paramsOf<'OrderDetail'>(route);
     const sight = orderSight(answers, route.params);
     const { hideCustomer } = sight;
     const { order } = query;
-    /** The list that the order was opened from shows it, and counts it. */
-    const { refresh: onRefetch, tellLater } = useOpener(data.refetch, query, order);
 
     if (!order) return <MissingPage title="订单详情" query={query} />;
     const approval = order.creationAuditing?.status;
     const canMoveOn = approval !== 'pending' && order.nextStatuses.length > 0;
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];
-    const followOns = withoutAction ? [] : followOnsOf(order, onRefetch);
+    const followOns = withoutAction ? [] : followOnsOf(order);
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
@@ -45,8 +42,6 @@ export const OrderDetail = withData(
                 hideCustomer={hideCustomer}
                 showMoney={sight.showMoney}
                 mayChange={sight.mayChange}
-                onRefetch={onRefetch}
-                tellOpener={tellLater}
               />
             )
           }
@@ -58,12 +53,12 @@ export const OrderDetail = withData(
         {approval === 'refused' && (
           <NoticeBar content="订单审核未通过，修改订单后会重新提交审核" fontSize={13} />
         )}
-        <OrderDetailTabs order={order} sight={sight} withoutAction={withoutAction} onRefetch={onRefetch} />
+        <OrderDetailTabs order={order} sight={sight} withoutAction={withoutAction} />
         {!withoutAction && (canMoveOn || steps.length > 0 || followOns.length > 0) && (
           <ScreenFooter>
             {followOns.length > 0 && <FollowOns followOns={followOns} />}
-            {steps.length > 0 && <Procedures steps={steps} onRefetch={onRefetch} />}
-            {canMoveOn && <NextStatus order={order} onRefetch={onRefetch} />}
+            {steps.length > 0 && <Procedures steps={steps} />}
+            {canMoveOn && <NextStatus order={order} />}
           </ScreenFooter>
         )}
       </View>

@@ -38,7 +38,7 @@ function receptionSummary(meta: NonNullable<Props['receptionsMeta']>) {
  * may be seen; who approves an order changes nothing else in it: `withoutAction`.
  */
 export function OrderDetailTabs({ receptionsMeta, ...part }: Props) {
-  const { order, sight, onRefetch } = part;
+  const { order, sight } = part;
   const { orderNumber } = order;
   const details = (
     <PaginatedList
@@ -52,7 +52,6 @@ export function OrderDetailTabs({ receptionsMeta, ...part }: Props) {
         </>
       }
       ListEmptyComponent={null}
-      onFetch={onRefetch}
     />
   );
   const records = (kinds: typeof shippingKinds) => (
@@ -64,17 +63,13 @@ export function OrderDetailTabs({ receptionsMeta, ...part }: Props) {
         { id: 'details', title: '订单详情', page: details },
         { id: 'shipping', title: '出仓退货', page: records(shippingKinds) },
         { id: 'production', title: '生产采购', page: records(productionKinds) },
-        ...(sight.isReceivable
-          ? [{ id: 'finance', title: '财务信息', page: <OrderFinanceRecords of={order} /> }]
-          : []),
+        ...(sight.isReceivable ? [{ id: 'finance', title: '财务信息', page: <OrderFinanceRecords /> }] : []),
         {
           id: 'activities',
           title: '订单动态',
           page: <OrderActivities order={order} withoutAction={part.withoutAction} />,
         },
-        ...(sight.showPrice
-          ? [{ id: 'prices', title: '价格修改记录', page: <OrderPriceChanges of={order} /> }]
-          : []),
+        ...(sight.showPrice ? [{ id: 'prices', title: '价格修改记录', page: <OrderPriceChanges /> }] : []),
       ]}
     />
   );

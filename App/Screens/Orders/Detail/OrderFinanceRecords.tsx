@@ -9,11 +9,9 @@ import { SegmentTabs } from '@/Components/Tabs/SegmentTabs';
 import type {
   DepositCardFragment,
   OrderFinanceFragment,
-  OrderFragment,
   OrderReceivableFragment,
 } from '@/Data/generated/graphql';
-import { useFollowing } from '@/Data/useFollowing';
-import { props, withData } from '@/Data/withData';
+import { withData } from '@/Data/withData';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -105,15 +103,13 @@ const segmentsOf = (order: OrderFinanceFragment) => [
 
 /** What was charged and paid for the order. */
 export const OrderFinanceRecords = withData(
-  [fetchOrderFinance, props<{ of: OrderFragment }>()],
-  function OrderFinanceRecords({ orderFinance, of }) {
+  [fetchOrderFinance],
+  function OrderFinanceRecords({ orderFinance }) {
     const [currentIndex, setCurrentIndex] = useState(0);
-    useFollowing(of, orderFinance);
     const { order } = orderFinance;
     if (!order) return <MissingRecord query={orderFinance} />;
     const segments = segmentsOf(order);
     const { data, draw, ...shown } = segments[currentIndex] ?? segments[0]!;
-    const refetch = () => orderFinance.refetch();
     return (
       <View style={styles.page}>
         <View style={styles.segments}>
@@ -124,11 +120,9 @@ export const OrderFinanceRecords = withData(
           data={data}
           itemKey="id"
           renderItem={draw}
-          onFetch={refetch}
+          onFetch={() => orderFinance.refetch()}
           ListHeaderComponent={
-            'isPurchase' in shown ? (
-              <MoneyDueFirst order={order} isPurchase={shown.isPurchase} refetch={refetch} />
-            ) : undefined
+            'isPurchase' in shown ? <MoneyDueFirst order={order} isPurchase={shown.isPurchase} /> : undefined
           }
         />
       </View>

@@ -15,14 +15,14 @@ import type { OrderPart } from './orderRecordLists';
 type Props = OrderPart & { item: OrderItemFragment };
 
 /** What the form that changes the line starts with. */
-const itemToEdit = (item: OrderItemFragment, { orderType }: OrderFragment, onRefetch: () => unknown) => ({
+const itemToEdit = (item: OrderItemFragment, { orderType }: OrderFragment) => ({
   formType: 'Order',
   orderType: orderType && { value: orderType.id },
-  data: { ...lineToEdit(item), onRefetch },
+  data: lineToEdit(item),
 });
 
 /** What the plan to produce the line starts with. */
-const itemToProduce = (item: OrderItemFragment, order: OrderFragment, refetch: () => unknown) => ({
+const itemToProduce = (item: OrderItemFragment, order: OrderFragment) => ({
   data: [
     {
       ...item,
@@ -32,7 +32,7 @@ const itemToProduce = (item: OrderItemFragment, order: OrderFragment, refetch: (
       orderItemId: item.id,
     },
   ],
-  refetch,
+  returns: true,
   dueAt: order.dueAt,
   factoryAttention: order.factoryAttentions,
   colorTagLabel: order.colorTagLabel,
@@ -42,13 +42,12 @@ const itemToProduce = (item: OrderItemFragment, order: OrderFragment, refetch: (
 
 /** One line of an order, and what can be done with it. */
 export const OrderItemCard = withData([deleteOrderItem, props<Props>()], function OrderItemCard(card) {
-  const { order, item, sight, withoutAction, onRefetch } = card;
+  const { order, item, sight, withoutAction } = card;
   const { productVariant: variant } = item;
   const { destroy } = useVoid({
     question: { title: '确认', message: `确认删除货号为 ${variant.name} 的订单子项吗？` },
     send: (id) => card.deleteOrderItem({ variables: { input: { id } } }),
     success: '作废成功',
-    refetch: onRefetch,
     blocked: { destroyingType: 'OrderItem' },
   });
 
@@ -72,15 +71,14 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     : {
         // What a product is made of holds for every order and roll of it: it is open only until that is settled.
         ...(variant.draft && {
-          编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch }),
+          编辑产品: () => navigate('UpdateProductVariantForm', { data: variant }),
         }),
         ...(sight.mayChange && {
-          修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)),
+          修改: () => navigate('UpdateOrderItem', itemToEdit(item, order)),
         }),
         排产: async () => {
           // It takes the place of a plan that was left unfinished.
-          if (await mayReplacePlan(item.id))
-            navigate('CreateProduction', itemToProduce(item, order, onRefetch));
+          if (await mayReplacePlan(item.id)) navigate('CreateProduction', itemToProduce(item, order));
         },
         码单: () => navigate('ItemYardDocument', { data: { id: item.id } }),
         ...(sight.mayChange && { 作废: () => destroy(item.id) }),

@@ -26,27 +26,23 @@ type Props = {
   mayChange: boolean;
   /** Its statements tell prices. */
   showMoney: boolean;
-  onRefetch: () => unknown;
-  /** Once the order is voided or copied, it is the list behind that has changed. */
-  tellOpener: () => void;
 };
 
 /** What can be done with the order as a whole, beside moving it on. */
 export const OrderMenu = withData(
   [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
-  function OrderMenu({ order, hideCustomer, mayChange, showMoney, onRefetch, tellOpener, route, ...change }) {
+  function OrderMenu({ order, hideCustomer, mayChange, showMoney, route, ...change }) {
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
     const record = `订单 ${orderNumber}`;
-    const { act } = useActions({ routeKey: route.key, refresh: onRefetch, record });
+    const { act } = useActions({ routeKey: route.key, record });
     /** On its own: a change of the order doesn't answer whether its goods have left. */
     const { submit: ship } = useSubmit({
       record,
       send: () => change.createShipmentFromOrderAuto({ variables: { input: { orderId: id } } }),
       success: '一键发货成功',
       busy: '发货中...',
-      refetch: onRefetch,
     });
     const { destroy } = useVoid({
       record,
@@ -57,8 +53,6 @@ export const OrderMenu = withData(
       },
       send: () => change.deleteOrder({ variables: { input: { id } } }),
       success: '删除订单成功',
-      refetch: tellOpener,
-      reload: onRefetch,
       leave: route.key,
       blocked: { destroyingType: 'Order', key: route.key },
     });
@@ -79,8 +73,8 @@ export const OrderMenu = withData(
       });
       open?.();
     };
-    const putAway = () => navigate('PutOrderBatchClothsIntoStock', { order, refetch: onRefetch });
-    const edit = () => navigate('UpdateOrder', { data: { id }, refetch: onRefetch });
+    const putAway = () => navigate('PutOrderBatchClothsIntoStock', { order });
+    const edit = () => navigate('UpdateOrder', { data: { id } });
 
     const copy = async () => {
       if (!(await mayReplaceOrder())) return;
@@ -95,7 +89,6 @@ export const OrderMenu = withData(
         optionalInputs: order.optionalInputs,
         mainCurrencyUnit: picker ?? undefined,
         exchangeRate: text,
-        callback: tellOpener,
       });
     };
 

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SideTabs } from '@/Components/Tabs/SideTabs';
-import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import { fetchOrderRecordCounts } from '../recordQueries';
 import type { OrderPart, RecordKind } from './orderRecordLists';
@@ -11,9 +10,8 @@ type Props = OrderPart & { orderNumber: string; kinds: readonly RecordKind[] };
 /** What hangs on the order, one kind at a time. */
 export const OrderRecords = withData(
   [fetchOrderRecordCounts, props<Props>()],
-  function OrderRecords({ orderRecordCounts, kinds, order, sight, withoutAction, onRefetch }) {
+  function OrderRecords({ orderRecordCounts, kinds, order, sight, withoutAction }) {
     const [currentIndex, setCurrentIndex] = useState(0);
-    useFollowing(order, orderRecordCounts);
     const { List, title } = kinds[currentIndex]!;
     const { shipments } = orderRecordCounts;
     return (
@@ -27,7 +25,7 @@ export const OrderRecords = withData(
           onSelect={setCurrentIndex}
         />
         <View key={title} style={styles.list}>
-          <List order={order} sight={sight} withoutAction={withoutAction} onRefetch={onRefetch} />
+          <List order={order} sight={sight} withoutAction={withoutAction} />
         </View>
       </View>
     );

@@ -20,7 +20,6 @@ type Props = {
   /** Gives the ticked steps to staff. */
   startBatchUpdate: (ids: string[]) => unknown;
   onSetSubStatus: SetSubStatus;
-  onRefetch: () => unknown;
   /** Windows above this one. */
   children?: ReactNode;
 };

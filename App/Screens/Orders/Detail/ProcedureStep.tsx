@@ -19,19 +19,16 @@ export type SetSubStatus = (
 type Props = {
   step: SubStatusHistoryFragment;
   onSetSubStatus: SetSubStatus;
-  /** Loads the steps anew, also after a lost answer: the change may have been made. */
-  onRefetch: () => unknown;
 };
 
 const timeOf = (time: Time) => formatTime(time) || '暂无';
 
 /** What is known of a step of work. Each change goes out at once, and no step waits for another. */
-export function ProcedureStep({ step, onSetSubStatus, onRefetch }: Props) {
+export function ProcedureStep({ step, onSetSubStatus }: Props) {
   const [today] = useState(() => formatDate(new Date()));
   const submission = {
     send: (changed: Parameters<SetSubStatus>[1]) => onSetSubStatus(step.id, changed),
     success: '更新成功',
-    refetch: onRefetch,
   };
   const { submit: change } = useSubmit({ ...submission, doubt: false });
   // A photo may take its time on the way: the rest doesn't wait for it.

@@ -11,12 +11,12 @@ import { updateSubStatusHistories } from '../queries';
 import { ProcedurePanel } from './ProcedurePanel';
 import type { SetSubStatus } from './ProcedureStep';
 
-type Props = { steps: readonly SubStatusHistoryFragment[]; onRefetch: () => unknown };
+type Props = { steps: readonly SubStatusHistoryFragment[] };
 
 /** The button that opens the steps of work in the order's present status, and what changes them. */
 export const Procedures = withData(
   [updateSubStatusHistories, createAttachment, props<Props>()],
-  function Procedures({ steps, onRefetch, updateSubStatusHistories, createAttachment }) {
+  function Procedures({ steps, updateSubStatusHistories, createAttachment }) {
     const [open, setOpen] = useState(false);
     const [values, setValues] = useState<readonly string[]>([]);
     const { chooseStaff, staffPicker } = useStaffChoice();
@@ -35,7 +35,6 @@ export const Procedures = withData(
       send: (subStatusHistories: { id: string; allocEmployeeIds: string[] }[]) =>
         updateSubStatusHistories({ variables: { input: { subStatusHistories } } }),
       success: '更新成功',
-      refetch: onRefetch,
       // Left ticked, they would be given away again with the next ones.
       callback: () => setValues([]),
       doubt: false,
@@ -60,7 +59,6 @@ export const Procedures = withData(
             onClose={() => setOpen(false)}
             startBatchUpdate={startBatchUpdate}
             onSetSubStatus={setSubStatus}
-            onRefetch={onRefetch}
           >
             {staffPicker}
           </ProcedurePanel>

@@ -13,16 +13,15 @@ const withUnit = <Item extends OrderFragment['items'][number]>(item: Item) => ({
 });
 
 /** The purchase of what was ordered. */
-export const purchaseDirectly = ({ id, items }: OrderFragment, refetch: () => unknown) =>
+export const purchaseDirectly = ({ id, items }: OrderFragment) =>
   navigate('CreateRawClothReceptionPurchase', {
     orderId: id,
     variantCategory: 'finished',
     items: items.map(withUnit),
-    refetch,
   });
 
 /** Those whose screens are there and for which the order has something. */
-export function followOnsOf(order: OrderFragment, refetch: () => unknown): FollowOn[] {
+export function followOnsOf(order: OrderFragment): FollowOn[] {
   const { id, items, optionalInputs, factoryAttentions, currencyUnitLabel, colorTagLabel } = order;
   const rawLines = order.rawClothsItems.flatMap(({ rawCloth, quantity, quantityUnitLabel: ordered }) => {
     const { rawProductVariant: productVariant, price } = rawCloth;
@@ -49,7 +48,6 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
     navigate('CreateRawClothReceptionPurchase', {
       orderId: id,
       variantCategory,
-      refetch,
       autoFillOptionalInputs: true,
       optionalInputs,
       ...more,
@@ -65,7 +63,6 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
           data: {
             id,
             factory_attention: factoryAttentions.length ? factoryAttentions.map(namedOption) : undefined,
-            onRefetch: refetch,
           },
           autoFillOptionalInputs: true,
           optionalInputs,
@@ -90,7 +87,6 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
             orderIndex: { value: id, label: order.orderNumber },
             variantCategory: 'raw',
             items: rawItems,
-            refetch,
           })),
     ],
     [
@@ -106,13 +102,12 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
             orderCurrency: unitOption(currencyUnitLabel),
             orderexchangeRate: order.exchangeRate,
             colorTag: colorTagLabel && unitOption(colorTagLabel),
-            refetch,
           },
           note: order.warehouseAttentions.map(({ name }) => name).join('；'),
         }),
     ],
-    ['产品预占', () => navigate('CreatePreorder', { orderID: id, data: { refetch } })],
-    ['产品出仓', () => navigate('CreateOutStorageOrder', { data: { id, fromOrder: true, refetch } })],
+    ['产品预占', () => navigate('CreatePreorder', { orderID: id })],
+    ['产品出仓', () => navigate('CreateOutStorageOrder', { data: { id, fromOrder: true } })],
   ];
   return followOns.flatMap(([label, open]) => (open ? [{ label, open }] : []));
 }

@@ -5,7 +5,6 @@ import { PaginatedList, type PaginatedListProps } from '@/Components/Lists/Pagin
 import { allRows, pagedRows } from '@/Components/Lists/pagedRows';
 import type { OrderFragment, OrderRecordCountsQuery } from '@/Data/generated/graphql';
 import type { QueryWrapper } from '@/Data/query';
-import { useFollowing } from '@/Data/useFollowing';
 import { type Data, useData } from '@/Data/withData';
 import { fetchRawBatchClothsForOrder } from '@/Screens/BatchCloths/queries';
 import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentCard';
@@ -40,8 +39,6 @@ export type OrderPart = {
   order: OrderFragment;
   sight: OrderSight;
   withoutAction: boolean;
-  /** Loads the order anew after a change. */
-  onRefetch: () => unknown;
 };
 
 /** Records of one kind that hang on an order: how many there are, and their list. */
@@ -51,17 +48,13 @@ export type RecordKind = {
   List: ComponentType<OrderPart>;
 };
 
-type Tools<M extends readonly QueryWrapper[]> = OrderPart & { refetch: () => unknown } & Data<M>;
+type Tools<M extends readonly QueryWrapper[]> = OrderPart & Data<M>;
 
 /**
- * The list asks for its records when it is opened, and again whenever the order was loaded anew. `more` is what its cards
+ * The list asks for its records when it is opened. `more` is what its cards
  * need beside their record.
  */
-function listOf<
-  Query extends { refetch: () => unknown },
-  Row extends { id: string },
-  M extends readonly QueryWrapper[] = [],
->(
+function listOf<Query extends {}, Row extends { id: string }, M extends readonly QueryWrapper[] = []>(
   wrapper: QueryWrapper<string, Query>,
   rowsOf: (query: Query, of: OrderPart) => Partial<PaginatedListProps<Row>>,
   draw: (row: Row, tools: Tools<M>) => ReactElement,
@@ -71,8 +64,7 @@ function listOf<
   return function OrderRecordList(of: OrderPart) {
     const data = useData(wrappers, { orderNumber: of.order.orderNumber });
     const query = data[wrapper.property] as Query;
-    useFollowing(of.order, query);
-    const tools = { ...of, ...data, refetch: () => query.refetch() } as unknown as Tools<M>;
+    const tools = { ...of, ...data } as unknown as Tools<M>;
     return <PaginatedList {...rowsOf(query, of)} itemKey="id" renderItem={(row) => draw(row, tools)} />;
   };
 }
@@ -87,9 +79,7 @@ export const shippingKinds: readonly RecordKind[] = [
     List: listOf(
       fetchShipmentsByOrderId,
       (query) => pagedRows(query, 'shipments'),
-      (shipment, { sight, onRefetch }) => (
-        <ShipmentCard data={{ ...shipment, refetch: onRefetch }} hideCustomer={sight.hideCustomer} />
-      ),
+      (shipment, { sight }) => <ShipmentCard data={shipment} hideCustomer={sight.hideCustomer} />,
     ),
   },
   {
@@ -98,9 +88,9 @@ export const shippingKinds: readonly RecordKind[] = [
     List: listOf(
       fetchRefunds,
       (query) => pagedRows(query, 'refunds'),
-      (refund, { sight, refetch, refundReturnStatus, refundRepairStatus }) => (
+      (refund, { sight, refundReturnStatus, refundRepairStatus }) => (
         <RefundCard
-          data={{ ...refund, refetch }}
+          data={refund}
           returnStatus={refundReturnStatus.orphanEnumItems}
           repairStatus={refundRepairStatus.orphanEnumItems}
           hideCustomer={sight.hideCustomer}
@@ -142,9 +132,7 @@ export const productionKinds: readonly RecordKind[] = [
     List: listOf(
       fetchOrderProductions,
       (query) => allRows(query, query.order?.productions),
-      (plan, { sight, refetch }) => (
-        <ProductionCard data={plan} hideCustomer={sight.hideCustomer} onRefetch={refetch} />
-      ),
+      (plan, { sight }) => <ProductionCard data={plan} hideCustomer={sight.hideCustomer} />,
     ),
   },
   {
@@ -153,9 +141,7 @@ export const productionKinds: readonly RecordKind[] = [
     List: listOf(
       fetchOrderReceptions,
       (query) => allRows(query, query.order?.receptions),
-      (reception, { sight, onRefetch }) => (
-        <ReceptionCard data={{ ...reception, refetch: onRefetch }} hideCustomer={sight.hideCustomer} />
-      ),
+      (reception, { sight }) => <ReceptionCard data={reception} hideCustomer={sight.hideCustomer} />,
     ),
   },
   {
@@ -164,7 +150,7 @@ export const productionKinds: readonly RecordKind[] = [
     List: listOf(
       fetchOrderBatchCloths,
       (query) => pagedRows(query, 'order.batchCloths'),
-      (roll, { onRefetch }) => <OrderBatchClothCard item={roll} refetch={onRefetch} />,
+      (roll) => <OrderBatchClothCard item={roll} />,
     ),
   },
   {
@@ -173,7 +159,7 @@ export const productionKinds: readonly RecordKind[] = [
     List: listOf(
       fetchRawBatchClothsForOrder,
       (query) => pagedRows(query, 'batchCloths'),
-      (roll, { onRefetch }) => <OrderRawBatchClothCard item={roll} refetch={onRefetch} />,
+      (roll) => <OrderRawBatchClothCard item={roll} />,
     ),
   },
   {
@@ -181,12 +167,12 @@ export const productionKinds: readonly RecordKind[] = [
     count: ({ finishedPurchases }) => total(finishedPurchases),
     List: purchases(
       fetchFinishedRawClothsReceptionsPurchaseByOrderId,
-      ({ order, withoutAction, onRefetch }) =>
+      ({ order, withoutAction }) =>
         !withoutAction && (
           <Button
             title="采购成品"
             look="ghost"
-            onPress={() => purchaseDirectly(order, onRefetch)}
+            onPress={() => purchaseDirectly(order)}
             style={styles.purchase}
           />
         ),
@@ -233,9 +219,7 @@ export const productionKinds: readonly RecordKind[] = [
     List: listOf(
       fetchOrderStrikeOffs,
       (query) => allRows(query, query.order?.strikeOffs),
-      (task, { sight, refetch }) => (
-        <StrikeOffCard data={{ ...task, refetch }} hideCustomer={sight.hideCustomer} />
-      ),
+      (task, { sight }) => <StrikeOffCard data={task} hideCustomer={sight.hideCustomer} />,
     ),
   },
 ];

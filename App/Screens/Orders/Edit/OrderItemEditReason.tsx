@@ -15,12 +15,11 @@ const reasonFields = defineForm<Values>()({
 
 /** Why a line was changed, for those who have to approve it; then saves the change with which it was opened. */
 export const OrderItemEditReason = withData([], function OrderItemEditReason({ route }) {
-  const { update, ...change } = route.params as OrderItemChange & { update?: () => unknown };
+  const change = route.params as OrderItemChange;
   const form = useForm<Values>();
   const { submit, submitting } = useSaveOrderItem<Values>({
     form,
     changeOf: ({ reason }) => ({ ...change, reason }),
-    refetch: update,
     // With the form of the line, below it.
     closes: [route.key, 1],
   });

@@ -155,7 +155,6 @@ export const UpdateOrder = withData(
           },
         }),
       success: '更新成功',
-      refetch: paramsOf<'UpdateOrder'>(route).refetch,
       // Sent again, the same values change nothing.
       doubt: false,
       leave: route.key,

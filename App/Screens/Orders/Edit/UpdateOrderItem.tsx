@@ -20,7 +20,7 @@ import { type LineToEdit, lineToEdit } from './lineToEdit';
 import { type OrderItemChange, useSaveOrderItem } from './useSaveOrderItem';
 
 /** The line as the order's page hands it over. */
-type Item = LineToEdit & { onRefetch?: () => unknown };
+type Item = LineToEdit;
 
 type Values = {
   qty: string;
@@ -135,11 +135,10 @@ export const UpdateOrderItem = withData(
         const change = changeOf(values);
         const isPriced = change.needUpdateOrderItemQuantity || change.needUpdateOrderItemPrice;
         if (!isPriced || !isOn(orderItemEditAuditingSetting)) return true;
-        navigate('OrderItemEditReason', { ...change, update: data.onRefetch });
+        navigate('OrderItemEditReason', change);
         return false;
       },
       changeOf,
-      refetch: data.onRefetch,
       closes: [route.key],
     });
 

@@ -19,7 +19,7 @@ export type OrderItemChange = {
   price?: number;
 };
 
-type Saving<V> = Pick<Submission<V, unknown>, 'form' | 'check' | 'refetch'> & {
+type Saving<V> = Pick<Submission<V, unknown>, 'form' | 'check'> & {
   changeOf: (values: V) => OrderItemChange & { reason?: string };
   /** The screen that closes with the change, and how many below it. */
   closes: readonly [key: string, below?: number];

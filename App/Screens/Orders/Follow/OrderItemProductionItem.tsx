@@ -12,8 +12,6 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 type Props = {
   data: FollowedOrderItemsQuery['orderItems']['nodes'][number];
   hideCustomer: boolean;
-  /** That of the list, for the order that the card opens. */
-  refetch: () => unknown;
 };
 
 type Stage = { name: string; tone: 'orange' | 'green'; rolls: number; length: number; weight: number };
@@ -31,7 +29,7 @@ const Stage = ({ name, tone, rolls, length, weight }: Stage) => (
 );
 
 /** A line of an order with what of it is being made and what is done. */
-export function OrderItemProductionItem({ data, hideCustomer, refetch }: Props) {
+export function OrderItemProductionItem({ data, hideCustomer }: Props) {
   const { order, productVariant: variant } = data;
   const kind = typeToLabel(variant.variantTypeLabel) + getTextWithPrefix(variant.variantCode);
   return (
@@ -45,7 +43,7 @@ export function OrderItemProductionItem({ data, hideCustomer, refetch }: Props) 
         ['交付', formatDate(order.dueAt) || '-'],
       ]}
       images={variant.images}
-      onPress={() => navigate('OrderDetail', { data: { id: order.id, refetch } })}
+      onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
     >
       <View style={styles.stages}>
         <Stage

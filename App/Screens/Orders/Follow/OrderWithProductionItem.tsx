@@ -9,8 +9,6 @@ import { standingOf } from '../standingOf';
 type Props = {
   data: FollowedOrdersQuery['orders']['nodes'][number];
   hideCustomer: boolean;
-  /** That of the list, for the order that the card opens. */
-  refetch: () => unknown;
 };
 
 /** What there is of an order or of one of its lines; a dash where there is nothing yet. */
@@ -23,7 +21,7 @@ const figuresOf = (record: OrderFiguresFragment): [label: string, value: string]
 ];
 
 /** An order with what was made, measured and shipped for it. */
-export function OrderWithProductionItem({ data, hideCustomer, refetch }: Props) {
+export function OrderWithProductionItem({ data, hideCustomer }: Props) {
   const { id, items, orderNumber } = data;
   return (
     <RecordCard
@@ -54,7 +52,7 @@ export function OrderWithProductionItem({ data, hideCustomer, refetch }: Props) 
             />
           )),
       }}
-      onPress={() => navigate('OrderDetail', { data: { id, refetch } })}
+      onPress={() => navigate('OrderDetail', { data: { id } })}
     >
       <Badges badges={figuresOf(data).map(([label, value]) => [`${label} ${value}`])} />
     </RecordCard>

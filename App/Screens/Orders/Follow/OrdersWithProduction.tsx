@@ -28,7 +28,6 @@ import {
 } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
-import { useNewest } from '@/Utilities/useNewest';
 import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchFollowedOrderItems, fetchFollowedOrders } from './followQueries';
 import { OrderItemProductionItem } from './OrderItemProductionItem';
@@ -112,10 +111,9 @@ const FollowedItems = withData(
   [fetchFollowedOrderItems, props<{ hideCustomer: boolean }>()],
   function FollowedItems({ orderItems, hideCustomer }) {
     const list = useNarrowedList(orderItems, 'orderItems', newest, variablesOf);
-    const refetch = useNewest(() => orderItems.refetch());
     const draw = useCallback(
       (item: FollowedOrderItemsQuery['orderItems']['nodes'][number]) => (
-        <OrderItemProductionItem data={item} hideCustomer={hideCustomer} refetch={refetch} />
+        <OrderItemProductionItem data={item} hideCustomer={hideCustomer} />
       ),
       [hideCustomer],
     );
@@ -136,10 +134,9 @@ const FollowedOrders = withData(
   [fetchFollowedOrders, props<{ hideCustomer: boolean }>()],
   function FollowedOrders({ orders, hideCustomer }) {
     const list = useNarrowedList(orders, 'orders', newest, variablesOf);
-    const refetch = useNewest(() => orders.refetch());
     const draw = useCallback(
       (order: FollowedOrdersQuery['orders']['nodes'][number]) => (
-        <OrderWithProductionItem data={order} hideCustomer={hideCustomer} refetch={refetch} />
+        <OrderWithProductionItem data={order} hideCustomer={hideCustomer} />
       ),
       [hideCustomer],
     );

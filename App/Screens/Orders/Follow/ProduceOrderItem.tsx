@@ -6,8 +6,7 @@ import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Props = {
-  /** Its `refetch` is called when the order has changed on the screen that the card opens. */
-  data: OrderCardFragment & { refetch?: () => unknown };
+  data: OrderCardFragment;
   route?: string;
 };
 

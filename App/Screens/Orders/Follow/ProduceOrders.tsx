@@ -23,8 +23,7 @@ import {
 import { paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { formatDate } from '@/Utilities/dates';
-import { useNewest } from '@/Utilities/useNewest';
-import { fetchOrdersFromProduce, fetchTotalOrdersNum } from '../queries';
+import { fetchOrdersFromProduce } from '../queries';
 import { useCounts } from '../useCounts';
 import { ProduceOrderItem } from './ProduceOrderItem';
 
@@ -44,8 +43,8 @@ type Narrowed = { type?: string; status: string | null };
 
 /** Orders as those see them who follow production: one type at a time, without customers and prices. */
 export const ProduceOrders = withData(
-  [fetchOrdersFromProduce, fetchTotalOrdersNum],
-  function ProduceOrders({ orders, totalOrdersNum, navigation, route }) {
+  [fetchOrdersFromProduce],
+  function ProduceOrders({ orders, navigation, route }) {
     const { defaultActiveIndex, defaultDate } = paramsOf<'ProduceOrders'>(route);
     const { counts, recounted } = useCounts(orders.ordersMeta, 'orderTypeCounts');
     const types = counts?.orderTypeCounts ?? [];
@@ -71,12 +70,7 @@ export const ProduceOrders = withData(
       if (first && !list.state.type) list.narrow({ type: first });
     }, [first]);
 
-    /** For the screens above, which change orders. */
-    const refetch = useNewest(() => Promise.all([orders.refetch(), totalOrdersNum.refetch()]));
-    const drawOrder = useCallback(
-      (order: OrderCardFragment) => <ProduceOrderItem data={{ ...order, refetch }} />,
-      [refetch],
-    );
+    const drawOrder = useCallback((order: OrderCardFragment) => <ProduceOrderItem data={order} />, []);
 
     if (orders.loading && !counts) return <LoadingOverlay />;
     const statuses = statusesOf(list.state.type).map(({ id, name }) => ({ value: id, label: name }));

@@ -4,7 +4,6 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
-import { callBack } from '@/Forms/money/moneyForm';
 import { unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -60,7 +59,6 @@ export const EditPayable = withData(
           variables: { input: { id: query.payable!.id, ...form.changes(values, inputOf) } },
         }),
       success: '更新成功',
-      refetch: () => callBack(route.params),
       // Sent again, the same values change nothing.
       doubt: false,
       leave: route.key,

@@ -30,7 +30,6 @@ import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { billingFilter, colorTag, taxFilter } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
-import { useNewest } from '@/Utilities/useNewest';
 import { amountFilter, currencyFilter, withAmount } from '../../Receivables/moneyFilters';
 import { useMoneyTabs } from '../../Receivables/useCategories';
 import { PayableCard } from '../PayableCard';
@@ -93,7 +92,6 @@ export const PayableList = withData(
         payeeId: orderId ?? receptionId ?? undefined,
       }),
     );
-    const refetch = useNewest(() => payables.refetch());
     const batch = useBatch(payables.payables?.nodes, true);
     const { batchOperate, checkedValues, onChangeChecked } = batch;
 
@@ -104,25 +102,24 @@ export const PayableList = withData(
         return Toast.fail('请选择同一个货币单位的应付记录进行付款');
       }
       batch.endBatch();
-      navigate('CreatePayableItem', {
-        refetch,
-        ...(others.length ? { payables: checkedValues.map(({ id }) => id) } : { payable: first }),
-      });
+      navigate(
+        'CreatePayableItem',
+        others.length ? { payables: checkedValues.map(({ id }) => id) } : { payable: first },
+      );
     };
     const draw = useCallback(
       (payable: PayableCardFragment) => (
         <PayableCard
           data={payable}
-          refetch={refetch}
           batchOperate={batchOperate}
           checkedValues={checkedValues}
           onChangeChecked={onChangeChecked}
         />
       ),
-      [refetch, batchOperate, checkedValues, onChangeChecked],
+      [batchOperate, checkedValues, onChangeChecked],
     );
     const actions = [
-      { label: '创建应付', onPress: () => navigate('CreatePayable', { payablesRefetch: refetch }) },
+      { label: '创建应付', onPress: () => navigate('CreatePayable') },
       ...(isPermitted(permission, 'create') ? [{ label: '批量付款', onPress: batch.startBatch }] : []),
     ];
     return (

@@ -13,7 +13,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { deleteDeposit } from '../depositQueries';
 
-type Props = { data: DepositFragment; refetch: () => unknown };
+type Props = { data: DepositFragment };
 
 type Part = DepositFragment['children'][number];
 
@@ -26,13 +26,12 @@ const openerOf = ({ depositType, depositableType, depositableNumber, depositable
 /** What was paid in advance, and the documents that it went to. */
 export const DepositItem = withData(
   [deleteDeposit, props<Props>()],
-  function DepositItem({ data, refetch, deleteDeposit }) {
+  function DepositItem({ data, deleteDeposit }) {
     const { received, customer, currencyUnitLabel, depositableId, children, settledAt } = data;
     const { destroy, destroying } = useVoid({
       question: { title: '提醒', message: '确认要作废该定金吗', confirm: '确认作废' },
       send: (id) => deleteDeposit({ variables: { input: { id } } }),
       success: '作废成功',
-      refetch,
       blocked: { destroyingType: 'Deposit' },
     });
     return (
@@ -83,7 +82,7 @@ export const DepositItem = withData(
             <Button
               title="分配"
               look="ghost"
-              onPress={() => navigate('AssignDeposit', { ...data, refetch })}
+              onPress={() => navigate('AssignDeposit', data)}
               style={styles.action}
             />
           )}

@@ -15,7 +15,6 @@ import {
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { type Amount, moneyText } from '@/Utilities/money';
-import { useNewest } from '@/Utilities/useNewest';
 import { amountFilter, withAmount } from '../../Receivables/moneyFilters';
 import { useMoneyTabs } from '../../Receivables/useCategories';
 import { fetchDeposits } from '../depositQueries';
@@ -52,11 +51,7 @@ export const DepositList = withData([fetchDeposits], function DepositList({ depo
     ],
     (chosen, tab = 'all') => ({ ...byReceiver(chosen), ...withAmount(chosen), received: received[tab] }),
   );
-  const refetch = useNewest(() => query.refetch());
-  const draw = useCallback(
-    (deposit: DepositFragment) => <DepositItem data={deposit} refetch={refetch} />,
-    [refetch],
-  );
+  const draw = useCallback((deposit: DepositFragment) => <DepositItem data={deposit} />, []);
   const { totalCount = 0, totalAmounts, usedAmounts, unusedAmounts } = query.deposits ?? {};
   return (
     <DocumentList
@@ -65,8 +60,8 @@ export const DepositList = withData([fetchDeposits], function DepositList({ depo
       right={
         <PopoverMenu
           data={[
-            { label: '创建应收定金', onPress: () => navigate('CreateDeposit', { refetch }) },
-            { label: '创建应付定金', onPress: () => navigate('CreatePayableDeposit', { refetch }) },
+            { label: '创建应收定金', onPress: () => navigate('CreateDeposit') },
+            { label: '创建应付定金', onPress: () => navigate('CreatePayableDeposit') },
           ]}
         />
       }

@@ -48,7 +48,7 @@ const fields = defineForm<Values>()({
 export const SkipDepositForm = withData(
   [createSkipDepositsApplication],
   function SkipDepositForm({ createSkipDepositsApplication, route }) {
-    const { order, isPurchase, refetch } = paramsOf<'CreateSkipDepositsApplication'>(route);
+    const { order, isPurchase } = paramsOf<'CreateSkipDepositsApplication'>(route);
     const form = useForm<Values>({ customer: order.customer?.name, order: order.orderNumber });
     const { submit, submitting } = useSubmit({
       form,
@@ -63,7 +63,6 @@ export const SkipDepositForm = withData(
           },
         }),
       success: '提交成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, fields);

@@ -81,7 +81,7 @@ export const PaymentList = withData(
       ({ total = false, ...chosen }) => ({ ...byReceiver(chosen), ...withAmount(chosen), total }),
     );
     const { count = 0, payedAmounts, deductionAmounts } = query.payableItems ?? {};
-    const create = () => navigate('CreatePayableItem', { refetch: () => query.refetch() });
+    const create = () => navigate('CreatePayableItem');
     return (
       <DocumentList
         list={list}

@@ -142,12 +142,11 @@ type EditorProps = {
   mode?: string | null;
   summary: readonly (readonly [label: string, value: string, difference?: string])[];
   send: (grades: ReturnType<typeof asQuantities>, unit: QuantityUnit) => Promise<unknown>;
-  refetch?: () => unknown;
 };
 
 /** What a processed line is paid by: a length for each grade, or one for each roll. */
 const LengthEditor = withData([props<EditorProps>()], function LengthEditor(editor) {
-  const { query, record, recordIn, summary, send, refetch, route } = editor;
+  const { query, record, recordIn, summary, send, route } = editor;
   const form: Form<Values> = useEditForm<Values, any>(query, (answer) => {
     const found = recordIn(answer);
     return found && valuesOf(found);
@@ -203,7 +202,6 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     success: '更新成功',
     // Sent again, the same list changes nothing.
     doubt: false,
-    refetch,
     leave: route.key,
   });
   const Fields = createFormElement(form, ReceptionItemFinancialForm);
@@ -279,7 +277,7 @@ const difference = (value: number, { quantityUnitLabel }: Line) =>
 const ReceptionItemLengths = withData(
   [fetchReceptionItemUseQuantities, updateReceptionItem],
   function ReceptionItemLengths({ receptionItem: query, updateReceptionItem, route }) {
-    const { data, mode, refetch } = paramsOf<'updaterReceptionItemDetail'>(route);
+    const { data, mode } = paramsOf<'updaterReceptionItemDetail'>(route);
     const { receptionItem: line } = query;
     return (
       <LengthEditor
@@ -310,7 +308,6 @@ const ReceptionItemLengths = withData(
             },
           })
         }
-        refetch={refetch}
       />
     );
   },
@@ -323,7 +320,7 @@ const TransferLengths = withData(
     updateRawClothsTransferFinancialQuantity: update,
     route,
   }) {
-    const { data, mode, refetch } = paramsOf<'updaterReceptionItemDetail'>(route);
+    const { data, mode } = paramsOf<'updaterReceptionItemDetail'>(route);
     const { rawClothsTransfer: transfer } = query;
     const unit = typeToLabel(transfer?.quantityUnitLabel);
     return (
@@ -341,7 +338,6 @@ const TransferLengths = withData(
             : []
         }
         send={(financialQuantities) => update({ variables: { input: { id: data.id, financialQuantities } } })}
-        refetch={refetch}
       />
     );
   },

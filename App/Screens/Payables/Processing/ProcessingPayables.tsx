@@ -32,7 +32,6 @@ import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { colorTag } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
-import { useNewest } from '@/Utilities/useNewest';
 import { ReceptionPayableItem, SamplePayableItem, TransferPayableItem } from './processingCards';
 
 type ListProps = Parameters<typeof DocumentList>[0];
@@ -44,8 +43,7 @@ type PricedProps<Row extends { id: string }> = {
   tabs: Tabs['tabs'];
   rows: readonly Row[] | undefined;
   filters: ListProps['filters'];
-  Card: (props: Selection<Row> & { data: Row; refetch: () => unknown }) => ReactElement;
-  refetch: () => unknown;
+  Card: (props: Selection<Row> & { data: Row }) => ReactElement;
   /** Opens the form in which they get one price. */
   price: (chosen: readonly Row[]) => void;
 };
@@ -59,7 +57,6 @@ function PricedList<Row extends { id: string }>({
   Card,
   ...change
 }: PricedProps<Row>) {
-  const refetch = useNewest(change.refetch);
   const batch = useBatch(rows, true);
   const { batchOperate, checkedValues, onChangeChecked } = batch;
   const price = () => {
@@ -68,8 +65,8 @@ function PricedList<Row extends { id: string }>({
     change.price(checkedValues);
   };
   const draw = useCallback(
-    (row: Row) => <Card data={row} {...{ refetch, batchOperate, checkedValues, onChangeChecked }} />,
-    [Card, refetch, batchOperate, checkedValues, onChangeChecked],
+    (row: Row) => <Card data={row} {...{ batchOperate, checkedValues, onChangeChecked }} />,
+    [Card, batchOperate, checkedValues, onChangeChecked],
   );
   return (
     <DocumentList<Row>
@@ -142,7 +139,6 @@ const ReceptionTab = withData(
       status: undefined,
       ...(filters.status && { status: null, statuses: [filters.status] }),
     }));
-    const refetch = () => query.refetch();
     return (
       <PricedList
         list={list}
@@ -150,8 +146,7 @@ const ReceptionTab = withData(
         rows={query.receptionItems?.nodes}
         filters={receptionFilters}
         Card={ReceptionPayableItem}
-        refetch={refetch}
-        price={(receptionItems) => navigate('UpdateReceptionItem', { receptionItems, refetch })}
+        price={(receptionItems) => navigate('UpdateReceptionItem', { receptionItems })}
       />
     );
   },
@@ -168,7 +163,6 @@ const TransferTab = withData(
   [fetchRawClothsTransfers, props<Tabs>()],
   function TransferTab({ rawClothsTransfers: query, tabs }) {
     const list = useNarrowedList(query, 'rawClothsTransfers', {});
-    const refetch = () => query.refetch();
     return (
       <PricedList
         list={list}
@@ -176,10 +170,7 @@ const TransferTab = withData(
         rows={query.rawClothsTransfers?.nodes}
         filters={transferFilters}
         Card={TransferPayableItem}
-        refetch={refetch}
-        price={(rawClothsTransfers) =>
-          navigate('UpdateRawClothsTransferCost', { rawClothsTransfers, refetch })
-        }
+        price={(rawClothsTransfers) => navigate('UpdateRawClothsTransferCost', { rawClothsTransfers })}
       />
     );
   },
@@ -202,7 +193,6 @@ const SampleTab = withData(
   [fetchStrikeOffSamplesForProcessCosts, props<Tabs>()],
   function SampleTab({ samples: query, tabs }) {
     const list = useNarrowedList(query, 'samples', {});
-    const refetch = () => query.refetch();
     return (
       <PricedList
         list={list}
@@ -210,8 +200,7 @@ const SampleTab = withData(
         rows={query.samples?.nodes}
         filters={sampleFilters}
         Card={SamplePayableItem}
-        refetch={refetch}
-        price={(samples) => navigate('UpdateSamplesCost', { samples, refetch })}
+        price={(samples) => navigate('UpdateSamplesCost', { samples })}
       />
     );
   },

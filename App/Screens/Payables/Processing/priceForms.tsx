@@ -45,17 +45,15 @@ type Form = {
   editColor?: boolean;
   send: (values: Values) => Promise<unknown>;
   success?: string;
-  refetch?: () => unknown;
 };
 
 const PriceForm = withData([props<Form>()], function PriceForm(given) {
-  const { start, editColor, success = '更新单价成功', send, refetch, route } = given;
+  const { start, editColor, success = '更新单价成功', send, route } = given;
   const form = useForm<Values>(start);
   const { submit, submitting } = useSubmit({
     form,
     send,
     success,
-    refetch,
     leave: route.key,
     // Sent again, the same price changes nothing.
     doubt: false,
@@ -78,19 +76,13 @@ const inputOf = (records: readonly Priced[] = [], { detailPrice }: Values) => ({
 export const ReceptionPriceForm = withData(
   [batchUpdateReceptionItemDetailPrice, updateReceptionItem],
   function ReceptionPriceForm({ batchUpdateReceptionItemDetailPrice, updateReceptionItem, route }) {
-    const {
-      receptionItems,
-      editColor,
-      receptionItem: line,
-      refetch,
-    } = paramsOf<'UpdateReceptionItem'>(route);
+    const { receptionItems, editColor, receptionItem: line } = paramsOf<'UpdateReceptionItem'>(route);
     if (!editColor || !line) {
       return (
         <PriceForm
           send={(values) =>
             batchUpdateReceptionItemDetailPrice({ variables: { input: inputOf(receptionItems, values) } })
           }
-          refetch={refetch}
         />
       );
     }
@@ -110,7 +102,6 @@ export const ReceptionPriceForm = withData(
           })
         }
         success="更新颜色成功"
-        refetch={refetch}
       />
     );
   },
@@ -119,13 +110,12 @@ export const ReceptionPriceForm = withData(
 export const ProductionPriceForm = withData(
   [batchUpdateProductionDetailPrice],
   function ProductionPriceForm({ batchUpdateProductionDetailPrice, route }) {
-    const { productions, refetch } = paramsOf<'UpdateProductionsCost'>(route);
+    const { productions } = paramsOf<'UpdateProductionsCost'>(route);
     return (
       <PriceForm
         send={(values) =>
           batchUpdateProductionDetailPrice({ variables: { input: inputOf(productions, values) } })
         }
-        refetch={refetch}
       />
     );
   },
@@ -134,7 +124,7 @@ export const ProductionPriceForm = withData(
 export const TransferPriceForm = withData(
   [batchUpdateRawClothsTransfersDetailPrice],
   function TransferPriceForm({ batchUpdateRawClothsTransfersDetailPrice, route }) {
-    const { rawClothsTransfers, refetch } = paramsOf<'UpdateRawClothsTransferCost'>(route);
+    const { rawClothsTransfers } = paramsOf<'UpdateRawClothsTransferCost'>(route);
     return (
       <PriceForm
         send={(values) =>
@@ -142,7 +132,6 @@ export const TransferPriceForm = withData(
             variables: { input: inputOf(rawClothsTransfers, values) },
           })
         }
-        refetch={refetch}
       />
     );
   },
@@ -151,11 +140,11 @@ export const TransferPriceForm = withData(
 export const SamplePriceForm = withData(
   [batchUpdateSampleActualPrice],
   function SamplePriceForm({ batchUpdateSampleActualPrice, route }) {
-    const { samples, refetch } = paramsOf<'UpdateSamplesCost'>(route);
+    const { samples } = paramsOf<'UpdateSamplesCost'>(route);
     const send = (values: Values) => {
       const { ids, detailPrice: actualPrice } = inputOf(samples, values);
       return batchUpdateSampleActualPrice({ variables: { input: { ids, actualPrice } } });
     };
-    return <PriceForm send={send} refetch={refetch} />;
+    return <PriceForm send={send} />;
   },
 );

@@ -17,7 +17,7 @@ import { namesOf } from '@/Utilities/texts';
 
 export type PayableSample = SamplesForProcessCostsQuery['samples']['nodes'][number];
 
-type Props<Row> = Selection<Row> & { data: Row; refetch: () => unknown };
+type Props<Row> = Selection<Row> & { data: Row };
 
 const made = (creator: { name: string } | null, createdAt: string) =>
   `${creator?.name ?? ''} ${formatDate(createdAt, 'YYYY-MM-DD | HH:mm')}`.trim();
@@ -82,7 +82,7 @@ function gradeRows({ financialQuantities: grades, quantityUnitLabel, ...paid }: 
 }
 
 /** Goods that a factory has processed and sent back. */
-export function ReceptionPayableItem({ data, refetch, ...selection }: Props<ProcessedItemFragment>) {
+export function ReceptionPayableItem({ data, ...selection }: Props<ProcessedItemFragment>) {
   const { productVariant: variant, reception, quantityUnitLabel } = data;
   const unit = typeToLabel(quantityUnitLabel);
   return (
@@ -116,7 +116,7 @@ export function ReceptionPayableItem({ data, refetch, ...selection }: Props<Proc
           <Button
             title="颜色标签"
             look="ghost"
-            onPress={() => navigate('UpdateReceptionItem', { editColor: true, receptionItem: data, refetch })}
+            onPress={() => navigate('UpdateReceptionItem', { editColor: true, receptionItem: data })}
             style={styles.button}
           />
           <Button
@@ -126,7 +126,6 @@ export function ReceptionPayableItem({ data, refetch, ...selection }: Props<Proc
               navigate('updaterReceptionItemDetail', {
                 data,
                 mode: data.financialQuantities[0]?.mode,
-                refetch,
               })
             }
             style={styles.button}
@@ -138,7 +137,7 @@ export function ReceptionPayableItem({ data, refetch, ...selection }: Props<Proc
 }
 
 /** Goods that one factory has passed on to another. */
-export function TransferPayableItem({ data, refetch, ...selection }: Props<RawClothsTransferFragment>) {
+export function TransferPayableItem({ data, ...selection }: Props<RawClothsTransferFragment>) {
   const { production, fromStock } = data;
   const variant = production?.productVariant ?? fromStock.productVariant;
   const pictures = variant?.availableImages.length
@@ -175,7 +174,6 @@ export function TransferPayableItem({ data, refetch, ...selection }: Props<RawCl
               type: 'RawClothsTransfer',
               data,
               mode: data.financialMode,
-              refetch,
             })
           }
         />
@@ -188,7 +186,7 @@ const sets = (price: number | null, quantity: number | null, sum: number | null)
   `${price ?? 0} 元/套 ${quantity ?? 0} 套 ${sum ?? 0}元`;
 
 /** A sample that a factory has made. */
-export function SamplePayableItem({ data, refetch, ...selection }: Props<PayableSample>) {
+export function SamplePayableItem({ data, ...selection }: Props<PayableSample>) {
   const { strikeOff: task, productVariant: variant } = data;
   return (
     <RecordCard
@@ -214,13 +212,13 @@ export function SamplePayableItem({ data, refetch, ...selection }: Props<Payable
       ]}
       images={task?.images}
       foot={made(data.creator, data.createdAt)}
-      onPress={task ? () => navigate('StrikeOffDetail', { strikeOffId: task.id, refetch }) : undefined}
+      onPress={task ? () => navigate('StrikeOffDetail', { strikeOffId: task.id }) : undefined}
     >
       {!selection.batchOperate && (
         <Button
           title="财务细码"
           look="ghost"
-          onPress={() => navigate('CreateStrikeOffSample', { data, refetch, isUpdateFinance: true })}
+          onPress={() => navigate('CreateStrikeOffSample', { data, isUpdateFinance: true })}
         />
       )}
     </RecordCard>

@@ -78,7 +78,7 @@ const tooMuch = '金额不能超过1亿！';
 export const PurchaseItemFinancial = withData(
   [UpdateFinancialRawClothsReceptionItem],
   function PurchaseItemFinancial({ updateFinancialRawClothsReceptionItem, route }) {
-    const { data: line, refetch } = paramsOf<'updatePurchaseItem'>(route);
+    const { data: line } = paramsOf<'updatePurchaseItem'>(route);
     const form = useEditForm<Values, { line: PayableLine }>({ line, refetch: null }, ({ line }) =>
       valuesOf(line!),
     );
@@ -108,7 +108,6 @@ export const PurchaseItemFinancial = withData(
       success: '更新成功',
       // Sent again, the same figures change nothing.
       doubt: false,
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, PurchaseItemFinancialForm);

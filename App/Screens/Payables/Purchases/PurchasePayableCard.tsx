@@ -10,7 +10,7 @@ import { typeToLabel } from '@/Utilities/labels';
 export type PayablePurchase = RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number];
 type Line = PayablePurchase['items'][number];
 
-type Props = { data: PayablePurchase; variantCategory: ProductVariantCategory; refetch: () => unknown };
+type Props = { data: PayablePurchase; variantCategory: ProductVariantCategory };
 
 const rolls = (count: number | null, quantity: string | null) => `${count ?? 0} 匹 ${quantity ?? ''}`;
 
@@ -20,7 +20,7 @@ function priceOf({ financialPrice, financialUnitLabel: unit, currencyUnitLabel, 
 }
 
 /** A purchase with what is payable for each of its lines. */
-export const PurchasePayableCard = ({ data, variantCategory, refetch }: Props) => (
+export const PurchasePayableCard = ({ data, variantCategory }: Props) => (
   <RecordCard
     record={data}
     title={data.shipperName}
@@ -36,17 +36,16 @@ export const PurchasePayableCard = ({ data, variantCategory, refetch }: Props) =
     images={data.skuImages}
     unfolds={{
       count: data.items.length,
-      draw: () =>
-        data.items.map((line, index) => <PurchasePayableLine key={line.id} {...{ line, index, refetch }} />),
+      draw: () => data.items.map((line, index) => <PurchasePayableLine key={line.id} {...{ line, index }} />),
     }}
     foot={`${data.creator?.name ?? ''} ${formatDate(data.createdAt, 'YYYY-MM-DD | HH:mm')}`.trim()}
     onPress={() => navigate('RawClothReceptionPurchaseDetail', { data, variantCategory })}
   />
 );
 
-type LineProps = { line: Line; index: number; refetch: () => unknown };
+type LineProps = { line: Line; index: number };
 
-function PurchasePayableLine({ line, index, refetch }: LineProps) {
+function PurchasePayableLine({ line, index }: LineProps) {
   const { productVariant: variant } = line;
   return (
     <RecordLine
@@ -65,7 +64,7 @@ function PurchasePayableLine({ line, index, refetch }: LineProps) {
         <Button
           title="财务粗码"
           look="ghost"
-          onPress={() => navigate('updatePurchaseItem', { type: 'rawReception', data: line, refetch })}
+          onPress={() => navigate('updatePurchaseItem', { type: 'rawReception', data: line })}
           style={styles.button}
         />
       }

@@ -14,7 +14,6 @@ import {
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { fetchRawClothsReceptionsPurchaseWithPayable, payableKinds } from '@/Screens/Purchases/queries';
 import { paramsOf } from '@/Store/navigation';
-import { useNewest } from '@/Utilities/useNewest';
 import { useMoneyTabs } from '../../Receivables/useCategories';
 import { byReceiver } from '../receivers';
 import { type PayablePurchase, PurchasePayableCard } from './PurchasePayableCard';
@@ -69,13 +68,12 @@ export const PurchasePayables = withData(
       },
       query.scope.variantCategory as (typeof payableKinds)[number]['id'],
     );
-    const refetch = useNewest(() => query.refetch());
     const variantCategory = list.state.tab ?? 'finished';
     const draw = useCallback(
       (purchase: PayablePurchase) => (
-        <PurchasePayableCard data={purchase} variantCategory={variantCategory} refetch={refetch} />
+        <PurchasePayableCard data={purchase} variantCategory={variantCategory} />
       ),
-      [variantCategory, refetch],
+      [variantCategory],
     );
     const { defaultActiveIndex, defaultStartDate, defaultEndDate } = opened;
     const bar = { ...list.bar, defaultActiveIndex, defaultStartDate, defaultEndDate };

@@ -17,8 +17,7 @@ export const ReimbursementList = withData(
   [fetchRepayPayable],
   function ReimbursementList({ repayPayable: query }) {
     const { viewer } = query;
-    const claim = (employeeId: string) =>
-      navigate('CreateRepayPayable', { employeeId, refetch: () => query.refetch() });
+    const claim = (employeeId: string) => navigate('CreateRepayPayable', { employeeId });
     return (
       <View style={styles.page}>
         <NavBar

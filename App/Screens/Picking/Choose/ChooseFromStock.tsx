@@ -4,7 +4,6 @@ import { NavBar } from '@/Components/NavBar';
 import { useStill } from '@/Data/connection/changes';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { leave } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -22,14 +21,12 @@ import { useChosen } from './useChosen';
  * for the shipment's line that is named in the route. The list stays open for further ones.
  */
 export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromStock({ batchCloths, route }) {
-  const { parentType, shipmentItemId, shipmentRefetch, onItemPress, noWarehouse, batchClothsOrderBy } =
-    route.params ?? {};
+  const { parentType, shipmentItemId, onItemPress, noWarehouse, batchClothsOrderBy } = route.params ?? {};
   useStill();
   const isOfShipment = parentType === 'ProductItem';
   const moves = useStockMoves('ShipmentItem');
   const chosen = useChosen<StockRoll>();
   const underWay = useRef(new Set<string>());
-  const opener = useOpener(shipmentRefetch);
 
   async function pick({ code }: StockRoll) {
     await moves.pick({ code, lineId: shipmentItemId });
@@ -47,7 +44,6 @@ export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromS
       if (isNew) chosen.remove(roll);
       tellFailure(error);
     }
-    opener.tellLater();
     underWay.current.delete(roll.id);
   });
 

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -33,7 +33,7 @@ import { totalsText, useTotals } from './useTotals';
 export const PickedBatchClothDetailForShipmentItem = withData(
   [fetchBatchClothMetaForPickedBatchClothDetail, fetchStillFree],
   function PickedBatchClothDetailForShipmentItem({ batchClothsMeta, stillFree, route }) {
-    const { shipmentItemId, shipmentRefetch, defaultFilterValue = {} } = route.params ?? {};
+    const { shipmentItemId, defaultFilterValue = {} } = route.params ?? {};
     const { shipmentId = '' }: { shipmentId?: string } = defaultFilterValue;
     const [selectStatus, setSelectStatus] = useState<PackingType>('batchCloth');
     const isOfPackages = selectStatus === 'package';
@@ -66,10 +66,8 @@ export const PickedBatchClothDetailForShipmentItem = withData(
       setSelectStatus(next);
     };
 
-    const list = useRef<Reloading>(null);
     /** What somebody else has taken would be refused again, with all that was chosen beside it. */
     async function dropTaken() {
-      void list.current?.reload();
       const ids = cloths.current().map(({ id }) => id);
       const free = await stillFree.ask({ ids, shipmentId, ofPackages: isOfPackages });
       const isFree = ({ id }: { id: string }) =>
@@ -88,7 +86,6 @@ export const PickedBatchClothDetailForShipmentItem = withData(
             )
           : pick.rollsForLine(cloths.current(), shipmentItemId),
       success: '出仓成功',
-      refetch: shipmentRefetch && (() => shipmentRefetch()),
       reload: dropTaken,
       leave: route.key,
     });
@@ -115,13 +112,9 @@ export const PickedBatchClothDetailForShipmentItem = withData(
           onChange={(id) => void changeTab(id)}
         />
         {isOfPackages ? (
-          <Packages chosen={packages} list={list}>
-            {line}
-          </Packages>
+          <Packages chosen={packages}>{line}</Packages>
         ) : (
-          <Cloths chosen={cloths} list={list}>
-            {line}
-          </Cloths>
+          <Cloths chosen={cloths}>{line}</Cloths>
         )}
         <ScreenFooter>
           <Button title="查看已选" look="ghost" disabled={isEmpty || submitting} onPress={review} />
@@ -132,18 +125,14 @@ export const PickedBatchClothDetailForShipmentItem = withData(
   },
 );
 
-type Reloading = { reload: () => unknown };
-
 type Choosing<Row extends { id: string }> = {
-  list: Ref<Reloading>;
   chosen: ReturnType<typeof useChosen<Row>>;
   children: ReactNode;
 };
 
 const Cloths = withData(
   [fetchBatchCloths, props<Choosing<StockRoll>>()],
-  function Cloths({ batchCloths, list, chosen, children, route }) {
-    useImperativeHandle(list, () => ({ reload: () => batchCloths.refetch() }));
+  function Cloths({ batchCloths, chosen, children, route }) {
     return (
       <StockRolls
         rolls={batchCloths}
@@ -161,8 +150,7 @@ const Cloths = withData(
 
 const Packages = withData(
   [fetchPackages, props<Choosing<PickablePackage>>()],
-  function Packages({ packages, list: reloading, chosen, children }) {
-    useImperativeHandle(reloading, () => ({ reload: () => packages.refetch() }));
+  function Packages({ packages, chosen, children }) {
     const list = useNarrowedList(packages, 'packages', {}, ({ filters }) => packageVariables(filters));
     const entries = useFilters(packageFilters);
     return (

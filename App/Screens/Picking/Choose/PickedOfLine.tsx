@@ -17,16 +17,12 @@ import { PrintPageMenu } from './PrintPageMenu';
 
 /** The rolls that were picked for a line. Several can be handed to the screen below, which knows what to do to them. */
 export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({ batchCloths, route }) {
-  const { shipmentRefetch, onItemPress, multiMode = false, onSubmitMultiMode } = route.params ?? {};
+  const { onItemPress, multiMode = false, onSubmitMultiMode } = route.params ?? {};
   const rolls = batchCloths.batchCloths?.nodes;
   const batch = useBatch(rolls);
 
-  const refetch = () => {
-    shipmentRefetch?.();
-    return batchCloths.refetch();
-  };
   const open = useNewest((roll: StockRoll) =>
-    onItemPress ? onItemPress(roll) : navigate('BatchClothDetail', { code: roll.code, refetch }),
+    onItemPress ? onItemPress(roll) : navigate('BatchClothDetail', { code: roll.code }),
   );
   const submit = () => {
     // What the screen below asks now, it asks where it can be seen.

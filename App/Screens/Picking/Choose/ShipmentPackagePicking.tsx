@@ -45,7 +45,7 @@ export const ShipmentPackagePicking = withData(
     fetchPackagesForShipmentPicking,
   ],
   function ShipmentPackagePicking({ batchCloths, batchClothsMeta, packages, route }) {
-    const { data, refetch } = paramsOf<'ShipmentPackagePicking'>(route);
+    const { data } = paramsOf<'ShipmentPackagePicking'>(route);
     const shipmentId: string = data?.shipmentId;
     const [selectStatus, setSelectStatus] = useState<PackingType>('batchCloth');
     const isOfPackages = selectStatus === 'package';
@@ -91,13 +91,6 @@ export const ShipmentPackagePicking = withData(
       send: () =>
         isOfPackages ? pick.packages(selected, shipmentId) : pick.rollsForShipment(selected, shipmentId),
       success: '配货成功',
-      refetch: refetch && (() => refetch()),
-      reload: () =>
-        Promise.all([
-          batchCloths.refetch(),
-          batchClothsMeta.refetch(),
-          packages.packages && packages.refetch(),
-        ]),
       leave: route.key,
     });
 

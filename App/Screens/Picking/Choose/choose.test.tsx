@@ -21,7 +21,6 @@ test('each touch picks a roll for the line, and only what the server took stays 
   rolls(line, 2);
   const kept = { secondaryLabelValue: 12.5, secondaryLabelUnit: 'kg' };
   rolls(line, 1, 3, kept);
-  const shipmentRefetch = jest.fn();
   const params = {
     mode: 'outOfStock',
     parentType: 'ProductItem',
@@ -31,7 +30,6 @@ test('each touch picks a roll for the line, and only what the server took stays 
   await openScreen('PickedBatchClothDetail', {
     ...params,
     defaultFilterValue: inStockFor(line),
-    shipmentRefetch,
   });
   await touch(1);
   await touch(3);
@@ -45,9 +43,7 @@ test('each touch picks a roll for the line, and only what the server took stays 
   await waitFor(() => expect(reports.at(-1)).toMatch(/已配货$/));
   expect(screen.getAllByText(/^已选择 - /)).toHaveLength(2);
   screen.getByText(/^已选择：2 匹/);
-  expect(shipmentRefetch).not.toHaveBeenCalled();
   await act(async () => goBack());
-  await waitFor(() => expect(shipmentRefetch).toHaveBeenCalledTimes(1));
 });
 
 test('the rolls on a line are handed over in the order in which they were ticked', async () => {
@@ -139,7 +135,6 @@ test('a line is filled with rolls or with packages, after a second look at what 
   const [line] = lines as [Line, Line];
   rolls(line, 4);
   pack(line, 7, 3, 11);
-  const shipmentRefetch = jest.fn();
   const params = {
     shipmentItemId: line.id,
     defaultFilterValue: {
@@ -148,7 +143,6 @@ test('a line is filled with rolls or with packages, after a second look at what 
       warehouseId: sent.warehouseId,
       packed: false,
     },
-    shipmentRefetch,
   };
   await openScreen('PickedBatchClothDetailForShipmentItem', params);
   await screen.findByText('已选择：0 匹。');
@@ -177,7 +171,6 @@ test('a line is filled with rolls or with packages, after a second look at what 
   await isClosed();
   expect(on(line)).toEqual([code(2), code(3)]);
   expect(reports.at(-1)).toBe('success 出仓成功');
-  expect(shipmentRefetch).toHaveBeenCalled();
 
   await act(async () => navigate('PickedBatchClothDetailForShipmentItem', params));
   await touch(4);
@@ -266,8 +259,7 @@ test('a shipment takes all that is proposed for it, but what the keeper leaves o
   rolls(red, 60);
   rolls(blue, 10, 101);
   pack(blue, 7, 2, 201);
-  const refetch = jest.fn();
-  await openScreen('ShipmentPackagePicking', { data: { shipmentId: sent.id }, refetch });
+  await openScreen('ShipmentPackagePicking', { data: { shipmentId: sent.id } });
   await screen.findByText('当前已选中 54 匹布,  合 2700 米。');
   await touch(1);
   await screen.findByText('当前已选中 53 匹布,  合 2650 米。');
@@ -299,7 +291,6 @@ test('a shipment takes all that is proposed for it, but what the keeper leaves o
   expect(on(red)).toHaveLength(42);
   expect(on(red)).not.toContain(code(2));
   expect(on(blue)).toHaveLength(10);
-  expect(refetch).toHaveBeenCalled();
 });
 
 test('a length is cut off the rolls that were ticked or scanned, once', async () => {

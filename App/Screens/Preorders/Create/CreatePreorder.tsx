@@ -31,7 +31,6 @@ export type OrderToReserve = {
     /** "relatedOrder": the order was chosen on a screen that closes with this one. */
     mode?: string;
     isSample?: boolean;
-    refetch?: () => unknown;
   };
   /** The route of that screen. */
   from?: string;
@@ -126,8 +125,8 @@ function reservedAlready(
 }
 
 const Reserving = withData(
-  [createPreorder, fetchReservedLines, orderItemPermission, props<{ order: Order; reload: () => unknown }>()],
-  function Reserving({ order, reload, createPreorder, reservedLines, orderItemPermission, route }) {
+  [createPreorder, fetchReservedLines, orderItemPermission, props<{ order: Order }>()],
+  function Reserving({ order, createPreorder, reservedLines, orderItemPermission, route }) {
     const { data = {}, from } = paramsOf<'CreatePreorder'>(route);
     const form = useForm<Values>(valuesOf(order));
     const showPrice = isPermitted(orderItemPermission, 'view_price');
@@ -170,7 +169,6 @@ const Reserving = withData(
       },
       doubt: perhapsMade('预占单', '重复预占'),
       success: '创建预占单成功',
-      refetch: () => Promise.all([reload(), data.refetch?.()]),
       leave: () => {
         // Whoever has gone back meanwhile may be at the next order.
         if (!isOpen(route.key)) return;
@@ -196,6 +194,6 @@ export const CreatePreorder = withData(
   function CreatePreorder({ orderForCreatePreorder: query }) {
     const { order } = query;
     if (!order) return <MissingPage title="订单产品仓库预占" query={query} />;
-    return <Reserving order={order} reload={query.refetch} />;
+    return <Reserving order={order} />;
   },
 );

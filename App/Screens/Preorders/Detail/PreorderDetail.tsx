@@ -12,7 +12,6 @@ import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useActions } from '@/Forms/records/useActions';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { createShipmentFromOrder } from '@/Screens/Shipments/newShipmentQueries';
@@ -35,11 +34,10 @@ export const PreorderDetail = withData(
     createShipmentFromOrder,
   ],
   function PreorderDetail({ preorder: query, navigation, route, ...change }) {
-    const { id, data } = paramsOf<'PreorderDetail'>(route);
+    const { id } = paramsOf<'PreorderDetail'>(route);
     const { preorder } = query;
-    const { refresh } = useOpener(data?.refetch, query, preorder);
     const record = preorder ? `预占单 ${preorder.number}` : undefined;
-    const { act, acting } = useActions({ routeKey: route.key, refresh, record });
+    const { act, acting } = useActions({ routeKey: route.key, record });
     const variables = { input: { id } };
     const finish = () =>
       act({
@@ -58,7 +56,6 @@ export const PreorderDetail = withData(
       question: asked('确认作废单项吗？'),
       send: (lineId) => change.deletePreorderItem({ variables: { input: { id: lineId } } }),
       success: '作废单项成功',
-      refetch: refresh,
     });
 
     const { items = [], activities = [], order, warehouse, status } = preorder ?? {};
@@ -87,7 +84,6 @@ export const PreorderDetail = withData(
       },
       doubt: perhapsMade('出仓单', '重复发货'),
       success: '创建成功',
-      refetch: refresh,
     });
 
     if (!preorder) return <MissingPage title="预占单详情" query={query} />;
@@ -100,12 +96,7 @@ export const PreorderDetail = withData(
           data={items}
           itemKey="id"
           renderItem={(item) => (
-            <PreorderItemCard
-              item={item}
-              preorder={preorder}
-              refresh={refresh}
-              destroy={mayVoid && destroy}
-            />
+            <PreorderItemCard item={item} preorder={preorder} destroy={mayVoid && destroy} />
           )}
           ListHeaderComponent={<PreorderHeadCard preorder={preorder} />}
           ListEmptyComponent={null}

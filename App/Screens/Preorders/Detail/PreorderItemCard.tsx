@@ -7,16 +7,14 @@ import { daysText } from '../holdDays';
 type Props = {
   item: PreorderItemFragment;
   preorder: PreorderFragment;
-  refresh: () => unknown;
   /** For who may void. */
   destroy: ((id: string) => unknown) | false;
 };
 
 /** A line of a preorder: what is wanted, what is held, and for how long. */
-export function PreorderItemCard({ item, preorder: { status, warehouse }, refresh, destroy }: Props) {
+export function PreorderItemCard({ item, preorder: { status, warehouse }, destroy }: Props) {
   const { id, productVariant: variant, orderItem, batchCloths, batchCount, pickedBatchCount } = item;
-  const pick = () =>
-    navigate('PickingStorageForPreorder', { item, product: orderItem, warehouse, shipmentRefetch: refresh });
+  const pick = () => navigate('PickingStorageForPreorder', { item, product: orderItem, warehouse });
   return (
     <GoodsLineCard
       name={variant.name}
@@ -33,7 +31,7 @@ export function PreorderItemCard({ item, preorder: { status, warehouse }, refres
         已配货: !!pickedBatchCount && `${pickedBatchCount} 匹`,
       }}
       small={{
-        编辑预占天数: () => navigate('UpdatePreorderItem', { item: { id }, refetch: refresh }),
+        编辑预占天数: () => navigate('UpdatePreorderItem', { item: { id } }),
         ...(destroy && { 作废单项: () => destroy(id) }),
       }}
       large={{ 录入布匹: pick }}

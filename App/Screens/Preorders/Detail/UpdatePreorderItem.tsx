@@ -3,7 +3,6 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
@@ -19,9 +18,7 @@ const fields = defineForm<Values>()({ fields: [{ name: 'holdInterval', ...holdDa
 export const UpdatePreorderItem = withData(
   [fetchPreorderItem, updatePreorderItem],
   function UpdatePreorderItem({ preorderItem: query, updatePreorderItem, route }) {
-    const { item, refetch } = paramsOf<'UpdatePreorderItem'>(route);
-    // A colleague may have voided the line, which the screen below still has.
-    useOpener(refetch, undefined, query.preorderItem);
+    const { item } = paramsOf<'UpdatePreorderItem'>(route);
     const form = useEditForm<Values, PreorderItemQuery>(
       query,
       ({ preorderItem }) => preorderItem && { holdInterval: numberText(preorderItem.holdInterval) },
@@ -34,7 +31,6 @@ export const UpdatePreorderItem = withData(
         }),
       success: '更新成功',
       doubt: false,
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, fields);

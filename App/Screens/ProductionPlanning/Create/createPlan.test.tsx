@@ -368,11 +368,10 @@ test('chosen lines of an order become plans in one go, in the unit of each line'
     id: item.orderItemId,
     quantityUnitLabel: { name: 'kg', zh_CN: '公斤' },
   }));
-  const onRefetch = jest.fn();
   await openScreen('BatchCreateProductionFromOrder', {
     type: 'order',
     items,
-    data: { id: 'order', onRefetch },
+    data: { id: 'order' },
     autoFillOptionalInputs: true,
     optionalInputs: [{ column: { name: 'wrapping', label: '包装', type: 'input_field' }, value: '匹装' }],
   });
@@ -394,7 +393,6 @@ test('chosen lines of an order become plans in one go, in the unit of each line'
   expect(plans()).toHaveLength(1);
   expect(plans()[0]).toMatchObject({ orderItemId: items[1]!.id, quantity: 62.5, quantityUnit: 'kg' });
   expect(company.list(plans()[0]!, 'optionalInputs').map(({ value }) => value)).toEqual(['匹装']);
-  expect(onRefetch).toHaveBeenCalled();
 });
 
 test('what an offer names is planned as a sample, in the unit of its variant', async () => {

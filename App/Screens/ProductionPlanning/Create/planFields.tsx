@@ -128,7 +128,7 @@ export const planFields = {
     placeholder: '请填写生产工序',
     required: true,
     onChange: ({ form, value }) => form.setFieldsValue(valuesOfSteps(value)),
-    render: ({ input, form, getProps }) => {
+    render: ({ input, form }) => {
       const type = form.getFieldValue('productionTypeId')?.data;
       /** The type and the chosen steps keep the factory that the step has by now. */
       const keepFactory = (step: Step) => (factory: Choice) => {
@@ -154,7 +154,6 @@ export const planFields = {
             optionClicked: () =>
               navigate('UpdateProcedureFactory', {
                 procedureType: step,
-                refetch: () => getProps('productionTypes').refetch(),
                 updateFactory: keepFactory(step),
               }),
           }))}

@@ -37,7 +37,8 @@ import * as recipes from './recipeSteps';
 import * as technologies from './technologySteps';
 
 export type NewPlan = {
-  refetch?: () => unknown;
+  /** Its opener shows the new plan: the flow closes onto it. */
+  returns?: boolean;
   /** Lines of an order that are to be made, with what the order says of them. */
   data?: readonly ItemToProduce[];
   dueAt?: string | null;
@@ -156,7 +157,7 @@ const flow = defineFlow<NewPlan>()({
       ...(colorTagLabel && { colorTag: unitOption(colorTagLabel) }),
     });
   },
-  again: ({ refetch, batchCategory, listed }) => ({ refetch, batchCategory, listed, isEmptied: true }),
+  again: ({ returns, batchCategory, listed }) => ({ returns, batchCategory, listed, isEmptied: true }),
 
   fields: planWizardForm,
   host: ({ batchCategory, listed }, { productionPlushMode }) => ({
@@ -273,7 +274,7 @@ const flow = defineFlow<NewPlan>()({
   },
   made: ({ made }) => made[0],
   opens: (_, { opened, values }) =>
-    !opened.refetch && [goesOut(values.productionFlowType) ? 'Productions' : 'SelfProductions'],
+    !opened.returns && [goesOut(values.productionFlowType) ? 'Productions' : 'SelfProductions'],
 });
 
 export const {

@@ -50,7 +50,7 @@ export type ItemsToPlan = {
   items: readonly OfferedItem[];
   /** "order" where plans are to serve the lines of one. */
   type?: string;
-  data?: { id: string; factory_attention?: readonly Choice[]; onRefetch?: () => unknown };
+  data?: { id: string; factory_attention?: readonly Choice[] };
   autoFillOptionalInputs?: boolean;
   optionalInputs?: readonly OptionalInputFragment[];
 };
@@ -82,7 +82,7 @@ export const BatchCreateProductionFromOrder = withData(
   [batchCreateProductions, plannedQuantity],
   function BatchCreateProductionFromOrder({ batchCreateProductions, plannedQuantity, route }) {
     const opened = paramsOf<'BatchCreateProductionFromOrder'>(route);
-    const { type, data, autoFillOptionalInputs, optionalInputs } = opened;
+    const { type, autoFillOptionalInputs, optionalInputs } = opened;
     const items = useMemo(() => linesToPlan(opened), [opened]);
     const open = opened.items.length - items.length;
     const form = useForm<PlanHead>();
@@ -148,7 +148,6 @@ export const BatchCreateProductionFromOrder = withData(
         }),
       doubt: perhapsMade('生产计划', '重复生产', '生产列表'),
       success: '批量创建生产计划成功',
-      refetch: data?.onRefetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, batchForm);

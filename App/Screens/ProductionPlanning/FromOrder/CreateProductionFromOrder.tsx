@@ -49,7 +49,6 @@ export type PlanToCreate = {
     unit?: string;
     unitValue?: string;
     dueAt?: string | null;
-    onRefetch?: () => unknown;
   };
 };
 
@@ -171,7 +170,6 @@ export const CreateProductionFromOrder = withData(
       },
       doubt: perhapsMade('生产计划', '重复生产', '生产列表'),
       success: '创建生产计划成功',
-      refetch: data.onRefetch,
       leave: ({ plans: [plan], isOut }) => {
         if (callback && plan) return void callback(plan.id, route.key);
         if (isOut) replace(route.key, 'Productions');

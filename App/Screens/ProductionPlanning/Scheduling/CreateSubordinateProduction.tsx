@@ -16,7 +16,7 @@ import type { PlanToSchedule } from './schedulingFields';
 import { useOpenGoods } from './useOpenGoods';
 import { useStockNotice } from './useStockNotice';
 
-export type PlanToSplit = Pick<PlansToSchedule, 'factory' | 'refetch' | 'callback'> & {
+export type PlanToSplit = Pick<PlansToSchedule, 'factory' | 'callback'> & {
   id: string;
   production: PlanToSchedule;
   /** In which the plan is counted, such as "米". */
@@ -41,8 +41,7 @@ export const CreateSubordinateProduction = withData(
     batchCreateRawClothsUsages,
   ],
   function CreateSubordinateProduction({ route, ...change }) {
-    const { id, production, unit, factory, refetch, callback } =
-      paramsOf<'CreateSubordinateProduction'>(route);
+    const { id, production, unit, factory, callback } = paramsOf<'CreateSubordinateProduction'>(route);
     const isFirst = production.status === 'pending';
     const form = useForm<NewCards>({
       factoryId: factory && { value: factory.id, label: factory.factoryName ?? factory.name ?? '' },
@@ -116,7 +115,6 @@ export const CreateSubordinateProduction = withData(
         if (items.length) await change.batchCreateRawClothsUsages({ variables: { input: { items } } });
       },
       success: '更新成功',
-      refetch,
       callback,
       leave: route.key,
     });

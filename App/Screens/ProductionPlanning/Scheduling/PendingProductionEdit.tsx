@@ -26,7 +26,6 @@ export type PlansToSchedule = {
   self?: boolean;
   factory?: { id: string; name?: string; factoryName?: string } | null;
   dueAt?: string | null;
-  refetch?: () => unknown;
   /** Hears that the plans are scheduled. */
   callback?: () => unknown;
 };
@@ -76,7 +75,6 @@ export const PendingProductionEdit = withData(
         });
       },
       success: '更新成功',
-      refetch: caller.refetch,
       callback: caller.callback,
       leave: route.key,
       doubt: false,

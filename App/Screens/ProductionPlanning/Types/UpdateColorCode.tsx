@@ -20,7 +20,7 @@ const codeFields = defineForm<Values>()({
 export const UpdateColorCode = withData(
   [updateColor, updateFactoryPatternColor],
   function UpdateColorCode({ updateColor, updateFactoryPatternColor, route }) {
-    const { color, factoryPatternColor, refetch } = paramsOf<'UpdateColorCode'>(route);
+    const { color, factoryPatternColor } = paramsOf<'UpdateColorCode'>(route);
     const form = useForm<Values>({ code: color?.code, color: factoryPatternColor?.code });
     const { submit, submitting } = useSubmit({
       form,
@@ -34,7 +34,6 @@ export const UpdateColorCode = withData(
       },
       doubt: false,
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, codeFields);

@@ -16,7 +16,7 @@ const factoryFields = defineForm<{ factoryId: Choice }>()({
 export const UpdateProcedureFactory = withData(
   [updateProcedureType],
   function UpdateProcedureFactory({ updateProcedureType, route }) {
-    const { procedureType, refetch, updateFactory } = paramsOf<'UpdateProcedureFactory'>(route);
+    const { procedureType, updateFactory } = paramsOf<'UpdateProcedureFactory'>(route);
     const form = useForm<{ factoryId: Choice }>();
     const { submit, submitting } = useSubmit({
       form,
@@ -28,7 +28,6 @@ export const UpdateProcedureFactory = withData(
       },
       doubt: false,
       success: '更新成功',
-      refetch,
       callback: updateFactory,
       leave: route.key,
     });

@@ -15,14 +15,13 @@ const numberFields = defineForm<{ sn: string }>()({
 export const UpdateProductionSn = withData(
   [updateProduction],
   function UpdateProductionSn({ updateProduction, route }) {
-    const { production, refetch } = paramsOf<'UpdateProductionSn'>(route);
+    const { production } = paramsOf<'UpdateProductionSn'>(route);
     const form = useForm({ sn: production.sn });
     const { submit, submitting } = useSubmit({
       form,
       send: ({ sn }) => updateProduction({ variables: { input: { id: production.id, sn } } }),
       doubt: false,
       success: '修改成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, numberFields);

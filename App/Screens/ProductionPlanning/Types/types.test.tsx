@@ -29,8 +29,7 @@ test('a type of production whose first step was refused gets it with the next tr
 
 test('the number of a card is never emptied nor that of another plan, and blanks around it are dropped', async () => {
   const [, plan] = ['SC1', 'SC2'].map((sn) => company.create('Production', { sn, status: 'pending' }));
-  const refetch = jest.fn();
-  await openScreen('UpdateProductionSn', { production: { id: plan!.id, sn: 'SC2' }, refetch });
+  await openScreen('UpdateProductionSn', { production: { id: plan!.id, sn: 'SC2' } });
   await type('卡号', '  ');
   await tap('保存');
   expect(reports.at(-1)).toBe('error 卡号不能为空');
@@ -41,5 +40,4 @@ test('the number of a card is never emptied nor that of another plan, and blanks
   await tap('保存');
   await waitFor(() => expect(reports.at(-1)).toBe('success 修改成功'));
   expect(company.need('Production', plan!.id).sn).toBe('SC9');
-  expect(refetch).toHaveBeenCalled();
 });

@@ -25,9 +25,9 @@ const ofOrder: Filters = [
 ];
 const ofVariant: Filters = [...planFilters, orderTypeFilter, colourTagFilter, shippedAtFilter];
 
-type Props = { plan: ProductionCardFragment; hideCustomer: boolean; onRefetch: () => unknown };
+type Props = { plan: ProductionCardFragment; hideCustomer: boolean };
 
-function PlanCard({ plan, hideCustomer, onRefetch }: Props) {
+function PlanCard({ plan, hideCustomer }: Props) {
   const { id, sn, order, currentProcedure, producers, dueAt } = plan;
   const quantity = `${floatNumberToFixed(plan.quantity)} ${typeToLabel(plan.quantityUnitLabel)}`;
   return (
@@ -53,7 +53,7 @@ function PlanCard({ plan, hideCustomer, onRefetch }: Props) {
       ]
         .filter(Boolean)
         .join('  ')}
-      onPress={() => openPlan({ id, onRefetch })}
+      onPress={() => openPlan({ id })}
     />
   );
 }
@@ -71,11 +71,8 @@ export const AllPlans = withData(
       return otherOrder.current ? { orderNumber: otherOrder.current } : {};
     });
     const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
-    const { refetch } = list;
     const draw = useCallback(
-      (plan: ProductionCardFragment) => (
-        <PlanCard plan={plan} hideCustomer={hideCustomer} onRefetch={refetch} />
-      ),
+      (plan: ProductionCardFragment) => <PlanCard plan={plan} hideCustomer={hideCustomer} />,
       [hideCustomer],
     );
     const total = productions.productions?.pageInfo.totalCount ?? 0;

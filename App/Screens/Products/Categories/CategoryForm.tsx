@@ -23,7 +23,7 @@ export type NamedCategory = Pick<NonNullable<ProductCategoryQuery['productCatego
 export const CategoryForm = withData(
   [createProductCategory, updateProductCategory, fetchProductCategory],
   function CategoryForm({ createProductCategory, updateProductCategory, productCategory, route }) {
-    const { parentId = '', categoryId, category, refetch } = paramsOf<'CreateOrUpdateProductCategory'>(route);
+    const { parentId = '', categoryId, category } = paramsOf<'CreateOrUpdateProductCategory'>(route);
     const form = useEditForm<Values, { productCategory: NamedCategory | null }>(
       !!category && { productCategory: category, ...productCategory },
       ({ productCategory: held }) => held && { name: held.name, code: held.code },
@@ -38,7 +38,6 @@ export const CategoryForm = withData(
           : createProductCategory({ variables: { input: { ...input, parentId } } });
       },
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
 

@@ -17,7 +17,6 @@ type Props = {
   category: ListedCategory;
   index: number;
   deleteCategory: Data<[typeof deleteProductCategory]>['deleteProductCategory'];
-  refetch: () => unknown;
   /** Adds a category below this one. */
   onAdd: () => void;
   onOpen: (category: ListedCategory) => void;
@@ -26,16 +25,15 @@ type Props = {
 const shortened = (name: string) => (name.length > 9 ? `${name.slice(0, 8)}...` : name);
 
 /** A category with what can be done to it. Only one that holds others can be opened. */
-export function CategoryRow({ category, index, deleteCategory, refetch, onAdd, onOpen }: Props) {
+export function CategoryRow({ category, index, deleteCategory, onAdd, onOpen }: Props) {
   const { id, name, childrenCount } = category;
   const { destroy } = useVoid({
     question: { title: '提醒', message: `确认删除 ${name} ？`, confirm: '确认' },
     send: () => deleteCategory({ variables: { input: { id } } }),
     success: '删除成功',
-    refetch,
     blocked: { destroyingType: 'ProductCategory' },
   });
-  const edit = () => navigate('CreateOrUpdateProductCategory', { categoryId: id, category, refetch });
+  const edit = () => navigate('CreateOrUpdateProductCategory', { categoryId: id, category });
 
   const isOpened = childrenCount > 0;
   const actions = { 编辑: edit, 增加: onAdd, 删除: () => destroy(id) };

@@ -30,7 +30,6 @@ export const ProductCategories = withData(
     const categories = categoryId
       ? productCategory.productCategory?.children
       : productCategories.productCategories;
-    const refetch = () => level.refetch();
 
     const [text, setText] = useState('');
     const bar = useRef<FilterBarRef>(null);
@@ -40,7 +39,7 @@ export const ProductCategories = withData(
       setText(name);
     };
 
-    const create = (parentId: string) => navigate('CreateOrUpdateProductCategory', { parentId, refetch });
+    const create = (parentId: string) => navigate('CreateOrUpdateProductCategory', { parentId });
     const openBelow = ({ id }: ListedCategory) =>
       navigate(route.name === 'ProductCategories' ? 'ProductCategoriesNested' : 'ProductCategories', {
         categoryId: id,
@@ -72,7 +71,6 @@ export const ProductCategories = withData(
               category={category}
               index={index}
               deleteCategory={given.deleteProductCategory}
-              refetch={refetch}
               onAdd={() => create(category.id)}
               onOpen={openBelow}
             />

@@ -6,11 +6,11 @@ import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 
 /** One of two side by side. */
-export function ColorCard({ data: color, refetch }: { data: ColorFragment; refetch: () => unknown }) {
+export function ColorCard({ data: color }: { data: ColorFragment }) {
   const { width } = useWindowDimensions();
   return (
     <TouchableArea
-      onPress={() => navigate('ColorDetail', { colorId: color.id, refetch })}
+      onPress={() => navigate('ColorDetail', { colorId: color.id })}
       style={[styles.card, { width: width / 2 - 10 }]}
     >
       <ImageGallery

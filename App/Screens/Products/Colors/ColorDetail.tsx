@@ -10,12 +10,11 @@ import { SegmentedControl } from '@/Components/Tabs/SegmentedControl';
 import { deleteAttachment } from '@/Data/recordQueries';
 import { withData } from '@/Data/withData';
 import { namedOption } from '@/Forms/recordOptions';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { OrderItemRecordCard } from '@/Screens/Orders/OrderItemRecordCard';
 import { fetchOrderItem } from '@/Screens/Orders/orderItemQueries';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -27,21 +26,18 @@ import { FactoryColorRow } from './FactoryColorRow';
 /** One colour code: what is dyed in it, who ordered it, and what factories call it. */
 export const ColorDetail = withData(
   [fetchColorById, fetchOrderItem, fetchProductVariantsByColorId, deleteFactoryColor, deleteAttachment],
-  function ColorDetail({ color: query, orderItems, productVariants, navigation, route, ...changes }) {
+  function ColorDetail({ color: query, orderItems, productVariants, navigation, ...changes }) {
     const [segmentIndex, setSegmentIndex] = useState(0);
-    const { refresh: refetch } = useOpener(paramsOf<'ColorDetail'>(route).refetch, query, query.color);
 
     const { destroy } = useVoid({
       question: { title: '提醒', message: '确认要删除该工厂色号吗', confirm: '确定' },
       send: (id) => changes.deleteFactoryColor({ variables: { input: { id } } }),
-      refetch,
     });
     const { submit: removePicture } = useSubmit({
       send: (id: string) => changes.deleteAttachment({ variables: { input: { id } } }),
       success: '删除成功',
       busy: '正在删除...',
       doubt: false,
-      refetch,
     });
 
     const { color } = query;
@@ -53,15 +49,13 @@ export const ColorDetail = withData(
         label: '编辑',
         onPress: () =>
           navigate('CreateColor', {
-            // The products below bear the code, too.
-            colorsRefetch: () => Promise.all([refetch(), productVariants.refetch()]),
             colorId: id,
             colorCode: code,
             imageUrls: images,
             factoryId: factory ? namedOption(factory) : undefined,
           }),
       },
-      { label: '新增工厂色号', onPress: () => navigate('CreateFactoryColor', { colorId: id, refetch }) },
+      { label: '新增工厂色号', onPress: () => navigate('CreateFactoryColor', { colorId: id }) },
     ];
     const details = [
       `工厂：${factory?.name ?? ''}`,
@@ -136,7 +130,7 @@ export const ColorDetail = withData(
             {...pagedRows(orderItems, 'orderItems')}
             itemKey="id"
             ListHeaderComponent={counted}
-            renderItem={(item) => <OrderItemRecordCard item={item} refetch={() => orderItems.refetch()} />}
+            renderItem={(item) => <OrderItemRecordCard item={item} />}
           />
         )}
         {segmentIndex === 2 && (

@@ -10,7 +10,6 @@ import { type ListFilters, pagedFactoryFilter, useFilters } from '@/Forms/listFi
 import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Fonts } from '@/Theme/Themes';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchAllColors } from '../colorQueries';
 import { ColorCard } from './ColorCard';
 
@@ -28,7 +27,6 @@ const colorFilters: ListFilters<ColorsQueryVariables> = [
 export const ColorList = withData([fetchAllColors], function ColorList({ colors, navigation }) {
   const list = useNarrowedList(colors, 'colors', {});
   const filters = useFilters(colorFilters);
-  const refetch = useNewest(() => colors.refetch());
   return (
     <View style={orderListStyles.container}>
       <BackFilterHeader
@@ -36,11 +34,7 @@ export const ColorList = withData([fetchAllColors], function ColorList({ colors,
         filterHeaderConfig={filters}
         onLeftIconClick={navigation.goBack}
         rightElement={
-          <TextButton
-            title="创建色号"
-            fontSize={Fonts.size.small}
-            onPress={() => navigate('CreateColor', { colorsRefetch: refetch })}
-          />
+          <TextButton title="创建色号" fontSize={Fonts.size.small} onPress={() => navigate('CreateColor')} />
         }
       />
       <SegmentedButtons
@@ -51,7 +45,7 @@ export const ColorList = withData([fetchAllColors], function ColorList({ colors,
         loadsItself
         itemKey="id"
         numColumns={2}
-        renderItem={(color) => <ColorCard data={color} refetch={refetch} />}
+        renderItem={(color) => <ColorCard data={color} />}
       />
     </View>
   );

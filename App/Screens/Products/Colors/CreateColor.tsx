@@ -68,7 +68,7 @@ const inputOf = ({ color, factoryId }: Partial<Values>) => ({ code: color, facto
 export const CreateColor = withData(
   [createColor, updateColor, deleteAttachment, findAttachment, fetchColorById],
   function CreateColor({ createColor, updateColor, deleteAttachment, attachment, color: query, route }) {
-    const { colorCode, colorId, imageUrls, factoryId, colorsRefetch, createCallBack } = route.params ?? {};
+    const { colorCode, colorId, imageUrls, factoryId, createCallBack } = route.params ?? {};
     const isEdit = !!colorCode;
     const factory = factoryId && { id: factoryId.value, name: factoryId.label };
     const opened = { code: colorCode, factory, images: imageUrls };
@@ -102,7 +102,6 @@ export const CreateColor = withData(
         return color;
       },
       success: isEdit ? '更新色号成功' : '创建色号成功',
-      refetch: colorsRefetch,
       callback: (color) => {
         if (!color) return;
         const images = color.images.map(({ url }) => url);

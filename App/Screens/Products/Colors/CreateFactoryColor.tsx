@@ -21,14 +21,13 @@ const factoryColorFields = defineForm<Values>()({
 export const CreateFactoryColor = withData(
   [createOrUpdateFactoryColor],
   function CreateFactoryColor({ createOrUpdateFactoryColor, route }) {
-    const { colorId = null, refetch } = paramsOf<'CreateFactoryColor'>(route);
+    const { colorId = null } = paramsOf<'CreateFactoryColor'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
       send: ({ factoryId, code }) =>
         createOrUpdateFactoryColor({ variables: { input: { colorId, factoryId: factoryId.value, code } } }),
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, factoryColorFields);

@@ -5,9 +5,9 @@ const input = (operation: string) => hooks.asked(operation).input;
 const picture = (name: string) => company.create('Attachment', { url: `/files/${name}.png` });
 
 test('a new colour goes to the product that lacked it', async () => {
-  const [createCallBack, colorsRefetch] = [jest.fn(), jest.fn()];
+  const createCallBack = jest.fn();
   const factory = company.create('Factory', { name: '恒越印染' });
-  await openScreen('CreateColor', { createCallBack, colorsRefetch });
+  await openScreen('CreateColor', { createCallBack });
   await tap('创建色号');
   expect(reports).toEqual(['error 请填写色号']);
   const { id } = company.create('Color', { code: 'C0099' });
@@ -28,7 +28,6 @@ test('a new colour goes to the product that lacked it', async () => {
       { value: color!.id, label: 'C0100', data: expect.objectContaining({ code: 'C0100' }), images: [] },
     ],
   });
-  expect(colorsRefetch).toHaveBeenCalled();
 });
 
 test('a photo that went with an earlier try does not hold up the next one', async () => {
@@ -62,10 +61,9 @@ test('a photo that went with an earlier try does not hold up the next one', asyn
 });
 
 test('a factory has a code of its own for a colour', async () => {
-  const refetch = jest.fn();
   const color = company.create('Color', { code: 'C0001' });
   const factory = company.create('Factory', { name: '恒越印染' });
-  await openScreen('CreateFactoryColor', { colorId: color.id, refetch });
+  await openScreen('CreateFactoryColor', { colorId: color.id });
   await tap('保存');
   await tap('工厂');
   await tap('恒越印染');
@@ -77,5 +75,4 @@ test('a factory has a code of its own for a colour', async () => {
   expect(company.all('FactoryColor')).toMatchObject([
     { colorId: color.id, factoryId: factory.id, code: 'HY-1' },
   ]);
-  expect(refetch).toHaveBeenCalledTimes(1);
 });

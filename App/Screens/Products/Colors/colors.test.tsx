@@ -20,7 +20,6 @@ test('the list narrows to a code, widens again, and shows a colour that was just
 });
 
 test('a colour tells what is dyed in it, who ordered it and what factories call it', async () => {
-  const refetch = jest.fn();
   const images = ['a', 'b'].map((name) => company.create('Attachment', { url: `/files/${name}.png` }).id);
   const color = company.create('Color', { code: 'C0001', imageIds: images });
   const factory = company.create('Factory', { name: '恒越印染' });
@@ -35,7 +34,7 @@ test('a colour tells what is dyed in it, who ordered it and what factories call 
   const line = { productVariantId: variant.id, quantity: 100, quantityUnit: 'meter' };
   company.create('OrderItem', { ...line, orderId: order.id });
 
-  await openScreen('ColorDetail', { colorId: color.id, refetch });
+  await openScreen('ColorDetail', { colorId: color.id });
   await screen.findByText('JC0001');
   await tap('下单记录 ( 1 )');
   await screen.findByText('XS1');
@@ -53,5 +52,4 @@ test('a colour tells what is dyed in it, who ordered it and what factories call 
   expect(images.map((id) => !!company.find('Attachment', id))).toEqual([false, true]);
   expect(hooks.asked('productVariantRows')).toMatchObject({ colorId: color.id });
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });

@@ -36,8 +36,8 @@ export const ColorsField = withData(
         return { value: color.id, label: color.code };
       },
       busy: '正在创建色号...',
-      refetch: () => colors.refetch({ pyCodeCont: null }),
       callback: (color) => {
+        void colors.refetch({ pyCodeCont: null });
         const others = form.getFieldValue('colorIds') ?? [];
         form.setFieldsValue({ colorIds: [...others.filter(({ value }) => value !== color.value), color] });
       },

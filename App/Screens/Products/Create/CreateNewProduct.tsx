@@ -100,7 +100,6 @@ const NewProductForm = withData(
       form,
       send: (values) => sending(create(values)),
       success: '创建成功',
-      refetch: params.productRefetch,
       callback: ({ product, variants }) => {
         const options = variants.map((variant) => variantOption(variant));
         params.createNewProduct?.({

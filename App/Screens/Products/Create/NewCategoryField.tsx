@@ -30,7 +30,6 @@ export const NewCategoryField = withData(
         return { value: made.id, label: [prefixLabel, made.name].filter(Boolean).join(' > ') };
       },
       busy: '正在创建分类...',
-      refetch: () => productCategories.refetch(),
       callback: input.onChange,
     });
 

@@ -9,7 +9,6 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { paramsOf } from '@/Store/navigation';
 import { updateProduct } from '../queries';
 import { fetchProductVariantWithProps } from '../variantQueries';
 import { baseFields, baseInput, baseOf, type ProductBase } from './productBase';
@@ -44,7 +43,6 @@ export const UpdateProductForm = withData(
       send: ({ name, ...base }) =>
         updateProduct({ variables: { input: { id: product!.id, name, ...baseInput(base) } } }),
       success: '创建成功',
-      refetch: paramsOf<'UpdateProductForm'>(route).refetch,
       leave: route.key,
     });
 

@@ -32,8 +32,7 @@ test('a product is made with its colours, a category on the way and a generated 
   const { id: parentId } = category();
   company.create('ProductCategory', { name: '汗布', parentId });
   const white = company.create('Color', { code: 'C0001' });
-  const productRefetch = jest.fn();
-  await openScreen('CreateNewProduct', { variantCategory: 'finished', productRefetch });
+  await openScreen('CreateNewProduct', { variantCategory: 'finished' });
   await tap('提交产品信息');
   expect(reports).toEqual(['error 请选择产品分类']);
   await tap('生成货号');
@@ -61,7 +60,6 @@ test('a product is made with its colours, a category on the way and a generated 
   expect(product).toMatchObject({ name: 'JC0001', variantCategory: 'finished' });
   expect(company.list(product!, 'variants.color.code')).toEqual([white.code, 'C0002']);
   expect(input()).toMatchObject({ quantityUnit: 'meter', price: 23.5, currencyUnit: 'rmb', draft: false });
-  expect(productRefetch).toHaveBeenCalledTimes(1);
   expect(draft()).toEqual({});
 });
 

@@ -4,8 +4,6 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
-import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchProductByIdWithoutVariants } from '../queries';
 import { fetchProductVariantsByProductId } from '../variantQueries';
@@ -14,17 +12,13 @@ import { ProductDetailBody } from './ProductDetailBody';
 /** One product with its variants, which can be put into the cart together. */
 export const ProductDetail = withData(
   [fetchProductByIdWithoutVariants, fetchProductVariantsByProductId],
-  function ProductDetail({ product, productVariants, navigation, route }) {
-    const { tellLater } = useOpener(paramsOf<'ProductDetail'>(route).refetch, product, product.product);
+  function ProductDetail({ product, productVariants, navigation }) {
     const [selectMode, setSelectMode] = useState(false);
     return (
       <View style={screen}>
         <NavBar
           title="产品详情页"
-          leftClick={() => {
-            tellLater();
-            navigation.goBack();
-          }}
+          leftClick={navigation.goBack}
           rightElement={
             !!product.product?.variantsCount && (
               <TextButton
@@ -35,12 +29,7 @@ export const ProductDetail = withData(
           }
         />
         {product.product ? (
-          <ProductDetailBody
-            product={product}
-            productVariants={productVariants}
-            selectMode={selectMode}
-            tellOpener={tellLater}
-          />
+          <ProductDetailBody product={product} productVariants={productVariants} selectMode={selectMode} />
         ) : (
           <MissingRecord query={product} />
         )}

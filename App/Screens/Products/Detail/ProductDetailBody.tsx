@@ -9,7 +9,6 @@ import { productPermission } from '@/Data/settingQueries';
 import { type Data, props, withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
-import { useNewest } from '@/Utilities/useNewest';
 import { CartBar } from '../CartBar';
 import type { fetchProductByIdWithoutVariants } from '../queries';
 import { useNewPicture } from '../useNewPicture';
@@ -20,29 +19,16 @@ import { type ProductVariantRow, VariantRow } from './VariantRow';
 type Props = Data<[typeof fetchProductByIdWithoutVariants, typeof fetchProductVariantsByProductId]> & {
   /** Variants are being chosen for the cart. */
   selectMode?: boolean;
-  /** The product or its variants have changed. */
-  tellOpener?: () => void;
 };
 
 /** Everything about a product under the header, also for those who decide about it. */
 export const ProductDetailBody = withData(
   [productPermission, props<Props>()],
-  function ProductDetailBody({
-    product: query,
-    productVariants,
-    selectMode = false,
-    tellOpener,
-    route,
-    ...given
-  }) {
+  function ProductDetailBody({ product: query, productVariants, selectMode = false, route, ...given }) {
     const product = query.product!;
     const showCost = isPermitted(given.productPermission, 'view_cost');
     const showPrice = isPermitted(given.productPermission, 'view_price');
 
-    const refetch = useNewest(() => {
-      tellOpener?.();
-      return Promise.all([productVariants.refetch(), query.refetch()]);
-    });
     const rows = pagedRows(productVariants, 'productVariants');
     const { checkedValues, onChangeChecked, checkAll, startBatch } = useBatch<ProductVariantRow>(
       rows.data,
@@ -53,14 +39,12 @@ export const ProductDetailBody = withData(
     const { addPicture } = useNewPicture({
       busy: '上传中...',
       success: '上传成功',
-      refetch,
     });
 
     const createVariant = () =>
       navigate('CreateNewProduct', {
         productId: product.id,
         variantCategory: product.variantCategory,
-        productRefetch: refetch,
       });
 
     const drawVariant = useCallback(
@@ -73,7 +57,6 @@ export const ProductDetailBody = withData(
           checked={selectMode ? checkedValues.some(({ id }) => id === variant.id) : undefined}
           onCheck={onChangeChecked}
           onAddPicture={addPicture}
-          refetch={refetch}
         />
       ),
       [showCost, showPrice, selectMode, checkedValues],

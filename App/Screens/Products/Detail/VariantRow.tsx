@@ -21,13 +21,11 @@ type Props = {
   checked?: boolean;
   onCheck: (variant: ProductVariantRow) => void;
   onAddPicture: (id: string) => void;
-  /** That of the list, for the screen that the row opens. */
-  refetch: () => unknown;
 };
 
 /** One colour or pattern of the product: its stock, what is ordered and shipped, and its prices by permit. */
 export function VariantRow(props: Props) {
-  const { variant, index, showCost, showPrice, checked, onCheck, onAddPicture, refetch } = props;
+  const { variant, index, showCost, showPrice, checked, onCheck, onAddPicture } = props;
   const { id, variantCode, rawCloth, defaultPrice, availableImages } = variant;
   const isChoice = checked !== undefined;
 
@@ -36,7 +34,7 @@ export function VariantRow(props: Props) {
   const price = (value: Numeric) =>
     `${floatNumberToFixed(value)} ${typeToLabel(defaultPrice?.priceUnitLabel)}`;
 
-  const open = () => navigate('ProductVariantDetail', { data: { productVariantId: id }, refetch });
+  const open = () => navigate('ProductVariantDetail', { data: { productVariantId: id } });
   return (
     <View style={[styles.row, index > 0 && styles.parted]}>
       <Touchable

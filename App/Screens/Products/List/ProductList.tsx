@@ -21,7 +21,6 @@ import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Toast } from '@/Utilities/Toast';
-import { useNewest } from '@/Utilities/useNewest';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
 import { usePhotoSearch } from '../usePhotoSearch';
 import { type ListedProduct, ProductCard } from './ProductCard';
@@ -71,7 +70,6 @@ export const ProductList = withData(
       list.clear({ image }),
     );
 
-    const refetch = useNewest(() => products.refetch());
     const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true);
     const { destroy } = useBulkVoid({
       chosen: batch.checkedValues,
@@ -80,7 +78,6 @@ export const ProductList = withData(
       question: { title: '请确认', message: '确定删除选中产品吗？', confirm: '确定' },
       send: (ids) => batchDeleteProducts({ variables: { input: { ids } } }),
       success: '删除成功',
-      refetch,
       leave: endBatch,
     });
     const deleteChosen = () => (batch.checkedValues.length ? destroy() : Toast.warn('未选中任意产品'));
@@ -88,7 +85,6 @@ export const ProductList = withData(
     const createProduct = () =>
       navigate('CreateNewProduct', {
         variantCategory: [kinds ?? []].flat()[0],
-        productRefetch: refetch,
       });
 
     const drawProduct = useCallback(
@@ -96,7 +92,7 @@ export const ProductList = withData(
         <ProductCard
           {...batch}
           product={product}
-          onPress={() => navigate('ProductDetail', { productId: product.id, isSample, refetch })}
+          onPress={() => navigate('ProductDetail', { productId: product.id, isSample })}
         />
       ),
       [isSample, batch.batchOperate, batch.checkedValues],

@@ -30,7 +30,7 @@ const fields = {
 export const CreateFactoryPattern = withData(
   [createFactoryPattern, updateFactoryPattern, fetchPattern],
   function CreateFactoryPattern({ createFactoryPattern, updateFactoryPattern, pattern, route }) {
-    const { patternId = '', refetch, onRefetch, factoryPattern } = paramsOf<'CreateFactoryPattern'>(route);
+    const { patternId = '', factoryPattern } = paramsOf<'CreateFactoryPattern'>(route);
     const stored: StoredColourway | undefined = factoryPattern;
     const form = useEditForm<Colourway, { colourway: StoredColourway | undefined }>(
       !!stored && {
@@ -62,7 +62,6 @@ export const CreateFactoryPattern = withData(
         return updateFactoryPattern({ variables: { input: changes } });
       },
       success: '更新成功',
-      refetch: stored ? onRefetch : refetch,
       leave: route.key,
     });
 

@@ -6,14 +6,11 @@ import type { PatternsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 
-type Props = { data: PatternsQuery['patterns']['nodes'][number]; refetch: () => unknown };
+type Props = { data: PatternsQuery['patterns']['nodes'][number] };
 
-export function PatternCard({ data: pattern, refetch }: Props) {
+export function PatternCard({ data: pattern }: Props) {
   return (
-    <TouchableArea
-      onPress={() => navigate('PatternDetail', { patternId: pattern.id, refetch })}
-      style={styles.card}
-    >
+    <TouchableArea onPress={() => navigate('PatternDetail', { patternId: pattern.id })} style={styles.card}>
       <ImageGallery border images={pattern.images.map(({ url }) => url)} photoWidth={70} photoHeight={70} />
       <AreaTexts style={styles.texts}>
         <Text style={styles.name}>{pattern.name}</Text>

@@ -6,7 +6,6 @@ import { NavBar } from '@/Components/NavBar';
 import { isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -21,18 +20,11 @@ export const PatternDetail = withData(
   [fetchPattern, deletePattern, factoryPatternPermission],
   function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, navigation, route }) {
     const { patternId } = paramsOf<'PatternDetail'>(route);
-    const { refresh: refetch, tellLater } = useOpener(
-      paramsOf<'PatternDetail'>(route).refetch,
-      query,
-      query.pattern,
-    );
 
     const { destroy } = useVoid({
       question: { title: '提醒', message: '确认要删除该花型吗？' },
       send: (id) => deletePattern({ variables: { input: { id } } }),
       success: '删除成功',
-      refetch: tellLater,
-      reload: refetch,
       leave: route.key,
       blocked: { destroyingType: 'Pattern' },
     });
@@ -46,13 +38,13 @@ export const PatternDetail = withData(
       : [
           {
             label: '创建花色',
-            onPress: () => navigate('CreateFactoryPattern', { patternId, refetch }),
+            onPress: () => navigate('CreateFactoryPattern', { patternId }),
           },
           { label: '删除花型', onPress: () => void destroy(patternId) },
         ];
     const edit = (factoryPattern: (typeof colourways)[number]) => {
       if (isPermitted(factoryPatternPermission, 'update'))
-        navigate('CreateFactoryPattern', { patternId, factoryPattern, onRefetch: refetch });
+        navigate('CreateFactoryPattern', { patternId, factoryPattern });
       else Toast.fail('您当前没有编辑权限，请联系系统管理员');
     };
 
@@ -76,7 +68,7 @@ export const PatternDetail = withData(
           }
           renderItem={(colourway) => <ColourwayCard data={colourway} onEdit={() => edit(colourway)} />}
         />
-        <ApprovalBar approval={approval} route={route} reload={query.refetch} />
+        <ApprovalBar approval={approval} route={route} />
       </View>
     );
   },

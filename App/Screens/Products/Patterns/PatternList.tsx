@@ -11,7 +11,6 @@ import { type ListFilters, tagFilter, useFilters } from '@/Forms/listFilters';
 import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { patternFilters } from '@/Utilities/optionConstants';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchAllPatterns } from '../colorQueries';
 import { fetchAllPatternTags } from '../queries';
 import { usePhotoSearch } from '../usePhotoSearch';
@@ -45,7 +44,6 @@ export const PatternList = withData([fetchAllPatterns], function PatternList({ p
     ...(image && { image, hasImages }),
   }));
   const filters = useFilters(listFilters);
-  const refetch = useNewest(() => patterns.refetch());
 
   const searchByPhoto = usePhotoSearch(!!list.state.image && patterns.loading, (image) => {
     const { hasImages } = { ...list.state, ...list.state.filters } as Photo;
@@ -65,7 +63,7 @@ export const PatternList = withData([fetchAllPatterns], function PatternList({ p
           <PopoverMenu
             data={[
               { label: '以图搜图', onPress: searchByPhoto },
-              { label: '创建花型', onPress: () => navigate('CreatePattern', { refetch }) },
+              { label: '创建花型', onPress: () => navigate('CreatePattern') },
             ]}
           />
         }
@@ -80,11 +78,7 @@ export const PatternList = withData([fetchAllPatterns], function PatternList({ p
           },
         ]}
       />
-      <PaginatedList
-        {...list.rows}
-        itemKey="id"
-        renderItem={(pattern) => <PatternCard data={pattern} refetch={refetch} />}
-      />
+      <PaginatedList {...list.rows} itemKey="id" renderItem={(pattern) => <PatternCard data={pattern} />} />
     </View>
   );
 });

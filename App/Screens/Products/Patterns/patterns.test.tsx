@@ -111,10 +111,9 @@ test('a photo names the file of a colourway only where it has no name', async ()
 });
 
 test('a pattern that is in use shows what keeps it, and goes once nothing does', async () => {
-  const refetch = jest.fn();
   const { pattern, ways } = patternWith('春晓', '粉');
   const variant = company.create('ProductVariant', { factoryPatternId: ways[0]!.id });
-  await openScreen('PatternDetail', { patternId: pattern.id, refetch });
+  await openScreen('PatternDetail', { patternId: pattern.id });
   const destroy = async () => {
     await tap('更多');
     await tap('删除花型');
@@ -130,7 +129,6 @@ test('a pattern that is in use shows what keeps it, and goes once nothing does',
   await destroy();
   await waitFor(() => expect(reports).toEqual(['success 删除成功']));
   expect(company.find('Pattern', pattern.id)).toBeUndefined();
-  expect(refetch).toHaveBeenCalled();
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
@@ -143,18 +141,16 @@ test('who may approve a pattern decides here', async () => {
     auditableType: 'Pattern',
   });
   company.update('Pattern', pattern.id, { creationAuditingId: auditing.id });
-  const auditingRefetch = jest.fn();
   const decision = jest.fn();
   const AuditingEdit = ({ route }: { route: { params: object } }) => {
     decision(route.params);
     return null;
   };
   const more = { AuditingEdit: { getComponent: () => AuditingEdit } };
-  await openScreen('PatternDetail', { patternId: pattern.id, auditingRefetch }, more);
+  await openScreen('PatternDetail', { patternId: pattern.id }, more);
   await tap('审批通过');
   expect(screen.queryByLabelText('更多')).toBeNull();
   expect(decision.mock.lastCall![0]).toMatchObject({ auditingId: auditing.id, approve: true });
-  decision.mock.lastCall![0].refetch();
+  decision.mock.lastCall![0].callback();
   await waitFor(() => expect(currentRoute()?.name).not.toBe('PatternDetail'));
-  expect(auditingRefetch).toHaveBeenCalled();
 });

@@ -14,13 +14,11 @@ type Props = Selection<ListedVariant> & {
   data: ListedVariant;
   isViewPrice: boolean;
   isViewCost: boolean;
-  /** That of the list, for the screen that the card opens. */
-  refetch: () => unknown;
 };
 
 /** A variant among others: what it is made of, what it costs, and how much is there and ordered. */
 export function ProductVariantCard(props: Props) {
-  const { data: variant, isViewPrice, isViewCost, refetch, ...selection } = props;
+  const { data: variant, isViewPrice, isViewCost, ...selection } = props;
   const { defaultPrice, properties, attachments } = variant;
   const unit = typeToLabel(variant.quantityUnitLabel);
   const priced = (amount?: number | null) =>
@@ -56,7 +54,7 @@ export function ProductVariantCard(props: Props) {
           </View>
         ),
       }}
-      onPress={() => navigate('ProductVariantDetail', { data: { productVariantId: variant.id }, refetch })}
+      onPress={() => navigate('ProductVariantDetail', { data: { productVariantId: variant.id } })}
     >
       <Badges
         badges={[

@@ -18,7 +18,6 @@ import {
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useCartEntries } from '@/Forms/productLine/cartEntries';
-import { useOpener } from '@/Forms/records/useOpener';
 import { isRepeated } from '@/Platform/TapGuard';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
@@ -73,18 +72,12 @@ export const ProductVariantDetail = withData(
       void query.refetch({ currencyUnit });
     }, [currencyUnit]);
 
-    // The bar's arrow reloads what lies below, the phone's key doesn't.
-    const { tellLater } = useOpener(paramsOf<'ProductVariantDetail'>(route).refetch);
-    const goBack = () => {
-      tellLater();
-      navigation.goBack();
-    };
     if (!variant) return <MissingPage title="产品详情页" query={query} />;
 
     const { id } = variant;
     const hideCustomer = !seesCustomers(data.currentStaffWithRole.viewer);
     const hidePrice = !isPermitted(data.orderItemPermission, 'view_price');
-    const edit = (form: string, data: object) => () => navigate(form, { data, refetch: query.refetch });
+    const edit = (form: string, data: object) => () => navigate(form, { data });
     const menu = [
       ...(variant.draft ? [{ label: '修改规格', onPress: edit('UpdateProductVariantForm', variant) }] : []),
       ...(variant.product
@@ -129,7 +122,7 @@ export const ProductVariantDetail = withData(
     const ordered = orderItems.orderItems?.totalQuantitySummary;
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="产品详情页" leftClick={goBack} rightElement={<PopoverMenu data={menu} />} />
+        <NavBar title="产品详情页" leftClick={navigation.goBack} rightElement={<PopoverMenu data={menu} />} />
         <VariantHead
           variant={variant}
           showsPrice={isPermitted(data.productPermission, 'view_price')}
@@ -137,7 +130,6 @@ export const ProductVariantDetail = withData(
             getQuantitySummaryForType(ordered, 'length'),
             getQuantitySummaryForType(ordered, 'weight'),
           ]}
-          refetch={query.refetch}
         />
         {/* What the role may see decides which tab comes first. */}
         {permission.loading ? (
@@ -175,7 +167,6 @@ export const ProductVariantDetail = withData(
                         item={item}
                         hideCustomer={hideCustomer}
                         hidePrice={hidePrice}
-                        refetch={() => orderItems.refetch()}
                       />
                     )}
                     endSpace={clearOfCart}
@@ -195,7 +186,6 @@ export const ProductVariantDetail = withData(
                         item={item}
                         hideCustomer={hideCustomer}
                         hidePrice={hidePrice}
-                        refetch={() => shipmentItems.refetch()}
                       />
                     )}
                     endSpace={clearOfCart}

@@ -25,7 +25,6 @@ import {
 import orderListStyles from '@/Theme/orderListStyles';
 import { Toast } from '@/Utilities/Toast';
 import { getTextWithPrefix } from '@/Utilities/texts';
-import { useNewest } from '@/Utilities/useNewest';
 import { barButton, CartBar } from '../CartBar';
 import { fetchProductTags } from '../queries';
 import { fetchAllProductVariants } from '../variantQueries';
@@ -77,18 +76,11 @@ export const ProductVariantList = withData(
     const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true);
     const { batchOperate, checkedValues } = batch;
 
-    const refetch = useNewest(() => productVariants.refetch());
     const isViewPrice = isPermitted(productPermission, 'view_price');
     const isViewCost = isPermitted(productPermission, 'view_cost');
     const drawVariant = useCallback(
       (variant: ListedVariant) => (
-        <ProductVariantCard
-          data={variant}
-          isViewPrice={isViewPrice}
-          isViewCost={isViewCost}
-          refetch={refetch}
-          {...batch}
-        />
+        <ProductVariantCard data={variant} isViewPrice={isViewPrice} isViewCost={isViewCost} {...batch} />
       ),
       [isViewPrice, isViewCost, batchOperate, checkedValues],
     );
@@ -105,7 +97,6 @@ export const ProductVariantList = withData(
         })),
         type: 'productVariant',
         title: '选择规格',
-        refetch,
       });
       endBatch();
     };

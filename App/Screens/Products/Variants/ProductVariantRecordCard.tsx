@@ -10,8 +10,6 @@ type Sight = {
   hideCustomer?: boolean;
   /** Then it stands without what it was sold for. */
   hidePrice?: boolean;
-  /** That of its list, for the screen that the card opens. */
-  refetch?: () => unknown;
   onPress?: () => void;
 };
 
@@ -24,13 +22,7 @@ export const ProductVariantRecordCard = (props: Props) =>
 
 const amountIn = (unit: string) => (amount: Numeric) => `${floatNumberToFixed(amount)} ${unit}`.trim();
 
-function OrderLine({
-  item,
-  hideCustomer,
-  hidePrice,
-  refetch,
-  onPress,
-}: Sight & { item: OrderItemRecordFragment }) {
+function OrderLine({ item, hideCustomer, hidePrice, onPress }: Sight & { item: OrderItemRecordFragment }) {
   const { order, price } = item;
   const unit = typeToLabel(item.quantityUnitLabel);
   return (
@@ -46,7 +38,7 @@ function OrderLine({
           price ? amountIn(`${typeToLabel(item.currencyUnitLabel)} / ${unit}`)(price) : '',
         ],
       ]}
-      onPress={onPress ?? (() => navigate('OrderDetail', { data: { ...order, refetch } }))}
+      onPress={onPress ?? (() => navigate('OrderDetail', { data: order }))}
     />
   );
 }
@@ -55,7 +47,6 @@ function ShipmentLine({
   item,
   hideCustomer,
   hidePrice,
-  refetch,
   onPress,
 }: Sight & { item: ShipmentItemRecordFragment }) {
   const { shipment } = item;
@@ -71,7 +62,7 @@ function ShipmentLine({
         ['总配货数量：', quantity(item.batchQuantity)],
         !hidePrice && ['配货总价：', amountIn(typeToLabel(item.currencyUnitLabel))(item.shippedPrice)],
       ]}
-      onPress={onPress ?? (() => navigate('OutStorageDetail', { data: { ...shipment, refetch } }))}
+      onPress={onPress ?? (() => navigate('OutStorageDetail', { data: shipment }))}
     />
   );
 }

@@ -11,7 +11,6 @@ import { namedOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
-import { paramsOf } from '@/Store/navigation';
 import { fetchVariantMakeUp, updateProductVariant } from '../variantQueries';
 
 type Values = { isDraft: boolean; productName: Specification; rawCloth?: Choice };
@@ -78,7 +77,6 @@ export const UpdateProductVariantForm = withData(
           },
         }),
       success: '更新成功',
-      refetch: paramsOf<'UpdateProductVariantForm'>(route).refetch,
       doubt: false,
       leave: route.key,
     });

@@ -17,8 +17,6 @@ type Props = {
   showsPrice: boolean;
   /** What was ordered of it in all, by length and by weight. */
   ordered: readonly string[];
-  /** Loads the variant anew after a change. */
-  refetch: () => unknown;
 };
 
 /** From this height on a window has room for the head and some records below it. */
@@ -50,7 +48,7 @@ export function VariantHead(props: Props) {
   );
 }
 
-function WholeHead({ variant, showsPrice, ordered, refetch }: Props) {
+function WholeHead({ variant, showsPrice, ordered }: Props) {
   const [showsMore, setShowsMore] = useState(false);
   const unit = typeToLabel(variant.quantityUnitLabel);
   const priceList = (field: 'price' | 'lowestPrice') =>
@@ -61,7 +59,7 @@ function WholeHead({ variant, showsPrice, ordered, refetch }: Props) {
   return (
     <View style={styles.head}>
       <View style={styles.top}>
-        <VariantPictures variant={variant} refetch={refetch} />
+        <VariantPictures variant={variant} />
         <View style={styles.lines}>
           <View style={styles.spread}>
             <Line label="货 号：" value={variant.name} />

@@ -10,25 +10,21 @@ import { useNewPicture } from '../useNewPicture';
 
 type Props = {
   variant: ProductVariantDetailFragment;
-  /** Loads the variant anew after a change. */
-  refetch: () => unknown;
 };
 
 /** The pictures of a variant, to look at, to add to and to remove. */
 export const VariantPictures = withData(
   [deleteAttachment, props<Props>()],
-  function VariantPictures({ variant, refetch, deleteAttachment }) {
+  function VariantPictures({ variant, deleteAttachment }) {
     const { id, images, availableImages } = variant;
     const { addPicture, submitting } = useNewPicture({
       busy: '更新中...',
       success: '图片上传成功',
-      refetch,
     });
     const removing = useSubmit({
       send: (imageId: string) => deleteAttachment({ variables: { input: { id: imageId } } }),
       busy: '更新中...',
       success: '删除成功',
-      refetch,
       doubt: false,
     });
 

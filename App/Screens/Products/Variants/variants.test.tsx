@@ -209,13 +209,11 @@ describe('the list', () => {
 });
 
 describe('what a variant is made of', () => {
-  const openForm = (id: string, refetch?: () => void) =>
-    openScreen('UpdateProductVariantForm', { data: { id }, refetch });
+  const openForm = (id: string) => openScreen('UpdateProductVariantForm', { data: { id } });
 
   test('is changed once, from what the server holds', async () => {
     const { red, rawCloth } = setup({ draft: false });
-    const refetch = jest.fn();
-    await openForm(red.id, refetch);
+    await openForm(red.id);
     await tap('产品规格');
     await tap('C2');
     hooks.next({ message: '规格已存在' }, 'updateProductVariant');
@@ -227,7 +225,6 @@ describe('what a variant is made of', () => {
     const made = { rawClothId: rawCloth.id, draft: false, colorId, patternColorId: null };
     expect(inputOf('updateProductVariant')).toEqual({ id: red.id, ...made });
     expect(hooks.count('updateProductVariant')).toBe(2);
-    expect(refetch).toHaveBeenCalled();
   });
 
   test('has no raw cloth where the company keeps none for variants', async () => {

@@ -42,7 +42,6 @@ export type GoodsToPassOn = {
     /** See `fromPurchaseList`. */
     route?: string;
     variantCategory?: ProductVariantCategory | null;
-    refetch?: () => unknown;
   };
 };
 
@@ -147,8 +146,7 @@ export const PassGoodsOn = withData(
     markRawClothsReceptionAsArrived,
   ],
   function PassGoodsOn({ rawClothsReception: query, route, ...given }) {
-    const { id, note, refetch, variantCategory, ...from } =
-      paramsOf<'MarkRawClothsReceptionAsArrived'>(route).data;
+    const { id, note, variantCategory, ...from } = paramsOf<'MarkRawClothsReceptionAsArrived'>(route).data;
     const purchase = query.rawClothsReception;
     const form = useForm<Values>({ note, handledAt: new Date() });
     const showsPrice = !isForbidden(given.purchaseItemPermission, 'view_price');
@@ -225,7 +223,6 @@ export const PassGoodsOn = withData(
           await given.markRawClothsReceptionAsArrived({ variables: { input: { id: answer.reception.id } } });
       },
       success: '产品采购单标记到货成功',
-      refetch,
       leave: route.key,
     });
 

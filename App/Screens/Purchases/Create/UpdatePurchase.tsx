@@ -17,7 +17,7 @@ import type { PurchaseValue } from './purchaseValue';
 export const UpdatePurchase = withData(
   [fetchRawClothsReception, updateRawClothsReception],
   function UpdatePurchase({ rawClothsReception: query, updateRawClothsReception, route }) {
-    const { data, refetch } = paramsOf<'CreateRawClothReceptionPurchase'>(route);
+    const { data } = paramsOf<'CreateRawClothReceptionPurchase'>(route);
     const purchase = query.rawClothsReception;
     const form = useEditForm<PurchaseValue, RawClothsReceptionQuery>(
       query,
@@ -31,7 +31,6 @@ export const UpdatePurchase = withData(
         }),
       doubt: false,
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, purchaseBaseForm);

@@ -18,7 +18,6 @@ export type ItemToEdit = {
   editData: RawClothsReceptionItemFragment;
   variantCategory?: ProductVariantCategory | null;
   currencyUnit?: string;
-  refetch?: () => unknown;
 };
 
 function valuesOf(item: RawClothsReceptionItemFragment): PurchaseLineValues {
@@ -47,7 +46,7 @@ export const UpdatePurchaseItem = withData(
   [updateRawClothsReceptionItem],
   function UpdatePurchaseItem({ updateRawClothsReceptionItem, route }) {
     const opened = paramsOf<'CreateRawClothsReceptionPurchaseProduct'>(route);
-    const { editData: item, refetch, ...host } = opened;
+    const { editData: item, ...host } = opened;
     const form = useEditForm<PurchaseLineValues, { item: RawClothsReceptionItemFragment }>(
       { item, refetch: null },
       ({ item }) => item && valuesOf(item),
@@ -60,7 +59,6 @@ export const UpdatePurchaseItem = withData(
         }),
       doubt: false,
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, purchaseLineForm);

@@ -64,8 +64,7 @@ beforeEach(() => purchaseDraft.clear());
 
 test('raw cloth is bought once, at the price that it is known for', async () => {
   const { supplier, type: purchaseType, cloths } = setup();
-  const refetch = jest.fn();
-  await open({ variantCategory: 'raw', refetch });
+  await open({ variantCategory: 'raw' });
   await tap('下一步');
   expect(reports).toEqual(['error 请选择供应商']);
   await fromSupplier();
@@ -96,11 +95,7 @@ test('raw cloth is bought once, at the price that it is known for', async () => 
   expect(company.all('RawClothsReceptionItem')).toMatchObject([
     { productVariantId: cloths[0]!.variant.id, price: 6.5, purchasedQuantity: 300, rawNum: 'P-7' },
   ]);
-  expect([reports.at(-1), refetch.mock.calls.length, purchaseDraft.now().lines]).toEqual([
-    'success 创建产品采购单成功',
-    1,
-    [],
-  ]);
+  expect([reports.at(-1), purchaseDraft.now().lines]).toEqual(['success 创建产品采购单成功', []]);
 });
 
 test('a raw cloth that nobody has bought yet is made for the line that lacks it', async () => {

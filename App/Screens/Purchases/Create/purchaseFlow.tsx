@@ -231,17 +231,15 @@ const flow = defineFlow<Brought>()({
   send: (now, { createRawClothsReceptionPurchase, currencySetting }) =>
     createRawClothsReceptionPurchase({ variables: { input: purchaseInput(now, currencySetting) } }),
   made: ({ createRawClothsReceptionPurchase }) => createRawClothsReceptionPurchase.reception,
-  opens: (made, { opened }) => [
+  opens: (made) => [
     'RawClothReceptionPurchaseDetail',
     {
-      data: { ...made, route: fromPurchaseList, refetch: opened.auditingRefetch ?? opened.refetch },
-      auditingRefetch: opened.auditingRefetch,
+      data: { ...made, route: fromPurchaseList },
     },
   ],
   closes: ({ fromRouteKey }) => fromRouteKey,
   callback: ({ opened, values }) => {
     void storage.set(receivesLikeLast, String(!!values.autoReceiving)).catch(noop);
-    opened.auditingRefetch?.();
     return opened.callback?.();
   },
 });

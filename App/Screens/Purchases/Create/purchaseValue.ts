@@ -91,7 +91,6 @@ export type Brought = Opened & {
   callback?: () => unknown;
   /** The page of the refused purchase, which closes with the flow, and who else waits for it. */
   fromRouteKey?: string;
-  auditingRefetch?: () => unknown;
 };
 
 /** The kind of goods that are bought. */

@@ -12,7 +12,6 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { hasRole, isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
-import { useOpener } from '@/Forms/records/useOpener';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentCard';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
@@ -52,15 +51,10 @@ export const PurchaseDetail = withData(
     const opened = paramsOf<'RawClothReceptionPurchaseDetail'>(route);
     const { data } = opened;
     const purchase = query.rawClothsReception;
-    const { refresh, tellLater } = useOpener(data.refetch ?? opened.auditingRefetch, query, purchase);
-    const payablesRefetch = () => payables.refetch();
     const stepsOf = usePurchaseSteps({
       query,
       opened,
       routeKey: route.key,
-      refresh,
-      tellLater,
-      payablesRefetch,
     });
     if (!purchase) return <MissingPage title="产品采购单详情" query={query} />;
 
@@ -78,7 +72,6 @@ export const PurchaseDetail = withData(
           note: purchase.note,
           route: data.route,
           variantCategory: data.variantCategory ?? purchase.variantCategory,
-          refetch: refresh,
         },
       });
     const information = (
@@ -92,7 +85,6 @@ export const PurchaseDetail = withData(
               route={data.route}
               showsPrice={showsPrice}
               mayUpdate={isPermitted(ofItems, 'update')}
-              onRefetch={refresh}
             />
           )}
           onFetch={query.refetch}
@@ -107,7 +99,6 @@ export const PurchaseDetail = withData(
                     attachableId={id}
                     attribute="images"
                     photos={images}
-                    onRefetch={query.refetch}
                   />
                 </>
               )}
@@ -138,7 +129,7 @@ export const PurchaseDetail = withData(
               page: (
                 <Rows
                   rows={receptions}
-                  draw={(reception) => <ReceptionCard data={{ ...reception, refetch: refresh }} />}
+                  draw={(reception) => <ReceptionCard data={reception} />}
                   onFetch={query.refetch}
                 />
               ),
@@ -185,9 +176,7 @@ export const PurchaseDetail = withData(
               page: (
                 <PurchasePayables
                   payables={payables}
-                  editAction={(item) =>
-                    navigate('CreatePayOthers', { rawClothsReception: purchase, item, payablesRefetch })
-                  }
+                  editAction={(item) => navigate('CreatePayOthers', { rawClothsReception: purchase, item })}
                 />
               ),
             },

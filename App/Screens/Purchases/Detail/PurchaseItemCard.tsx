@@ -16,11 +16,10 @@ type Props = {
   showsPrice: boolean;
   /** Prices can be corrected at any time, the rest until the goods are confirmed. */
   mayUpdate: boolean;
-  onRefetch: () => unknown;
 };
 
 /** A line of a purchase: what was bought, and where it went so far. */
-export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate, onRefetch }: Props) {
+export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate }: Props) {
   const { productVariant: variant, moreOrLess, moreOrLessMark } = item;
   const { currencyUnitLabel, status } = purchase;
   const unit = typeToLabel(item.quantityUnitLabel);
@@ -36,14 +35,12 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate,
       data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
       type: 'rawClothsReception',
       isUpdatePrice: true,
-      onRefetch,
     });
   const edit = () =>
     navigate('CreateRawClothsReceptionPurchaseProduct', {
       editData: item,
       variantCategory: variant.variantCategory,
       currencyUnit: typeToLabel(currencyUnitLabel),
-      refetch: onRefetch,
     });
   return (
     <GoodsLineCard

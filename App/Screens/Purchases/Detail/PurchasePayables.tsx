@@ -28,8 +28,6 @@ export const PurchasePayables = withData(
       question: { title: '删除杂项', message: '您确认要删除这个杂项吗？', confirm: '确认' },
       send: (id) => deletePayable({ variables: { input: { id } } }),
       success: '删除成功',
-      reload: payables.refetch,
-      refetch: payables.refetch,
     });
     const drawPayable = useCallback(
       (payable: Payable) => (

@@ -120,14 +120,12 @@ export const RawClothsReceptionDetail = withData(
     deleteRawClothsReception,
   ],
   function RawClothsReceptionDetail({ rawClothsReception: query, route, ...given }) {
-    const { data, refetch, variantCategory } = paramsOf<'RawClothsReceptionDetail'>(route);
+    const { data, variantCategory } = paramsOf<'RawClothsReceptionDetail'>(route);
     const { viewer } = given.currentStaffWithRoleCompany;
     const { destroy } = useVoid({
       question: { title: '作废入仓单', message: '您确认要作废该入仓单吗？', confirm: '确认作废' },
       send: (id) => given.deleteRawClothsReception({ variables: { input: { id } } }),
       success: '删除入仓单成功',
-      refetch,
-      reload: query.refetch,
       leave: route.key,
       blocked: { destroyingType: 'RawClothsReception', key: route.key },
     });
@@ -182,7 +180,6 @@ export const RawClothsReceptionDetail = withData(
                     attachableId={reception.id}
                     attribute="images"
                     photos={reception.images}
-                    onRefetch={() => query.refetch()}
                   />
                 </>
               )}

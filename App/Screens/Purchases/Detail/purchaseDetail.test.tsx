@@ -62,8 +62,7 @@ beforeEach(() => purchaseDraft.clear());
 
 test('a purchase is confirmed, opened again, and voided with the rolls that were typed in for it', async () => {
   const { id, variant } = purchase();
-  const refetch = jest.fn();
-  await open({ id, refetch });
+  await open({ id });
   await ready('更多');
   await tap('更多');
   await tap('标记完成');
@@ -92,7 +91,6 @@ test('a purchase is confirmed, opened again, and voided with the rolls that were
   await tap('是');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect([company.find('RawClothsReception', id), company.all('BatchCloth')]).toEqual([undefined, []]);
-  expect(refetch).toHaveBeenCalled();
 });
 
 test('an edit sends only what was changed, and leaves the purchase that is being written alone', async () => {

@@ -21,15 +21,11 @@ type Around = {
   query: Data<[typeof fetchRawClothsReception]>['rawClothsReception'];
   opened: OpenedPurchase;
   routeKey: string;
-  /** Loads the purchase anew; the list below follows when this screen is left. */
-  refresh: () => unknown;
-  tellLater: () => void;
-  payablesRefetch: () => unknown;
 };
 
 /** What can be done about a purchase from where it stands: the rows of its menu, and whether goods may be passed on. */
-export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, payablesRefetch }: Around) {
-  const { data, auditingRefetch } = opened;
+export function usePurchaseSteps({ query, opened, routeKey }: Around) {
+  const { data } = opened;
   const { permissionReceptionDetail: permissions, ...change } = useData(
     [
       permissionReceptionDetail,
@@ -40,7 +36,7 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
     ],
     {},
   );
-  const { act } = useActions({ routeKey, refresh });
+  const { act } = useActions({ routeKey });
   const { destroy } = useVoid({
     question: { title: '作废采购单', message: '您确认要作废该采购单吗？', confirm: '确认作废' },
     rolls: {
@@ -54,11 +50,6 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
     send: (id, withManualBatchCloths) =>
       change.deleteRawClothsReception({ variables: { input: { id, withManualBatchCloths } } }),
     success: '删除采购单成功',
-    refetch: () => {
-      tellLater();
-      return auditingRefetch?.();
-    },
-    reload: query.refetch,
     leave: routeKey,
     blocked: { destroyingType: 'RawClothsReception', key: routeKey },
   });
@@ -75,7 +66,6 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
       navigate('CreateRawClothReceptionPurchase', {
         data: purchase,
         receptionType: 'edit',
-        refetch: refresh,
       });
     const reopen = () =>
       act({
@@ -102,7 +92,6 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
       const bought = items.map((item) => ({ ...item, quantity: item.purchasedQuantity }));
       navigate('CreatePurchaseRefund', {
         data: { ...purchase, items: bought },
-        refetch: refresh,
         refundableType: 'RawClothsReception',
         itemRefundableType: 'RawClothsReceptionItem',
       });
@@ -114,8 +103,6 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
         data: purchase,
         receptionType: 'reaudit',
         fromRouteKey: routeKey,
-        auditingRefetch,
-        refetch: refresh,
       });
 
     const rows: [label: string, isOffered: unknown, onPress: () => unknown][] = [
@@ -123,11 +110,7 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
       ['重 新 确 认', status === 'arrived', reopen],
       ['标记完成', may('arrive'), finish],
       ['退货', status !== 'auditing' && status !== 'rejected', sendBack],
-      [
-        '创建杂费',
-        isUnderWay,
-        () => navigate('CreatePayOthers', { rawClothsReception: purchase, payablesRefetch }),
-      ],
+      ['创建杂费', isUnderWay, () => navigate('CreatePayOthers', { rawClothsReception: purchase })],
       ['重新发起', status === 'rejected', handInAgain],
       ['作废验布任务', isUnderWay, voidInspections],
       ['删除采购单', isPermitted(permissions, 'destroy'), () => destroy(id)],

@@ -11,11 +11,10 @@ type Props = Selection<ListedRawCloth> & {
   cloth: ListedRawCloth;
   /** How much lies in each warehouse and at factories, in place of what it is. */
   showsStock: boolean;
-  refetch: () => unknown;
 };
 
 /** A raw cloth among others, with its stock. */
-export function RawClothCard({ cloth, showsStock, refetch, ...selection }: Props) {
+export function RawClothCard({ cloth, showsStock, ...selection }: Props) {
   const { id, rawProductVariant: variant, creator } = cloth;
   const unit = typeToLabel(variant?.quantityUnitLabel);
   const stocks = (showsStock && variant?.warehouseStocks) || [];
@@ -58,7 +57,6 @@ export function RawClothCard({ cloth, showsStock, refetch, ...selection }: Props
                 ['仓库：', stock.warehouse.name],
                 ['坯号：', stock.rawNum || '暂无'],
               ]}
-              refetch={refetch}
             />
           )),
       }}

@@ -4,18 +4,16 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
-import { useOpener } from '@/Forms/records/useOpener';
 import { fetchRawClothProduct } from '@/Screens/Products/variantQueries';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { RawClothBody } from './RawClothBody';
 
 /** One raw cloth, with what became of it. */
 export const RawClothDetail = withData(
   [fetchRawClothProduct],
-  function RawClothDetail({ productVariant: query, navigation, route }) {
+  function RawClothDetail({ productVariant: query, navigation }) {
     const variant = query.productVariant;
-    const { refresh: refetch } = useOpener(paramsOf<'RawClothDetail'>(route).refetch, query, variant);
     const cloth = variant?.variantCategory === 'raw' && !variant.rawCloth?.builtIn && variant.rawCloth;
     return (
       <View style={TabbedDetailStyles.container}>
@@ -28,7 +26,7 @@ export const RawClothDetail = withData(
                 data={[
                   {
                     label: '编辑产品',
-                    onPress: () => navigate('CreateRawClothProductVariant', { refetch, rawCloth: cloth }),
+                    onPress: () => navigate('CreateRawClothProductVariant', { rawCloth: cloth }),
                   },
                 ]}
               />

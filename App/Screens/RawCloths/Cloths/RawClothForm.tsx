@@ -36,8 +36,7 @@ const ownFields = (properties: readonly Property[]) =>
 export const RawClothForm = withData(
   [createRawCloth, updateRawCloth, fetchRawCloth, rawClothProperties],
   function RawClothForm({ createRawCloth, updateRawCloth, rawCloth: query, rawClothProperties, route }) {
-    const { rawCloth, refetch, createCallBack, createNewProduct } =
-      paramsOf<'CreateRawClothProductVariant'>(route);
+    const { rawCloth, createCallBack, createNewProduct } = paramsOf<'CreateRawClothProductVariant'>(route);
     const form = useEditForm<RawClothValues, RawClothQuery>(
       !!rawCloth && query,
       (held) => held.rawCloth && valuesOf(held.rawCloth),
@@ -63,7 +62,6 @@ export const RawClothForm = withData(
       doubt: rawCloth ? undefined : perhapsMade('坯布', '重复创建'),
       marks: ({ name }) => [name],
       success: rawCloth ? '更新成功' : '创建成功',
-      refetch,
       callback: (answer) => {
         if (!answer) return;
         const { made, values } = answer;

@@ -39,20 +39,17 @@ export const RawClothList = withData(
   function RawClothList({ rawCloths, rawClothPermission, route }) {
     const showsStock = paramsOf<'RawClothList'>(route).type === 'stock';
     const list = useDocumentList(rawCloths, 'rawCloths', {});
-    const { refetch } = list;
     const { startBatch, endBatch, ...batch } = useBatch<ListedRawCloth>(list.rows.data, true);
 
     const merge = () => {
       if (batch.checkedValues.length < 2) return Toast.fail('请至少选择两个坯布进行合并');
       const customers = batch.checkedValues.map(namedOption);
-      navigate('MergeCustomers', { customers, type: 'rawCloth', title: '选择坯布', refetch });
+      navigate('MergeCustomers', { customers, type: 'rawCloth', title: '选择坯布' });
       endBatch();
     };
 
     const drawCloth = useCallback(
-      (cloth: ListedRawCloth) => (
-        <RawClothCard {...batch} cloth={cloth} showsStock={showsStock} refetch={refetch} />
-      ),
+      (cloth: ListedRawCloth) => <RawClothCard {...batch} cloth={cloth} showsStock={showsStock} />,
       [showsStock, batch.batchOperate, batch.checkedValues],
     );
     return (
@@ -69,13 +66,18 @@ export const RawClothList = withData(
                 ? [
                     {
                       label: '创建坯布',
-                      onPress: () => navigate('CreateRawClothProductVariant', { refetch }),
+                      onPress: () => navigate('CreateRawClothProductVariant'),
                     },
                   ]
                 : []),
               { label: '合并坯布', onPress: startBatch },
               ...(showsStock
-                ? [{ label: '创建期初库存', onPress: () => navigate('CreateWarehouseStock', { refetch }) }]
+                ? [
+                    {
+                      label: '创建期初库存',
+                      onPress: () => navigate('CreateWarehouseStock', { variantCategory: 'raw' }),
+                    },
+                  ]
                 : []),
             ]}
           />

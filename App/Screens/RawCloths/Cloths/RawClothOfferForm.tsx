@@ -66,7 +66,7 @@ const inputOf = (values: Partial<Values>) => ({
 export const RawClothOfferForm = withData(
   [createRawClothOffer, updateRawClothOffer],
   function RawClothOfferForm({ createRawClothOffer, updateRawClothOffer, route }) {
-    const { rawClothId = '', offerItem, refetch } = paramsOf<'CreateRawClothOffer'>(route).data;
+    const { rawClothId = '', offerItem } = paramsOf<'CreateRawClothOffer'>(route).data;
     const form = useEditForm<Values, { offer: Offer }>(
       !!offerItem && { offer: offerItem, refetch: null },
       ({ offer }) => offer && valuesOf(offer),
@@ -83,7 +83,6 @@ export const RawClothOfferForm = withData(
         return createRawClothOffer({ variables: { input } });
       },
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, fields);

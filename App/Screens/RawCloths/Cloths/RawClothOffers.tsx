@@ -20,12 +20,10 @@ type Props = { offers: Offers; rawClothId: string };
 export const RawClothOffers = withData(
   [deleteRawClothOffer, props<Props>()],
   function RawClothOffers({ deleteRawClothOffer, offers, rawClothId }) {
-    const refetch = () => offers.refetch();
     const { destroy } = useVoid({
       question: { title: '确认删除该报价记录吗?' },
       send: (id) => deleteRawClothOffer({ variables: { input: { id } } }),
       success: '删除报价记录成功',
-      refetch,
     });
     const drawOffer = (offer: RawClothOffersQuery['rawClothOffers'][number]) => (
       <RecordCard
@@ -44,9 +42,7 @@ export const RawClothOffers = withData(
             name="edit"
             label="编辑报价"
             size={22}
-            onPress={() =>
-              navigate('CreateRawClothOffer', { data: { refetch, offerItem: offer, update: true } })
-            }
+            onPress={() => navigate('CreateRawClothOffer', { data: { offerItem: offer, update: true } })}
           />
           <IconButton
             name="ios-trash-outline"
@@ -67,7 +63,7 @@ export const RawClothOffers = withData(
           <Button
             title="新增报价"
             look="ghost"
-            onPress={() => navigate('CreateRawClothOffer', { data: { refetch, rawClothId } })}
+            onPress={() => navigate('CreateRawClothOffer', { data: { rawClothId } })}
             style={styles.add}
           />
         }

@@ -12,7 +12,6 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { purchaseItemPermission } from '@/Screens/Purchases/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
-import type { Refetch } from '@/Store/routes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import {
@@ -33,7 +32,7 @@ export type BoughtGoods = Pick<
 > & { quantity?: number | null; amount?: number | null };
 
 /** A purchase whose goods go back. */
-export type BoughtToRefund = Refetch & {
+export type BoughtToRefund = {
   data: {
     id: string;
     number?: string | null;
@@ -67,7 +66,7 @@ export const RefundedPurchaseLine = lineScreen<RefundedGoods, BoughtLineToRefund
 export const CreatePurchaseRefund = withData(
   [createPurchaseRefund, fetchRefundsOfPurchase, purchaseItemPermission],
   function CreatePurchaseRefund({ createPurchaseRefund, refundsOfPurchase, purchaseItemPermission, route }) {
-    const { data, refundableType, itemRefundableType, refetch } = paramsOf<'CreatePurchaseRefund'>(route);
+    const { data, refundableType, itemRefundableType } = paramsOf<'CreatePurchaseRefund'>(route);
     const form = useForm<RefundValues>();
     const currencyUnit = typeToLabel(data.currencyUnitLabel);
     const hidesPrice = isForbidden(purchaseItemPermission, 'view_price');
@@ -115,7 +114,6 @@ export const CreatePurchaseRefund = withData(
       },
       doubt: perhapsMade('采购退货单', '重复退货'),
       success: '产品采购单退货成功',
-      refetch,
       leave: route.key,
     });
 

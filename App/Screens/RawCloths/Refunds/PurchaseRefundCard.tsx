@@ -10,11 +10,10 @@ type Props = {
   data: ListedPurchaseRefund;
   status?: string | null;
   showPrice: boolean;
-  refetch: () => unknown;
 };
 
 /** Goods that go back, among others. */
-export function PurchaseRefundCard({ data, status, showPrice, refetch }: Props) {
+export function PurchaseRefundCard({ data, status, showPrice }: Props) {
   return (
     <RecordCard
       record={data}
@@ -28,7 +27,7 @@ export function PurchaseRefundCard({ data, status, showPrice, refetch }: Props) 
         ],
       ]}
       foot={[formatTime(data.createdAt), data.creator?.name].filter(Boolean).join(' ')}
-      onPress={() => navigate('PurchaseRefundDetail', { id: data.id, refetch })}
+      onPress={() => navigate('PurchaseRefundDetail', { id: data.id })}
     />
   );
 }

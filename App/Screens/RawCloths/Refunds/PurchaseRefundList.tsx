@@ -101,7 +101,6 @@ export const PurchaseRefundList = withData(
         }),
       }),
     );
-    const { refetch } = list;
     const statuses = {
       return: given.purchaseRefundReturnStatus.orphanEnumItems,
       financial: given.purchaseRefundFinancialStatus.orphanEnumItems,
@@ -111,14 +110,7 @@ export const PurchaseRefundList = withData(
     const drawRefund = useCallback(
       (refund: ListedPurchaseRefund) => {
         const status = statuses[refund.refundType]?.find(({ name }) => name === refund.status);
-        return (
-          <PurchaseRefundCard
-            data={refund}
-            status={status?.description}
-            showPrice={showPrice}
-            refetch={refetch}
-          />
-        );
+        return <PurchaseRefundCard data={refund} status={status?.description} showPrice={showPrice} />;
       },
       [showPrice, ...Object.values(statuses)],
     );
@@ -126,7 +118,7 @@ export const PurchaseRefundList = withData(
       <DocumentList
         list={list}
         filters={filters}
-        onCreate={() => navigate('CreatePurchaseRefundDirect', { refetch })}
+        onCreate={() => navigate('CreatePurchaseRefundDirect')}
         draw={drawRefund}
       />
     );

@@ -26,17 +26,15 @@ import { useRefundSteps } from './useRefundSteps';
 
 type Props = {
   refund: PurchaseRefundFragment;
-  /** Loads it anew, and has whoever has opened it do so, too. */
-  refresh: () => unknown;
 };
 
 /** One purchase refund: who gets the goods, how far they are, and what leads them on. */
 export const PurchaseRefundPage = withData(
   [purchaseRefundPermission, fetchCurrentStaffWithCompany, props<Props>()],
-  function PurchaseRefundPage({ refund, refresh, route, ...data }) {
+  function PurchaseRefundPage({ refund, route, ...data }) {
     const { id, number, order, creationAuditing, status } = refund;
     const [choosing, setChoosing] = useState(false);
-    const { act } = useActions({ routeKey: route.key, refresh, busy: '处理中...' });
+    const { act } = useActions({ routeKey: route.key, busy: '处理中...' });
     const { statusText, steps } = useRefundSteps(refund);
     const menu = steps.map(({ label, take }) => ({
       label,
@@ -82,14 +80,13 @@ export const PurchaseRefundPage = withData(
         <PaginatedList
           data={refund.items}
           itemKey="id"
-          renderItem={(item) => <RefundedLine item={item} refund={refund} refresh={refresh} />}
+          renderItem={(item) => <RefundedLine item={item} refund={refund} />}
           ListHeaderComponent={head}
           ListEmptyComponent={null}
-          onFetch={() => refresh()}
           endSpace={20}
         />
         {isDecided ? (
-          <ApprovalBar approval={creationAuditing} route={route} reload={refresh} />
+          <ApprovalBar approval={creationAuditing} route={route} />
         ) : (
           <ScreenFooter>
             <Button title="查看单据" onPress={() => setChoosing(true)} />

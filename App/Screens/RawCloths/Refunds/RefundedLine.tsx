@@ -19,7 +19,6 @@ import { fetchRollsOfRefundedLine } from './refundQueries';
 type Props = {
   item: PurchaseRefundFragment['items'][number];
   refund: PurchaseRefundFragment;
-  refresh: () => unknown;
 };
 
 /** A line of a purchase refund: how much of it has gone back, and the ways to send more. */
@@ -32,7 +31,7 @@ export const RefundedLine = withData(
     purchaseItemPermission,
     props<Props>(),
   ],
-  function RefundedLine({ item, refund: { status, warehouse }, refresh, ...data }) {
+  function RefundedLine({ item, refund: { status, warehouse }, ...data }) {
     const { id, productVariant: variant, quantity, batchQuantity } = item;
     const [typing, setTyping] = useState(false);
     const lookUp = useLookup();
@@ -70,10 +69,9 @@ export const RefundedLine = withData(
             mode: 'outOfStock',
             noWarehouse: true,
             onItemPress: sendBack,
-            shipmentRefetch: refresh,
           });
       });
-    const scan = () => navigate('PurchaseRefundPicking', { product: item, id, warehouse, refetch: refresh });
+    const scan = () => navigate('PurchaseRefundPicking', { product: item, id, warehouse });
     const open = keepsRolls ? scan : () => setTyping(true);
 
     return (
@@ -92,7 +90,7 @@ export const RefundedLine = withData(
           large={isOpen && keepsRolls ? { 选择布匹: chooseRolls } : undefined}
           onPress={isOpen ? open : undefined}
         />
-        {typing && <ReturnedStockModal item={item} onRefetch={refresh} onClose={() => setTyping(false)} />}
+        {typing && <ReturnedStockModal item={item} onClose={() => setTyping(false)} />}
       </>
     );
   },

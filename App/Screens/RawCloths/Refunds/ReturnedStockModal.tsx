@@ -8,14 +8,13 @@ import { updatePurchaseRefundItemStock } from './refundQueries';
 
 type Props = {
   item: { id: string; quantityUnitLabel: Label };
-  onRefetch: () => unknown;
   onClose: () => void;
 };
 
 /** Sends goods back that the warehouse keeps without rolls. */
 export const ReturnedStockModal = withData(
   [updatePurchaseRefundItemStock, props<Props>()],
-  function ReturnedStockModal({ updatePurchaseRefundItemStock, item, onRefetch, onClose }) {
+  function ReturnedStockModal({ updatePurchaseRefundItemStock, item, onClose }) {
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
       alone: item.id,
@@ -33,7 +32,6 @@ export const ReturnedStockModal = withData(
       marks: (stock) => Object.values(stock),
       busy: '提交中...',
       success: '手动退货成功',
-      refetch: onRefetch,
       refused: () => {
         setTyped(noLooseStock);
         return false;

@@ -36,8 +36,7 @@ beforeEach(() => void store.dispatch(purchaseRefundFormDraft.purchaseRefundFormC
 
 test('goods go back to a supplier, once every line says how much of it and at which price', async () => {
   const { supplier, warehouse, variants } = setup();
-  const refetch = jest.fn();
-  await openScreen('CreatePurchaseRefundDirect', { refetch });
+  await openScreen('CreatePurchaseRefundDirect', {});
   await screen.findByText('坯布仓');
   await tap('下一步');
   await tells('error 请选择来源单位');
@@ -87,7 +86,7 @@ test('goods go back to a supplier, once every line says how much of it and at wh
     ],
   });
   expect(input()).not.toHaveProperty('refundableType');
-  expect([company.all('PurchaseRefund').length, refetch.mock.calls.length]).toEqual([1, 1]);
+  expect(company.all('PurchaseRefund')).toHaveLength(1);
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(store.getState().purchaseRefundFormDraft.products).toEqual({});
 });

@@ -9,17 +9,16 @@ import { deleteOrganizationAccount } from '@/Screens/Receivables/accountQueries'
 import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 
-type Props = { account: SupplierFragment['organizationAccounts'][number]; refetch: () => unknown };
+type Props = { account: SupplierFragment['organizationAccounts'][number] };
 
 /** A bank account to which the supplier is paid. */
 export const AccountCard = withData(
   [deleteOrganizationAccount, props<Props>()],
-  function AccountCard({ deleteOrganizationAccount, account, refetch }) {
+  function AccountCard({ deleteOrganizationAccount, account }) {
     const { destroy } = useVoid({
       question: { title: '确定要删除该收款账户吗' },
       send: (id) => deleteOrganizationAccount({ variables: { input: { id } } }),
       success: '删除收款账户成功',
-      refetch,
     });
     return (
       <Card bodyStyle={styles.card}>

@@ -56,7 +56,7 @@ const hasPlace = ({ outBorderAddress, inBorderAddress }: AddressValues) =>
 export const CreateSupplier = withData(
   [createSupplier, supplierProperties],
   function CreateSupplier({ createSupplier, supplierProperties, route }) {
-    const { refetch, callback } = paramsOf<'CreateSupplier'>(route);
+    const { callback } = paramsOf<'CreateSupplier'>(route);
     const form = useForm<Values>();
     const [detecting, setDetecting] = useState(false);
     const properties = supplierProperties.properties?.nodes;
@@ -85,7 +85,6 @@ export const CreateSupplier = withData(
       doubt: perhapsMade('供应商', '重复创建'),
       marks: ({ name, phone }) => [name, phone],
       success: '创建成功',
-      refetch,
       callback: ({ createSupplier }, notice) => !notice && callback?.(createSupplier.supplier!),
       leave: route.key,
     });

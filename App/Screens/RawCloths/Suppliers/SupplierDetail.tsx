@@ -11,11 +11,10 @@ import type { SupplierFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { supplierPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { AddressCard } from '@/Screens/Customers/AddressCard';
 import { ContactCard } from '@/Screens/Customers/ContactCard';
 import { useReceiverLinks } from '@/Screens/Payables/useReceiverLinks';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { formatTime } from '@/Utilities/dates';
 import { namesOf } from '@/Utilities/texts';
@@ -43,18 +42,10 @@ function rowsOf(supplier: SupplierFragment, may: (permit: string) => boolean): I
 /** One supplier: where he is paid, whom to call, and what was bought from him. */
 export const SupplierDetail = withData(
   [fetchSupplierById, fetchPurchasesOfSupplier, supplierPermission],
-  function SupplierDetail({ supplier: query, supplierPermission, navigation, route, ...data }) {
+  function SupplierDetail({ supplier: query, supplierPermission, navigation, ...data }) {
     const { supplier } = query;
     const { rawClothsReceptions: purchases } = data;
-    const { refresh: customerRefetch } = useOpener(
-      paramsOf<'SupplierDetail'>(route).refetch,
-      query,
-      supplier,
-    );
-    const payables = useReceiverLinks(
-      { receiverType: 'Supplier', receiverId: supplier?.id ?? '' },
-      customerRefetch,
-    );
+    const payables = useReceiverLinks({ receiverType: 'Supplier', receiverId: supplier?.id ?? '' });
     const [showsAll, setShowsAll] = useState(false);
     const may = (permit: string) => isPermitted(supplierPermission, permit);
 
@@ -72,8 +63,7 @@ export const SupplierDetail = withData(
                 data={[
                   {
                     label: '创建联系人',
-                    onPress: () =>
-                      navigate('CreateContact', { id: supplier.id, type: 'Supplier', customerRefetch }),
+                    onPress: () => navigate('CreateContact', { id: supplier.id, type: 'Supplier' }),
                   },
                   ...payables,
                 ]}
@@ -99,7 +89,7 @@ export const SupplierDetail = withData(
                   page: cards(
                     supplier.organizationAccounts,
                     supplier.organizationAccounts.map((account) => (
-                      <AccountCard key={account.id} account={account} refetch={customerRefetch} />
+                      <AccountCard key={account.id} account={account} />
                     )),
                   ),
                 },
@@ -108,9 +98,7 @@ export const SupplierDetail = withData(
                   title: `联系人 ( ${supplier.contacts.length} )`,
                   page: cards(
                     supplier.contacts,
-                    supplier.contacts.map((contact) => (
-                      <ContactCard key={contact.id} contact={contact} customerRefetch={customerRefetch} />
-                    )),
+                    supplier.contacts.map((contact) => <ContactCard key={contact.id} contact={contact} />),
                   ),
                 },
                 ...(may('view_addresses')
@@ -121,11 +109,7 @@ export const SupplierDetail = withData(
                         page: cards(
                           supplier.addresses,
                           supplier.addresses.map((address) => (
-                            <AddressCard
-                              key={address.id}
-                              address={address}
-                              customerRefetch={customerRefetch}
-                            />
+                            <AddressCard key={address.id} address={address} />
                           )),
                         ),
                       },

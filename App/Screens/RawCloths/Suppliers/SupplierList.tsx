@@ -7,7 +7,6 @@ import type { ListFilters } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
 import { suppliersGrouped } from '@/Screens/Factories/queries';
 import { navigate } from '@/Store/navigation';
-import { useNewest } from '@/Utilities/useNewest';
 
 const filters: ListFilters<SuppliersGroupedQueryVariables> = [
   {
@@ -23,7 +22,6 @@ const filters: ListFilters<SuppliersGroupedQueryVariables> = [
 export const SupplierList = withData(
   [suppliersGrouped, supplierPermission],
   function SupplierList({ suppliersGrouped, supplierPermission }) {
-    const refetch = useNewest(() => suppliersGrouped.refetch());
     const seesAmounts = isPermitted(supplierPermission, 'view_amounts');
     return (
       <Directory
@@ -34,13 +32,13 @@ export const SupplierList = withData(
         filters={filters}
         debts={seesAmounts && 'withRemainderAmount'}
         merge={{ type: 'supplier', title: '选择供应商' }}
-        onCreate={() => navigate('CreateSupplier', { refetch })}
+        onCreate={() => navigate('CreateSupplier')}
         row={(supplier, first) => (
           <PartnerRow
             partner={supplier}
             showsAmounts={seesAmounts}
             first={first}
-            onPress={() => navigate('SupplierDetail', { supplierId: supplier.id, refetch })}
+            onPress={() => navigate('SupplierDetail', { supplierId: supplier.id })}
           />
         )}
       />

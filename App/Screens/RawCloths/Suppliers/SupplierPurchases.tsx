@@ -25,9 +25,7 @@ export const SupplierPurchases = withData(
       <PaginatedList
         {...pagedRows(purchases, 'rawClothsReceptions')}
         itemKey="id"
-        renderItem={(purchase) => (
-          <PurchaseCard data={purchase} showPrice={showPrice} refetch={purchases.refetch} />
-        )}
+        renderItem={(purchase) => <PurchaseCard data={purchase} showPrice={showPrice} />}
         ListHeaderComponent={
           found?.pageInfo.totalCount ? <SummaryBar content={`${totals!.join('，')}。`} /> : null
         }

@@ -111,7 +111,6 @@ export const AccountDetail = withData(
     const change = (screen: 'CreateAccount' | 'CreateAccountChanges') => () =>
       navigate(screen, {
         account: account!,
-        refetch: () => Promise.all([query.refetch(), transactions.refetch()]),
       });
     const tab = tabs[shown]!;
     return (

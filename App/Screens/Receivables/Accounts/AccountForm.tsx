@@ -54,7 +54,7 @@ const textsOf = ({ name, accountName, bankName, number }: Texts) => ({
 export const AccountForm = withData(
   [fetchAccountById, fetchCurrencySetting, createAccount, updateAccount],
   function AccountForm({ account: query, currencySetting, createAccount, updateAccount, route }) {
-    const { account: opened, refetch } = paramsOf<'CreateAccount'>(route);
+    const { account: opened } = paramsOf<'CreateAccount'>(route);
     const mainCurrency = currencySetting.mainCurrencyUnit?.val;
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
     const form = useEditForm<Values, AccountQuery>(
@@ -81,7 +81,6 @@ export const AccountForm = withData(
       },
       success: '创建成功',
       failure: '创建失败',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, accountFields);

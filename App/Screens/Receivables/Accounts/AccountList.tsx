@@ -32,7 +32,6 @@ const draw = (account: Account) => (
 
 /** Where the company keeps its money, and how much of it. */
 export const AccountList = withData([fetchAccounts], function AccountList({ accounts }) {
-  const callback = { refetch: () => accounts.refetch() };
   const count = accounts.accounts?.pageInfo.totalCount;
   return (
     <View style={orderListStyles.container}>
@@ -42,8 +41,8 @@ export const AccountList = withData([fetchAccounts], function AccountList({ acco
         rightElement={
           <PopoverMenu
             data={[
-              { label: '创建账户', onPress: () => navigate('CreateAccount', callback) },
-              { label: '创建转账', onPress: () => navigate('CreateTransfer', callback) },
+              { label: '创建账户', onPress: () => navigate('CreateAccount') },
+              { label: '创建转账', onPress: () => navigate('CreateTransfer') },
             ]}
           />
         }

@@ -11,7 +11,6 @@ import { AccountPickerField } from '@/Forms/money/AccountPickerField';
 import { wellFormed } from '@/Forms/money/moneyFields';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { round } from '@/Utilities/numbers';
@@ -120,7 +119,6 @@ const transferFields = defineForm<Values>()({
 export const TransferForm = withData(
   [createAccountTransfer],
   function TransferForm({ createAccountTransfer, route }) {
-    const { refetch } = paramsOf<'CreateTransfer'>(route);
     const form = useForm<Values>({ transferedAt: new Date() });
     const { submit, submitting } = useSubmit({
       form,
@@ -139,7 +137,6 @@ export const TransferForm = withData(
           },
         }),
       success: '创建成功',
-      refetch,
       leave: route.key,
       alone: 'transfer',
     });

@@ -5,7 +5,6 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
-import { callBack } from '@/Forms/money/moneyForm';
 import { unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -62,7 +61,6 @@ export const EditReceivable = withData(
           variables: { input: { id: params.receivableId!, ...form.changes(values, inputOf) } },
         }),
       success: '更新成功',
-      refetch: () => callBack(params),
       // Sent again, the same values change nothing.
       doubt: false,
       leave: route.key,

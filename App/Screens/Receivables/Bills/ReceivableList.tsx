@@ -9,7 +9,6 @@ import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { Toast } from '@/Utilities/Toast';
-import { useNewest } from '@/Utilities/useNewest';
 import { withAmount } from '../moneyFilters';
 import { fetchReceivables } from '../queries';
 import { ReceivableCard } from '../ReceivableCard';
@@ -34,7 +33,6 @@ export const ReceivableList = withData(
   [fetchReceivables, fetchCurrencySetting, receivableItemPermission],
   function ReceivableList({ receivables, currencySetting, receivableItemPermission: permission }) {
     const list = useCategories(receivables, 'receivables', '全部应收', withAmount);
-    const refetch = useNewest(() => receivables.refetch());
     const batch = useBatch(receivables.receivables?.nodes, true);
     const [action, setAction] = useState<Action>('receipt');
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
@@ -46,11 +44,9 @@ export const ReceivableList = withData(
     };
     const chosen = batch.checkedValues;
     const ids = chosen.map(({ id }) => id);
-    const callback = { receivablesRefetch: refetch };
 
     const merge = () =>
       navigate('CreateReceivable', {
-        ...callback,
         receivableTitleType: 'merge',
         receivableIds: ids,
         receivableCustomers: chosen.map(({ customer }) => customer?.name ?? ''),
@@ -58,7 +54,6 @@ export const ReceivableList = withData(
       });
     const receive = () =>
       navigate('CreateReceivableItem', {
-        ...callback,
         ...(chosen.length === 1
           ? { receivableId: ids[0]!, remainderAmount: chosen[0]!.remainderAmount }
           : { receivableIds: ids }),
@@ -77,7 +72,6 @@ export const ReceivableList = withData(
       (receivable: Receivable) => (
         <ReceivableCard
           data={receivable}
-          refetch={refetch}
           multiCurrency={multiCurrency}
           mayReceive={mayReceive}
           batchOperate={batchOperate}
@@ -85,7 +79,7 @@ export const ReceivableList = withData(
           onChangeChecked={onChangeChecked}
         />
       ),
-      [refetch, multiCurrency, mayReceive, batchOperate, checkedValues, onChangeChecked],
+      [multiCurrency, mayReceive, batchOperate, checkedValues, onChangeChecked],
     );
     const actions = (['receipt', 'merge'] as const).filter((each) => each === 'merge' || mayReceive);
     return (

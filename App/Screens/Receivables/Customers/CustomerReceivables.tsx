@@ -9,53 +9,33 @@ import type { ReceivableCardFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { fetchCustomerById } from '@/Screens/Customers/queries';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchReceivables } from '../queries';
 import { ReceivableCard } from '../ReceivableCard';
 
 /** What one customer owes, and all that can be booked on him. */
 export const CustomerReceivables = withData(
-  [fetchReceivables, fetchCustomerById, fetchCurrencySetting, receivableItemPermission],
-  function CustomerReceivables({ receivables, customer: query, currencySetting, route, ...data }) {
+  [fetchReceivables, fetchCurrencySetting, receivableItemPermission],
+  function CustomerReceivables({ receivables, currencySetting, route, ...data }) {
     const params = paramsOf<'CustomerReceivedDetail'>(route);
     const [isMenuOpen, setIsMenuOpen] = useState(false);
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
     const mayReceive = isPermitted(data.receivableItemPermission, 'create');
-    const customerRefetch = useNewest(async () => {
-      await params.customerRefetch?.();
-      await query.refetch();
-    });
-    const receivablesRefetch = useNewest(() => receivables.refetch());
-    const refetch = useNewest(async () => {
-      await receivablesRefetch();
-      await customerRefetch();
-    });
 
     const on = { customerId: params.customer?.id ?? '', customerName: params.customer?.name ?? '' };
-    const callbacks = { receivablesRefetch, customerRefetch };
     const actions: readonly (readonly [string, () => void] | false)[] = [
-      [
-        '创建应收记录',
-        () => navigate('CreateReceivable', { ...on, ...callbacks, receivableTitleType: 'new' }),
-      ],
-      mayReceive && ['创建回款记录', () => navigate('CreateReceivableItem', { ...on, ...callbacks })],
+      ['创建应收记录', () => navigate('CreateReceivable', { ...on, receivableTitleType: 'new' })],
+      mayReceive && ['创建回款记录', () => navigate('CreateReceivableItem', on)],
       ['生成对账单', () => navigate('Transactions', on)],
     ];
 
     const draw = useCallback(
       (receivable: ReceivableCardFragment) => (
-        <ReceivableCard
-          data={receivable}
-          refetch={refetch}
-          multiCurrency={multiCurrency}
-          mayReceive={mayReceive}
-        />
+        <ReceivableCard data={receivable} multiCurrency={multiCurrency} mayReceive={mayReceive} />
       ),
-      [refetch, multiCurrency, mayReceive],
+      [multiCurrency, mayReceive],
     );
     const count = receivables.receivables?.pageInfo.totalCount;
     return (

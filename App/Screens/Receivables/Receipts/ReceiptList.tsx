@@ -81,16 +81,15 @@ export const ReceiptList = withData(
     );
     const { count = 0, receivedAmounts, deductionAmounts } = query.receivableItems ?? {};
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
-    const refetch = () => query.refetch();
     const mayReceive = isPermitted(data.receivableItemPermission, 'create');
     const actions = [
       mayReceive && {
         label: '创建回款',
-        onPress: () => navigate('CreateReceivableItem', { receivablesRefetch: refetch }),
+        onPress: () => navigate('CreateReceivableItem'),
       },
       {
         label: '创建提货款',
-        onPress: () => navigate('CreateDeposit', { refetch, isPurchase: true }),
+        onPress: () => navigate('CreateDeposit', { isPurchase: true }),
       },
     ];
     return (

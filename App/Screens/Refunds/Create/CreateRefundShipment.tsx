@@ -19,7 +19,6 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { orderItemPermission } from '@/Screens/Orders/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { isOpen, leave, navigate, paramsOf } from '@/Store/navigation';
-import type { Refetch } from '@/Store/routes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
 import { createRefund, fetchShipmentToRefund } from '../queries';
@@ -32,7 +31,7 @@ import {
   warehouseField,
 } from './refundFields';
 
-export type ShipmentToRefund = Refetch & {
+export type ShipmentToRefund = {
   data: { id: string; exchangeRate?: number | null };
   /** The route of the chooser that has led here: it closes with this one. */
   from?: string;
@@ -118,7 +117,7 @@ export const CreateRefundShipment = withData(
     route,
     ...rights
   }) {
-    const { data, from, refetch } = paramsOf<'CreateRefundShipment'>(route);
+    const { data, from } = paramsOf<'CreateRefundShipment'>(route);
     const { shipment } = query;
     const form = useForm<RefundValues>({ returnedAt: new Date() });
     // Without one the amounts mean nothing, so an emptied rate comes back.
@@ -165,7 +164,6 @@ export const CreateRefundShipment = withData(
       },
       doubt: perhapsMade('退货单', '重复退货'),
       success: '退货创建成功',
-      refetch,
       leave: () => {
         if (!isOpen(route.key)) return;
         leave(route.key);

@@ -15,10 +15,9 @@ import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useActions } from '@/Forms/records/useActions';
-import { useOpener } from '@/Forms/records/useOpener';
 import { orderItemPermission } from '@/Screens/Orders/queries';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import {
   fetchRefund,
@@ -51,8 +50,7 @@ export const RefundDetail = withData(
   ],
   function RefundDetail({ refund: query, navigation, route, ...data }) {
     const { refund } = query;
-    const { refresh, tellLater } = useOpener(paramsOf<'RefundDetail'>(route).refetch, query, refund);
-    const { act, acting } = useActions({ routeKey: route.key, refresh, busy: '处理中...' });
+    const { act, acting } = useActions({ routeKey: route.key, busy: '处理中...' });
     const [choosing, setChoosing] = useState(false);
 
     if (!refund) return <MissingPage title="退货单详情" query={query} />;
@@ -83,7 +81,7 @@ export const RefundDetail = withData(
       navigate('RefundDocument', { id, viewer: data.currentStaffWithCompany.viewer, ...look });
     };
     const foot = isDecided ? (
-      <ApprovalBar approval={creationAuditing} route={route} reload={refresh} stays />
+      <ApprovalBar approval={creationAuditing} route={route} stays />
     ) : (
       <ScreenFooter>
         <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />
@@ -96,14 +94,11 @@ export const RefundDetail = withData(
         <PaginatedList
           data={items}
           itemKey="id"
-          renderItem={(item) => (
-            <RefundItemCard item={item} refund={refund} showPrice={showPrice} refresh={refresh} />
-          )}
+          renderItem={(item) => <RefundItemCard item={item} refund={refund} showPrice={showPrice} />}
           ListHeaderComponent={
             <RefundHeadCard
               refund={refund}
               statusText={statuses?.find(({ name }) => name === status)?.description}
-              refresh={refresh}
             />
           }
           ListEmptyComponent={null}
@@ -121,7 +116,6 @@ export const RefundDetail = withData(
           renderItem={(receivable) => (
             <ReceivableCard
               data={receivable}
-              refetch={refresh}
               multiCurrency={!!data.currencySetting.multiCurrency?.flag}
               mayReceive={mayReceive}
             />
@@ -131,14 +125,7 @@ export const RefundDetail = withData(
         {foot}
       </View>
     );
-    const timeline = (
-      <ActivityTimelineWithComment
-        timeline={activities}
-        id={id}
-        commentableType="Refund"
-        onRefetch={refresh}
-      />
-    );
+    const timeline = <ActivityTimelineWithComment timeline={activities} id={id} commentableType="Refund" />;
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
@@ -153,8 +140,6 @@ export const RefundDetail = withData(
                 steps={steps}
                 act={act}
                 routeKey={route.key}
-                refresh={refresh}
-                tellOpener={tellLater}
               />
             )
           }

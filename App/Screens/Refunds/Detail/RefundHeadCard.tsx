@@ -6,7 +6,7 @@ import { CustomerHeadCard } from '@/Screens/Customers/CustomerHeadCard';
 import { navigate } from '@/Store/navigation';
 import { formatDate, formatTime } from '@/Utilities/dates';
 
-type Props = { refund: RefundFragment; statusText?: string | null; refresh: () => unknown };
+type Props = { refund: RefundFragment; statusText?: string | null };
 
 /** The document whose goods came back, and what shows it. */
 function documentOf({ order, shipment, reception }: RefundFragment) {
@@ -20,7 +20,7 @@ function documentOf({ order, shipment, reception }: RefundFragment) {
 }
 
 /** Who sends goods back, why, and how far that is. */
-export function RefundHeadCard({ refund, statusText, refresh }: Props) {
+export function RefundHeadCard({ refund, statusText }: Props) {
   const { id, number, returnedAt, inStoredAt } = refund;
   const [document, open] = documentOf(refund) ?? [];
   return (
@@ -35,7 +35,7 @@ export function RefundHeadCard({ refund, statusText, refresh }: Props) {
         value={formatDate(returnedAt)}
         empty="请选择退货时间"
         action="编辑退货时间"
-        onPress={() => navigate('UpdateRefund', { data: { id, returnedAt }, refetch: refresh })}
+        onPress={() => navigate('UpdateRefund', { data: { id, returnedAt } })}
       >
         退货时间
       </EditableItem>

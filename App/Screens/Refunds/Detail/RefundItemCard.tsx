@@ -8,18 +8,17 @@ type Props = {
   item: RefundItemFragment;
   refund: Pick<RefundFragment, 'status' | 'refundType'>;
   showPrice: boolean;
-  refresh: () => unknown;
 };
 
 /** What can be done with the rolls of a line: nothing before the refund is approved. */
-function rollsOf({ item, refund: { status, refundType }, refresh: refetch }: Props) {
-  const opened = { product: item, id: item.id, refundType, refetch };
+function rollsOf({ item, refund: { status, refundType } }: Props) {
+  const opened = { product: item, id: item.id, refundType };
   if (status === 'to_be_confirmed') return ['录入布匹', () => navigate('RefundPicking', opened)] as const;
   if (status === 'in_store' || status === 'return_finished')
     return ['查看布匹', () => navigate('RefundItemDetail', opened)] as const;
   if (refundType !== 'repair' || status === 'pending_approval') return undefined;
   const batchCloths = item.returnFactoryBatchCloths;
-  const sent = { refund: item, product: item, batchCloths, shipmentRefetch: refetch };
+  const sent = { refund: item, product: item, batchCloths };
   return ['查看布匹', () => navigate('RefundPickedBatchClothDetail', sent)] as const;
 }
 

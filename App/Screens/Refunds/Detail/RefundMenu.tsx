@@ -19,21 +19,10 @@ type Props = {
   steps: readonly { title: string; take: () => unknown }[];
   act: ReturnType<typeof useActions>['act'];
   routeKey: string;
-  refresh: () => unknown;
-  tellOpener: () => unknown;
 };
 
 /** What can be done with a refund. */
-export function RefundMenu({
-  refund,
-  showPrice,
-  mayPayBack,
-  steps,
-  act,
-  routeKey,
-  refresh,
-  tellOpener,
-}: Props) {
+export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey }: Props) {
   const { id, status, shipment, customer } = refund;
   const change = useData([fetchCurrentStaffWithRole, createRefundInternDeduction, deleteRefund], {});
   const rounding = useRounding({
@@ -46,8 +35,6 @@ export function RefundMenu({
     question: { title: '作废退货单', message: '您确认要作废该退货单吗', confirm: '确认作废' },
     send: () => change.deleteRefund({ variables: { input: { id } } }),
     success: '作废退货单成功',
-    refetch: tellOpener,
-    reload: refresh,
     leave: routeKey,
   });
   const payBack = () =>
@@ -56,7 +43,6 @@ export function RefundMenu({
       refundId: id,
       customerId: customer?.id,
       credit: refund.refundReceivable,
-      refetch: refresh,
     });
 
   const mayVoid = worksWith(change.currentStaffWithRole.viewer, 'Refund');

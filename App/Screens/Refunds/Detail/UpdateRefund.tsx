@@ -18,7 +18,7 @@ const fields = defineForm<Values>()({ fields: [returnedAtField] });
 export const UpdateRefund = withData(
   [fetchRefund, updateRefund],
   function UpdateRefund({ refund: query, updateRefund, route }) {
-    const { data, refetch } = paramsOf<'UpdateRefund'>(route);
+    const { data } = paramsOf<'UpdateRefund'>(route);
     const form = useEditForm<Values, RefundQuery>(
       query,
       ({ refund }) => refund && { returnedAt: toDate(refund.returnedAt) },
@@ -29,7 +29,6 @@ export const UpdateRefund = withData(
         updateRefund({ variables: { input: { id: data.id, returnedAt: formatDate(returnedAt) } } }),
       success: '更新成功',
       doubt: false,
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, fields);

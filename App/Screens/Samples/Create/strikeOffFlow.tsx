@@ -214,5 +214,5 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
       },
     }),
   made: ({ batchCreateStrikeOffs }) => batchCreateStrikeOffs.strikeOffs[0],
-  opens: (_, { opened }) => !opened.refetch && ['StrikeOffs'],
+  opens: (_, { opened }) => !opened.returns && ['StrikeOffs'],
 });

@@ -103,7 +103,7 @@ export const CreateStrikeOffSample = withData(
   [updateStrikeOffStatus, updateSample],
   function CreateStrikeOffSample({ updateStrikeOffStatus, updateSample, route }) {
     const opened = paramsOf<'CreateStrikeOffSample'>(route);
-    const { hiddenFinance, refetch } = opened;
+    const { hiddenFinance } = opened;
     const form = useForm<Values>(opened.isUpdateFinance ? ofSample(opened.data) : ofItem(opened.data));
     const { submit, submitting } = useSubmit<Values, unknown>({
       form,
@@ -135,7 +135,6 @@ export const CreateStrikeOffSample = withData(
       },
       doubt: false,
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, strikeOffSampleFormDefinition);

@@ -30,7 +30,7 @@ const pendingStrikeOffFormDefinition = defineForm<Values>()({
 export const PendingStrikeOffEdit = withData(
   [updateStrikeOffStatus],
   function PendingStrikeOffEdit({ updateStrikeOffStatus, route }) {
-    const { id, dueAt, refetch } = paramsOf<'PendingStrikeOffEdit'>(route);
+    const { id, dueAt } = paramsOf<'PendingStrikeOffEdit'>(route);
     const form = useForm<Values>({ dueAt: toDate(dueAt) });
     const { submit, submitting } = useSubmit({
       form,
@@ -41,7 +41,6 @@ export const PendingStrikeOffEdit = withData(
       // A task that is scheduled can't be scheduled again.
       doubt: false,
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, pendingStrikeOffFormDefinition);

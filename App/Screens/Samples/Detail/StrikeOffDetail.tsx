@@ -13,9 +13,8 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
-import { useOpener } from '@/Forms/records/useOpener';
 import { PayableCard } from '@/Screens/Payables/PayableCard';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -29,14 +28,8 @@ import { useStrikeOffSteps } from './useStrikeOffSteps';
 export const StrikeOffDetail = withData(
   [fetchStrikeOff],
   function StrikeOffDetail({ strikeOff: query, route }) {
-    const opened = paramsOf<'StrikeOffDetail'>(route);
-    const refetchCaller = () => {
-      void opened.auditingRefetch?.();
-      return opened.refetch?.();
-    };
     const task = query.strikeOff;
-    const { refresh } = useOpener(refetchCaller, query, task);
-    const stepsOf = useStrikeOffSteps({ routeKey: route.key, refresh, refetchCaller });
+    const stepsOf = useStrikeOffSteps({ routeKey: route.key });
     if (!task) return <MissingPage title="打样详情页" query={query} />;
 
     const { menu, buttons, acting } = stepsOf(task);
@@ -51,7 +44,7 @@ export const StrikeOffDetail = withData(
             {task.activities.length > 0 && (
               <TextButton
                 title="最新动态"
-                onPress={() => navigate('StrikeOffTimeLine', { strikeOffId: task.id, refetch: refresh })}
+                onPress={() => navigate('StrikeOffTimeLine', { strikeOffId: task.id })}
               />
             )}
           </View>
@@ -92,7 +85,7 @@ export const StrikeOffDetail = withData(
               title: '打样记录',
               page: task.item ? (
                 <ScrollView>
-                  <StrikeOffSampleCard item={task.item} mayEdit={!isWaiting} onRefetch={refresh} />
+                  <StrikeOffSampleCard item={task.item} mayEdit={!isWaiting} />
                 </ScrollView>
               ) : null,
             },
@@ -103,14 +96,14 @@ export const StrikeOffDetail = withData(
                 <PaginatedList
                   {...allRows(query, task.payables)}
                   itemKey="id"
-                  renderItem={(payable) => <PayableCard data={payable} refetch={refresh} />}
+                  renderItem={(payable) => <PayableCard data={payable} />}
                 />
               ),
             },
           ]}
         />
         {isWaiting ? (
-          <ApprovalBar approval={task.creationAuditing} route={route} reload={query.refetch} />
+          <ApprovalBar approval={task.creationAuditing} route={route} />
         ) : (
           buttons.length > 0 && (
             <ScreenFooter>

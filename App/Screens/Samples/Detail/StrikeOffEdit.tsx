@@ -61,7 +61,7 @@ const none: readonly CustomField[] = [];
 export const StrikeOffEdit = withData(
   [fetchStrikeOff, updateStrikeOff],
   function StrikeOffEdit({ strikeOff: query, updateStrikeOff, route }) {
-    const { strikeOffId, refetch } = paramsOf<'StrikeOffEdit'>(route);
+    const { strikeOffId } = paramsOf<'StrikeOffEdit'>(route);
     const form = useEditForm<Values, StrikeOffQuery>(
       query,
       ({ strikeOff }) => strikeOff && valuesOf(strikeOff),
@@ -84,7 +84,6 @@ export const StrikeOffEdit = withData(
         }),
       doubt: false,
       success: '更新成功',
-      refetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, strikeOffEditFields);

@@ -11,10 +11,10 @@ import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { sampleUnit } from '../sampleUnit';
 
-type Props = { item: StrikeOffItemFragment; mayEdit: boolean; onRefetch: () => unknown };
+type Props = { item: StrikeOffItemFragment; mayEdit: boolean };
 
 /** What is sampled, and what was recorded of the sample. */
-export function StrikeOffSampleCard({ item, mayEdit, onRefetch }: Props) {
+export function StrikeOffSampleCard({ item, mayEdit }: Props) {
   const { productVariant: variant, quantity, price, aliasName } = item;
   const total = (quantity ?? 0) * (price ?? 0);
   return (
@@ -28,7 +28,7 @@ export function StrikeOffSampleCard({ item, mayEdit, onRefetch }: Props) {
             {!!variant?.draft && mayEdit && (
               <TextButton
                 title="修改"
-                onPress={() => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch })}
+                onPress={() => navigate('UpdateProductVariantForm', { data: variant })}
               />
             )}
           </View>

@@ -17,7 +17,7 @@ import {
 } from '../queries';
 
 type StrikeOff = NonNullable<StrikeOffQuery['strikeOff']>;
-type Around = { routeKey: string; refresh: () => unknown; refetchCaller: () => unknown };
+type Around = { routeKey: string };
 
 const questions = {
   revision: '确认要改稿该打样吗',
@@ -27,20 +27,18 @@ const questions = {
 } as const;
 
 /** What can be done about a sampling task from where it stands: its menu, and the buttons at its foot. */
-export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) {
+export function useStrikeOffSteps({ routeKey }: Around) {
   const dispatch = useAppDispatch();
   const entriesOf = useCartEntries();
   const { strickOffPermission: permission, ...change } = useData(
     [strickOffPermission, fetchStrikeOffStatus, updateStrikeOffStatus, deleteStrikeOff],
     {},
   );
-  const { act, acting } = useActions({ routeKey, refresh });
+  const { act, acting } = useActions({ routeKey });
   const { destroy } = useVoid({
     question: { title: '提醒', message: '确认要作废该打样任务吗', confirm: '确认作废' },
     send: (id) => change.deleteStrikeOff({ variables: { input: { id } } }),
     success: '作废成功',
-    refetch: refetchCaller,
-    reload: refresh,
     leave: routeKey,
   });
 
@@ -87,21 +85,19 @@ export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) 
       navigate('ShoppingCart', {
         defaultSelectedTab: 2,
         ...origin,
-        refetch: refresh,
       });
     };
-    const schedule = () => navigate('PendingStrikeOffEdit', { id, dueAt: task.dueAt, refetch: refresh });
-    const record = () =>
-      navigate('CreateStrikeOffSample', { id, hiddenFinance: true, data: item!, refetch: refresh });
+    const schedule = () => navigate('PendingStrikeOffEdit', { id, dueAt: task.dueAt });
+    const record = () => navigate('CreateStrikeOffSample', { id, hiddenFinance: true, data: item! });
 
     const menu: [label: string, isOffered: unknown, onPress: () => unknown][] = [
       ['一键下单', status === 'finished' && item?.productVariant, order],
       [status === 'sampling' ? '重新排单' : '重新打样', status in strikeOffBack, take('go_back')],
-      ['创建应付', item, () => navigate('CreatePayable', { sampleId: item!.id, refetch: refresh })],
+      ['创建应付', item, () => navigate('CreatePayable', { sampleId: item!.id })],
       [
         '编辑打样',
         status === 'pending_sampling' && isPermitted(permission, 'update'),
-        () => navigate('StrikeOffEdit', { strikeOffId: id, refetch: refresh }),
+        () => navigate('StrikeOffEdit', { strikeOffId: id }),
       ],
       ['作废', ['pending_approval', 'pending_sampling', 'sampling'].includes(status), () => destroy(id)],
     ];

@@ -101,7 +101,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     return createShipment({ variables: { input } });
   },
   made: ({ createShipment }) => createShipment?.shipment,
-  opens: ({ id }, { opened }) => ['OutStorageDetail', { data: { id, refetch: opened.refetch } }],
+  opens: ({ id }) => ['OutStorageDetail', { data: { id } }],
   success: '创建成功',
   refused: tellShortage,
   callback: ({ opened }) => opened.callback?.(),

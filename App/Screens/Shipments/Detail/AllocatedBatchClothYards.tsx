@@ -11,9 +11,8 @@ type Roll = NonNullable<ComponentProps<typeof PickedBatchClothTile>['data']> & {
 
 /** The rolls that the caller hands over, such as those sent back for repair. */
 export function AllocatedBatchClothYards({ navigation, route }: Screen) {
-  const { batchCloths = [], product, shipmentRefetch } = paramsOf<'RefundPickedBatchClothDetail'>(route);
-  const open = ({ code }: Roll) =>
-    navigation.navigate('BatchClothDetail', { code, product, refetch: () => shipmentRefetch?.() });
+  const { batchCloths = [], product } = paramsOf<'RefundPickedBatchClothDetail'>(route);
+  const open = ({ code }: Roll) => navigation.navigate('BatchClothDetail', { code, product });
   return (
     <View style={TabbedDetailStyles.container}>
       <NavBar title="已配布匹细码" leftClick={navigation.goBack} />

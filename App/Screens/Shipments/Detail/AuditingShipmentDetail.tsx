@@ -15,7 +15,6 @@ export const AuditingShipmentDetail = withData(
   function AuditingShipmentDetail({ shipment: query, route, ...answers }) {
     const { shipment } = query;
     const sight = shipmentSight(answers, shipment);
-    const refresh = () => query.refetch();
     const [change] = route.params?.approval?.editChanges ?? [];
     const newPrice = change && `单价从 ${change.previousValue ?? ''} 修改为 ${change.currentValue ?? ''}`;
     const waiting = waitingFor(route, { 申请作废出仓单: shipment?.delAuditing }, newPrice);
@@ -28,7 +27,7 @@ export const AuditingShipmentDetail = withData(
           <ShipmentItemCard shipment={shipment} lineCount={shipment.items.length} sight={sight} isAuditing />
         }
         ListEmptyComponent={null}
-        onFetch={refresh}
+        onFetch={() => query.refetch()}
       />
     );
     const activities = shipment && (
@@ -37,7 +36,6 @@ export const AuditingShipmentDetail = withData(
         id={shipment.id}
         commentableType="Shipment"
         textOnly
-        onRefetch={refresh}
       />
     );
     return (

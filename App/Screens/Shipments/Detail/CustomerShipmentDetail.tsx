@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
@@ -13,8 +13,7 @@ import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
-import { useOpener } from '@/Forms/records/useOpener';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -51,37 +50,34 @@ export const CustomerShipmentDetail = withData(
     ...shipmentSightQueries,
   ],
   function CustomerShipmentDetail({ shipments, navigation, route, ...data }) {
-    const opener = useOpener(paramsOf<'CustomerShipmentDetail'>(route).data?.refetch);
     const lookUp = useLookup();
     const group = shipments.shipments?.nodes ?? [];
     const lead = group[0];
     const lines = group.flatMap(({ items }) => items);
     const [printing, setPrinting] = useState(false);
 
-    const place = useRef<{ now?: ShipmentStatus; next?: ShipmentStatus }>({});
-    const refresh = async () => {
-      opener.tellLater();
-      const { now, next = lead?.status === 'picking' ? 'allocate_finished' : undefined } = place.current;
-      const found = await shipments.refetch(now && { status: now });
-      if (found.shipments.nodes.length || !next) return;
+    const next = useRef<ShipmentStatus>(undefined);
+    useEffect(() => {
+      if (lead?.status === 'picking') next.current = 'allocate_finished';
+      const status = next.current;
+      if (lead || !shipments.shipments || !status) return;
       // Its last line was picked, or the answer to a step was lost: the group is one step on.
-      place.current = { now: next };
-      await shipments.refetch({ status: next });
-    };
-    const around = { routeKey: route.key, refresh };
+      next.current = undefined;
+      void shipments.refetch({ status });
+    }, [shipments.edition]);
     const button = useStepButtons({
-      ...around,
+      routeKey: route.key,
       linesNow: async () => (await shipments.refetch()).shipments.nodes.flatMap(({ items }) => items),
       sight: shipmentSight(data, lead),
       async send(action) {
         const input = { customerId: lead?.customer?.id, status: lead?.status, action };
         const { to } = shipmentSteps[action];
-        place.current.next = to;
+        next.current = to;
         await data.batchUpdateShipmentsStatus({ variables: { input } });
-        place.current = { now: to };
+        void shipments.refetch({ status: to });
       },
     });
-    const { actions, dialogs } = useShipmentLines({ ...around, stockTitle: '手动粗码入仓' });
+    const { actions, dialogs } = useShipmentLines({ routeKey: route.key, stockTitle: '手动粗码入仓' });
 
     const chooseRolls = (line: ShipmentLine) =>
       lookUp(async () => {
@@ -94,7 +90,6 @@ export const CustomerShipmentDetail = withData(
             mode: 'outOfStock',
             parentType: 'ProductItem',
             shipmentItemId: line.id,
-            shipmentRefetch: refresh,
           });
       });
 
@@ -127,7 +122,6 @@ export const CustomerShipmentDetail = withData(
                 onChoose={chooseRolls}
                 batchClothWarehouseStockMode={isOn(data.batchClothWarehouseStockMode)}
                 receivable={shipment?.receivable}
-                onRefetch={refresh}
               />
             );
           }}

@@ -10,9 +10,7 @@ import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode, fetchShipmentTypes } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
-import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
@@ -55,11 +53,6 @@ export const OutStorageDetail = withData(
     const items = shown?.lines?.items ?? [];
 
     const reload = () => Promise.all([base.refetch(), shipmentProducts.refetch()]);
-    const { refresh, tellLater } = useOpener(
-      paramsOf<'OutStorageDetail'>(route).data?.refetch,
-      { refetch: reload },
-      head,
-    );
     const turnTo = (id: string) => Promise.all([base.refetch({ id }), shipmentProducts.refetch({ id })]);
     const { submit: stepOn, submitting: isTurning } = useSubmit({
       send: async (id: string) => {
@@ -78,11 +71,10 @@ export const OutStorageDetail = withData(
 
     const shipmentType = answers.shipmentTypes.shipmentTypes?.[0]?.id;
     const shownNow = useNewest(() => shipment?.id);
-    const choose = usePickingEntry(shipment, shownNow, refresh);
+    const choose = usePickingEntry(shipment, shownNow);
     const { actions, dialogs } = useShipmentLines({
       routeKey: route.key,
       shipmentId: shipment?.id,
-      refresh,
     });
 
     if (!shipment) return <MissingPage title="出仓单详情" query={head ? shipmentProducts : base} />;
@@ -97,8 +89,6 @@ export const OutStorageDetail = withData(
       rollsNow: () => base.refetch(),
       shipmentType,
       routeKey: route.key,
-      refresh,
-      tellOpener: tellLater,
     };
 
     const details = (
@@ -115,7 +105,6 @@ export const OutStorageDetail = withData(
             batchClothWarehouseStockMode={isOn(answers.batchClothWarehouseStockMode)}
             receivable={receivable}
             shipmentType={shipmentType}
-            onRefetch={refresh}
           />
         )}
         ListHeaderComponent={
@@ -124,7 +113,6 @@ export const OutStorageDetail = withData(
             lineCount={items.length}
             sight={sight}
             picked={base.batchCloths?.totalBalanceQuantitySummary?.format}
-            onRefetch={refresh}
           />
         }
         ListEmptyComponent={null}
@@ -132,12 +120,7 @@ export const OutStorageDetail = withData(
       />
     );
     const activities = (
-      <ActivityTimelineWithComment
-        timeline={shipment.activities}
-        id={id}
-        commentableType="Shipment"
-        onRefetch={refresh}
-      />
+      <ActivityTimelineWithComment timeline={shipment.activities} id={id} commentableType="Shipment" />
     );
     return (
       <View style={TabbedDetailStyles.container}>
@@ -168,7 +151,7 @@ export const OutStorageDetail = withData(
                     {
                       id: 'prices',
                       title: '价格修改记录',
-                      page: <ShipmentPriceChanges id={id} of={shipment} />,
+                      page: <ShipmentPriceChanges id={id} />,
                     },
                   ]
                 : []),

@@ -11,7 +11,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { isOpen, paramsOf } from '@/Store/navigation';
-import { noop } from '@/Utilities/noop';
+import { events } from '@/Utilities/events';
 import { hasLeft } from '@/Utilities/shipmentFlow';
 import { shipShipment, updateShipment } from '../changeQueries';
 import { logisticsNumberField } from '../logisticsNumberField';
@@ -42,7 +42,7 @@ const queries = [updateShipment, shipShipment, fetchShipmentStatus] as const;
 /** Says how the goods travel, and lets them leave. */
 export const ShipShipment = withData(queries, function ShipShipment(screen) {
   const { updateShipment, shipShipment, shipmentStatus, route } = screen;
-  const { id, status, logisticsCompany, logisticsNumber, refetch } = paramsOf<'ShipShipment'>(route);
+  const { id, status, logisticsCompany, logisticsNumber } = paramsOf<'ShipShipment'>(route);
   const whereItStands = async () => (await shipmentStatus.ask({ id })).shipment?.status;
   const form = useForm<Values>({
     logisticsNumber,
@@ -56,7 +56,7 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
   const isAsAgreed = async () => {
     const now = await whereItStands();
     if (!now || now === 'ready_to_ship' || now === status) return true;
-    void (async () => refetch?.())().catch(noop);
+    events.emit('changed');
     // The parcel that is under way keeps its number.
     if (hasLeft(now)) return '该出仓单已经发货，请返回核对物流信息';
     return isOpen(route.key) && mayLeave(now);
@@ -86,7 +86,6 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
     },
     success: '发货成功',
     doubt: false,
-    refetch,
     leave: route.key,
   });
 

@@ -34,7 +34,6 @@ type Props = {
   picked?: string | null;
   /** Where its void is decided on, everything is only read. */
   isAuditing?: boolean;
-  onRefetch?: () => unknown;
 };
 
 type Editable = 'note' | 'meterWeightRate';
@@ -60,15 +59,7 @@ const bill = ({ receivable }: ShipmentFragment) => {
 
 /** To whom a shipment goes, from where, and how. */
 export const ShipmentItemCard = withData([updateShipment, props<Props>()], function ShipmentItemCard(card) {
-  const {
-    shipment,
-    lineCount,
-    sight,
-    picked,
-    isAuditing = false,
-    onRefetch = () => undefined,
-    updateShipment,
-  } = card;
+  const { shipment, lineCount, sight, picked, isAuditing = false, updateShipment } = card;
   const { id, customer, colorTag, logisticsCompany, logisticsNumber, logisticsImages } = shipment;
   const [open, setOpen] = useState(isAuditing);
   const [editing, setEditing] = useState<Editable>();
@@ -83,7 +74,6 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     success: '更新成功',
     busy: '提交中...',
     doubt: false,
-    refetch: onRefetch,
     leave: () => setEditing(undefined),
   });
 
@@ -171,7 +161,6 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
               attachableId={id}
               attribute="logistics_images"
               photos={logisticsImages}
-              onRefetch={onRefetch}
               extraWidth={50}
             />
           )}
@@ -187,7 +176,6 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
         <TextDialog
           {...editors[editing]}
           initialText={String(shipment[editing] ?? '')}
-          renew={onRefetch}
           onSave={submit}
           onClose={() => setEditing(undefined)}
         />

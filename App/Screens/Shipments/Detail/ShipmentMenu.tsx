@@ -20,7 +20,7 @@ import { useAddProducts } from './useAddProducts';
 
 /** What can be done with a shipment beside leading it on. */
 export function ShipmentMenu(open: OpenShipment) {
-  const { shipment, sight, rollsNow, routeKey, refresh, tellOpener } = open;
+  const { shipment, sight, rollsNow, routeKey } = open;
   const { id, status, customer, receivable } = shipment;
   const change = useData(
     [
@@ -36,8 +36,6 @@ export function ShipmentMenu(open: OpenShipment) {
   const record = `出仓单 ${shipment.number}`;
   const { act } = useActions({
     routeKey,
-    refresh,
-    refetchCaller: tellOpener,
     record,
     shown: open.shownNow,
   });
@@ -55,8 +53,6 @@ export function ShipmentMenu(open: OpenShipment) {
     shown: open.shownNow,
     send: (_, withBatchCloths) => change.deleteShipment({ variables: { input: { id, withBatchCloths } } }),
     success: '删除出仓单成功！',
-    refetch: tellOpener,
-    reload: refresh,
     leave: routeKey,
     blocked: { destroyingType: 'Shipment', key: routeKey },
   });
@@ -95,7 +91,6 @@ export function ShipmentMenu(open: OpenShipment) {
     navigate('UpdateShipmentInfo', {
       data: infoToChange(shipment),
       customerId: customer?.id,
-      refetch: refresh,
     });
   const receipt = () =>
     navigate('CreateReceivableItem', {
@@ -109,7 +104,6 @@ export function ShipmentMenu(open: OpenShipment) {
       customerName: customer?.name ?? '',
       receivableTitleType: 'new',
       shipment,
-      orderRefetch: refresh,
     });
 
   const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
@@ -117,7 +111,7 @@ export function ShipmentMenu(open: OpenShipment) {
     [
       '自动配货',
       status === 'picking',
-      () => navigate('ShipmentPackagePicking', { data: { shipmentId: id }, refetch: refresh }),
+      () => navigate('ShipmentPackagePicking', { data: { shipmentId: id } }),
     ],
     ['编辑出仓单', status !== 'rejected' && sight.mayChange, edit],
     ['直接发货', can('ship') && status !== 'ready_to_ship', () => openShipping(open)],

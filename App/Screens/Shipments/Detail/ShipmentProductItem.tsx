@@ -25,12 +25,11 @@ type Props = {
   batchClothWarehouseStockMode?: boolean;
   receivable?: ShipmentFragment['receivable'];
   shipmentType?: string;
-  onRefetch?: () => unknown;
 };
 
 /** A line of a shipment: what is wanted, how much of it is picked, and what can be done about it. */
 export function ShipmentProductItem(props: Props) {
-  const { item, isAuditing = false, status, sight, actions, onChoose, onRefetch } = props;
+  const { item, isAuditing = false, status, sight, actions, onChoose } = props;
   const { productVariant: variant, quantity, allocatedQuantity, price } = item;
   const unit = typeToLabel(item.quantityUnitLabel);
   const currency = typeToLabel(item.currencyUnitLabel);
@@ -61,7 +60,6 @@ export function ShipmentProductItem(props: Props) {
       editCustom: !!props.shipmentType,
       formType: 'Shipment',
       shipmentType: props.shipmentType,
-      onRefetch,
     });
   const small = {
     ...(isOpen && { 款号: () => actions.clickAliasName(item) }),

@@ -9,13 +9,12 @@ import { useStepButtons } from './useStepButtons';
 
 /** The way of a shipment: what leads on from where it stands. */
 export function ShipmentSteps(open: OpenShipment) {
-  const { shipment, linesNow, sight, routeKey, refresh } = open;
+  const { shipment, linesNow, sight, routeKey } = open;
   const { updateShipmentStatus: send } = useData([updateShipmentStatus], {});
   const button = useStepButtons({
     linesNow,
     sight,
     routeKey,
-    refresh,
     record: `出仓单 ${shipment.number}`,
     shown: open.shownNow,
     send: (action) => send({ variables: { input: { id: shipment.id, action } } }),

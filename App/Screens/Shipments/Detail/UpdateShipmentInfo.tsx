@@ -35,7 +35,7 @@ type Given = {
   addressId?: Address | null;
 };
 
-export type InfoToChange = { data: Given; customerId?: string; refetch?: () => unknown };
+export type InfoToChange = { data: Given; customerId?: string };
 
 const isGiven =
   (name: keyof Given) =>
@@ -140,7 +140,7 @@ export const UpdateShipmentInfo = withData(
   [updateShipment, findShipment],
   function UpdateShipmentInfo(screen) {
     const { updateShipment, route } = screen;
-    const { data, customerId, refetch } = paramsOf<'UpdateShipmentInfo'>(route);
+    const { data, customerId } = paramsOf<'UpdateShipmentInfo'>(route);
     const form = useEditForm<Values, { info: Given | undefined }>(
       {
         info: data,
@@ -158,7 +158,6 @@ export const UpdateShipmentInfo = withData(
         updateShipment({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',
       doubt: false,
-      refetch,
       leave: route.key,
     });
 

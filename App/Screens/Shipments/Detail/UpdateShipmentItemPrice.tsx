@@ -52,7 +52,6 @@ export type PriceToChange = {
   formType?: string;
   shipmentType?: string;
   receivable?: Bill | null;
-  onRefetch?: () => unknown;
 };
 
 type Values = { aliasName?: string; price?: string; reason?: string; unit?: Choice };
@@ -194,7 +193,6 @@ export const UpdateShipmentItemPrice = withData(
       },
       success: '更新成功',
       doubt: false,
-      refetch: opened.onRefetch,
       leave: route.key,
     });
 

@@ -16,19 +16,18 @@ export function mayLeave(status: ShipmentStatus) {
 }
 
 /** Asks, and leads to where the logistics are filled in before the goods leave. */
-export async function openShipping({ shipment, refresh }: OpenShipment) {
+export async function openShipping({ shipment }: OpenShipment) {
   if (!(await mayLeave(shipment.status))) return;
   navigate('ShipShipment', {
     id: shipment.id,
     status: shipment.status,
     logisticsNumber: shipment.logisticsNumber,
     logisticsCompany: shipment.logisticsCompany,
-    refetch: refresh,
   });
 }
 
 /** Opens the screen that picks for all lines at once. */
-export function openBatchPicking({ shipment, items, refresh }: OpenShipment) {
+export function openBatchPicking({ shipment, items }: OpenShipment) {
   const lines = linesToPick(items.filter(({ status }) => status === 'picking'));
   if (!lines) {
     Toast.fail('抱歉该出仓单不能进行批量配货！');
@@ -38,6 +37,5 @@ export function openBatchPicking({ shipment, items, refresh }: OpenShipment) {
     ...lines,
     isSample: shipment.batchCategory === 'samples',
     data: { ...shipment, items },
-    parentRefresh: refresh,
   });
 }

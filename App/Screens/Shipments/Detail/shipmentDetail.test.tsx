@@ -47,15 +47,14 @@ const photos: typeof import('../../../../__mocks__/expo-image-picker') = require
 
 const now = (id: string) => company.records.get('Shipment', id)!;
 const linesOf = (id: string) => company.list(now(id), 'items');
-const open = (id: string, refetch = jest.fn()) => openScreen('OutStorageDetail', { data: { id, refetch } });
+const open = (id: string) => openScreen('OutStorageDetail', { data: { id } });
 
 test('the office and the warehouse lead a shipment from its approval to its receipt', async () => {
   const { id } = shipment('pending', [
     [0, 1],
     [null, 0],
   ]);
-  const refetch = jest.fn();
-  await open(id, refetch);
+  await open(id);
   await tap('通过审核');
   await tap('确定');
   await screen.findByText('完成配货');
@@ -90,9 +89,7 @@ test('the office and the warehouse lead a shipment from its approval to its rece
     'success 确认收货成功',
   ]);
   // The list behind is out of sight until then.
-  expect(refetch).not.toHaveBeenCalled();
   await tap('返回');
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('a remark is edited as a colleague has left it', async () => {
@@ -107,17 +104,13 @@ test('a remark is edited as a colleague has left it', async () => {
   await waitFor(() => expect(now(id).note).toBe('周五送，先电话，走后门'));
 });
 
-test('a refused step is never told as a success, also when the list behind can’t be loaded anew', async () => {
+test('a refused step is never told as a success', async () => {
   const { id } = shipment('pending');
-  const refetch = jest.fn(() => Promise.reject(new Error('网络中断')));
-  await open(id, refetch);
+  await open(id);
   hooks.next({ message: '客户欠款过多' }, 'updateShipmentStatus');
   await tap('通过审核');
   await tap('确定');
   await waitFor(() => expect(reports).toEqual(['error 客户欠款过多']));
-  await tap('返回');
-  await waitFor(() => expect(refetch).toHaveBeenCalled());
-  expect(reports).toHaveLength(1);
 });
 
 test('what is asked before a step speaks of the lines as they are by now', async () => {
@@ -402,8 +395,7 @@ test('goods that are kept without rolls are taken by their figures, and the ship
     batchCount: 4,
   };
   company.create('WarehouseStock', kept);
-  const refetch = jest.fn();
-  await open(id, refetch);
+  await open(id);
   await tap('手动出仓');
   await type('数量', '3o');
   await tap('保存');
@@ -417,5 +409,4 @@ test('goods that are kept without rolls are taken by their figures, and the ship
   expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 69.5, batchCount: 3 }]);
   await screen.findByText(/30.5 米/);
   goBack();
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });

@@ -15,8 +15,4 @@ export type OpenShipment = {
   rollsNow: () => Promise<LinkedRolls>;
   shipmentType?: string;
   routeKey: string;
-  /** After a change: loads anew what the page shows, and once it is left what the screen behind it shows. */
-  refresh: () => unknown;
-  /** For what leaves nothing to show here. */
-  tellOpener: () => void;
 };

@@ -17,11 +17,10 @@ type Options = {
   sight: Pick<ShipmentSight, 'pricePermission'>;
   /** Its custom fields are filled in, too. */
   shipmentType?: string;
-  refresh: () => unknown;
 };
 
 /** Opens the form of a product line, and adds to the shipment what was entered: a line for each colour. */
-export function useAddProducts({ shipment, items, sight, shipmentType, refresh }: Options) {
+export function useAddProducts({ shipment, items, sight, shipmentType }: Options) {
   const data = useData([createShipmentItem, batchCreateShipmentItem], {});
   const attributes = useLineAttributes(shipmentType);
   const { id } = shipment;
@@ -50,7 +49,6 @@ export function useAddProducts({ shipment, items, sight, shipmentType, refresh }
     marks: (values) => linesOf(values).map((line) => line.id),
     success: '添加产品成功',
     busy: '添加中...',
-    refetch: refresh,
     refused(_, values) {
       // The form closed with its button: whoever was refused finds all that was typed in a new one.
       open(values);

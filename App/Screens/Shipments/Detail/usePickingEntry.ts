@@ -21,7 +21,6 @@ export const freeRolls = (line: ShipmentLine, isSample: boolean) =>
 export function usePickingEntry(
   shipment: ShipmentFragment | undefined | null,
   shownNow: () => string | undefined,
-  refresh: () => unknown,
 ) {
   const look = useData(
     [
@@ -63,7 +62,6 @@ export function usePickingEntry(
           defaultFilterValue: { ...filter, shipmentId: shipment.id, shipmentItemId: null },
           batchClothsOrderBy: isSample ? { field: 'Sample', direction: 'DESC' } : undefined,
           cloths: picked.map(({ id }) => id),
-          shipmentRefetch: () => refresh(),
           shipmentItemId: line.id,
           orderInfo: ofOrder?.batchCloths.nodes.length ? orderInfo : null,
           parentType: 'ProductItem',

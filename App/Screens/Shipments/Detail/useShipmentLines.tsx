@@ -19,15 +19,13 @@ export type ShipmentLine = ShipmentItemFragment & { shipment?: { id: string; num
 type Options = {
   routeKey: string;
   shipmentId?: string;
-  /** Loads anew what the screen shows, and has the one behind it do so, too. */
-  refresh: () => unknown;
   stockTitle?: string;
 };
 
 type Open = { kind: 'alias' | 'stock'; line: ShipmentLine };
 
 /** What can be done with the lines of shipments, and the dialogs for it, which the screen draws once for all lines. */
-export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: Options) {
+export function useShipmentLines({ routeKey, shipmentId, stockTitle }: Options) {
   const data = useData(
     [fetchProductVariantStock, updateShipmentItem, updateShipmentItemStatus, deleteShipmentItem],
     {},
@@ -36,7 +34,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
   const close = () => setOpen(undefined);
   const { markRolls, colourMenu } = useRollMarks();
   const shown = useNewest(() => shipmentId);
-  const { act } = useActions({ routeKey, refresh, shown });
+  const { act } = useActions({ routeKey, shown });
 
   const voided = useRef<ShipmentLine>(undefined);
   const { destroy } = useVoid({
@@ -44,7 +42,6 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
     question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
     send: (id) => data.deleteShipmentItem({ variables: { input: { id } } }),
     success: '作废单项成功',
-    refetch: refresh,
     blocked: {
       destroyingType: 'Shipment',
       lineOnly: true,
@@ -58,7 +55,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
   const actions = {
     /** Picks rolls for a line, or shows those that were picked. */
     toBatchClothOut(line: ShipmentLine) {
-      const opened = { product: line, shipmentRefetch: refresh };
+      const opened = { product: line };
       if (line.status === 'picking') return navigate('PickingStorage', opened);
       navigate('PickedBatchClothDetail', {
         ...opened,
@@ -95,7 +92,6 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
     success: '更新出仓单项款号成功',
     busy: '提交中...',
     doubt: false,
-    refetch: refresh,
     leave: close,
   });
 
@@ -111,9 +107,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
           onClose={close}
         />
       )}
-      {open?.kind === 'stock' && (
-        <ShippedStockModal title={stockTitle} line={open.line} onRefetch={refresh} onClose={close} />
-      )}
+      {open?.kind === 'stock' && <ShippedStockModal title={stockTitle} line={open.line} onClose={close} />}
       {colourMenu}
     </>
   );

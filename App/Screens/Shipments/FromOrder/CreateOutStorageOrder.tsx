@@ -33,9 +33,8 @@ import { useShipping } from './useShipping';
 export type OrderToShip = {
   title?: string;
   data?: Shipped;
-  /** The route of the chooser that has led here, and what it was to refresh. */
+  /** The route of the chooser that has led here. */
   from?: string;
-  refetch?: () => unknown;
   /** Shows the company's own fields, filled with those of the order. */
   autoFillOptionalInputs?: boolean;
   optionalInputs?: readonly CustomValue[];
@@ -137,7 +136,7 @@ export const CreateOutStorageOrder = withData(
       shipmentType: type?.id,
       columns: params.autoFillOptionalInputs ? columns : undefined,
     });
-    const { mayLeave } = usePlansNow(data.reload);
+    const { mayLeave } = usePlansNow();
     const mayShip = async () => {
       const verdict = data.fromProduction ? await mayLeave(chosen.map(({ goods }) => goods)) : true;
       return verdict === true ? shippedAlready(chosen, isFromPlans, settings.quantityLeft.ask) : verdict;
@@ -161,12 +160,7 @@ export const CreateOutStorageOrder = withData(
       }),
       doubt: perhapsMade('出仓单', '重复发货'),
       success: '创建成功',
-      refetch: params.refetch,
-      callback: async ({ taken }) => {
-        await (isFromPlans ? data.refetch?.(isFinished) : data.refetch?.());
-        if (isFromPlans && isFinished) await data.callback?.(taken);
-      },
-      reload: () => Promise.all([order && query.refetch(), data.refetch?.()]),
+      callback: ({ taken }) => isFromPlans && isFinished && data.callback?.(taken),
       leave: () => {
         // Whoever has gone back meanwhile may be at the next order.
         if (!isOpen(route.key)) return;

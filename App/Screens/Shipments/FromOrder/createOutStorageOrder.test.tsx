@@ -81,8 +81,7 @@ beforeAll(startTasks);
 
 test('the lines of an order that are complete and chosen leave once', async () => {
   const own = setup();
-  const refetch = jest.fn();
-  await open({ id: own.id, fromOrder: true, refetch });
+  await open({ id: own.id, fromOrder: true });
   await complete('60.5');
   await tap('取消选择');
   await tap('提交');
@@ -122,7 +121,7 @@ test('the lines of an order that are complete and chosen leave once', async () =
       },
     ],
   });
-  expect([refetch.mock.calls, reports.at(-1)]).toEqual([[[]], 'success 创建成功']);
+  expect(reports.at(-1)).toBe('success 创建成功');
 });
 
 test('a step back asks before it costs the lines that are complete', async () => {
@@ -189,9 +188,8 @@ test('a plan is finished only when its goods have been shipped', async () => {
     quantityUnitLabel: meter,
     productVariant: company.find('ProductVariant', line!.productVariantId),
   };
-  const refetch = (isFinished?: boolean) => told.push(isFinished);
   await open(
-    { id: own.id, fromProduction: true, product, refetch, callback: () => told.push('finished') },
+    { id: own.id, fromProduction: true, product, callback: () => told.push('finished') },
     { title: '生产计划发往客户' },
   );
   await screen.findByText('云裳');
@@ -204,12 +202,12 @@ test('a plan is finished only when its goods have been shipped', async () => {
   answerOnce('batchCreateShipments2', payload('batchCreateShipments2', refusal));
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['error 仓库盘点中']));
-  expect(told).toEqual([undefined]);
+  expect(told).toEqual([]);
 
   await ready('提交');
   await tap('提交');
   await isClosed();
-  expect(told).toEqual([undefined, true, 'finished']);
+  expect(told).toEqual(['finished']);
   expect(inputOf('batchCreateShipments2')).toMatchObject({
     customerId: own.customer.id,
     items: [
@@ -235,16 +233,6 @@ test.each([
   await type(field, text);
   await tap('提交产品信息');
   expect([reports, currentRoute()?.name]).toEqual([[`error ${refusal}`], 'CreateOutStorageOrderProductEdit']);
-});
-
-test('after a lost answer the list behind shows whether the shipment was made', async () => {
-  const refetch = jest.fn();
-  await open({ id: setup().id }, { refetch });
-  await complete();
-  hooks.next({ lost: true }, 'createShipmentFromOrder');
-  await tap('提交');
-  await waitFor(() => expect(refetch).toHaveBeenCalled());
-  expect(company.all('Shipment')).toHaveLength(1);
 });
 
 test("the order's own fields and its foreign currency go along", async () => {

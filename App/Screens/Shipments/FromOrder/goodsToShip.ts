@@ -42,9 +42,6 @@ export type Shipped = {
   fromOrder?: boolean;
   fromSampleOrder?: boolean;
   isSample?: boolean;
-  refetch?: (isFinished?: boolean) => unknown;
-  /** Loads the plans anew where they aren't as they were seen. */
-  reload?: () => unknown;
   /** Marks plans as finished: those of which something was shipped. */
   callback?: (taken: readonly string[]) => unknown;
 };

@@ -19,7 +19,6 @@ import { shipmentViews } from './shipmentViews';
 
 type Props = {
   batch: Omit<ReturnType<typeof useBatch<ShipmentCardFragment>>, 'checkAll' | 'onChangeChecked'>;
-  refetch: () => unknown;
   /** Those that are listed may not have left yet. */
   merges?: boolean;
 };
@@ -41,13 +40,12 @@ export const ShipmentBar = withData(
     batchUpdateShipmentsStatus,
     props<Props>(),
   ],
-  function ShipmentBar({ batch, refetch, merges = false, route, ...data }) {
+  function ShipmentBar({ batch, merges = false, route, ...data }) {
     const { batchOperate, checkedValues: chosen, startBatch, endBatch } = batch;
     const [printing, setPrinting] = useState(false);
     const ids = chosen.map(({ id }) => id);
     const nothing = !chosen.length && '请选择至少一个出仓单';
     const done = {
-      refetch,
       leave: endBatch,
       doubt: false,
       refused(error: unknown) {

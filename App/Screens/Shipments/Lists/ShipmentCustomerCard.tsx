@@ -7,8 +7,6 @@ import { typeToLabel } from '@/Utilities/labels';
 
 export type CustomerShipments = CustomerShipmentsQuery['customerShipments']['nodes'][number] & {
   id: string;
-  /** That of the list, for the screen that the card opens. */
-  refetch?: () => unknown;
 };
 
 /** The shipments of one customer that stand in one status. */

@@ -7,7 +7,6 @@ import { FootBar } from '@/Components/Tabs/FootBar';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import { withData } from '@/Data/withData';
 import orderListStyles from '@/Theme/orderListStyles';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchCustomerShipments } from '../queries';
 import { openingTab, shipmentTabs } from '../shipmentTabs';
 import { type CustomerShipments, ShipmentCustomerCard } from './ShipmentCustomerCard';
@@ -19,11 +18,7 @@ export const ShipmentCustomers = withData(
   function ShipmentCustomers({ customerShipments, route, navigation }) {
     const start = { status: openingTab(route.params) };
     const list = useNarrowedList(customerShipments, 'customerShipments', start, ({ status }) => ({ status }));
-    const refetch = useNewest(() => customerShipments.refetch());
-    const drawGroup = useCallback(
-      (group: CustomerShipments) => <ShipmentCustomerCard data={{ ...group, refetch }} />,
-      [],
-    );
+    const drawGroup = useCallback((group: CustomerShipments) => <ShipmentCustomerCard data={group} />, []);
     return (
       <View style={orderListStyles.container}>
         <NavBar title="出仓单客户视图" leftClick={navigation.goBack} headerStyle={styles.bar} />

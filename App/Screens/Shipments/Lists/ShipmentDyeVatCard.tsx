@@ -12,8 +12,6 @@ export type ShipmentDyeVat = ShipmentDyeVatsQuery['shipmentDyeVats']['nodes'][nu
 /** What is selected is the shipment, with all its vats. */
 type Props = Selection<ShipmentCardFragment> & {
   data: ShipmentDyeVat;
-  /** For the screen of the shipment, which may change it. */
-  refetch: () => unknown;
   /** Opened in place of the shipment's detail. */
   route?: string;
   /** Handed on to the opened screen. */
@@ -22,7 +20,7 @@ type Props = Selection<ShipmentCardFragment> & {
 
 /** What has left of one dye vat. */
 export function ShipmentDyeVatCard(props: Props) {
-  const { data: vat, refetch, route = 'OutStorageDetail', shipmentVariable, ...selection } = props;
+  const { data: vat, route = 'OutStorageDetail', shipmentVariable, ...selection } = props;
   if (!vat.shipmentItem) return null;
   const { shipment, productVariant: variant } = vat.shipmentItem;
   const { items, orderedAt, shippedAt } = shipment;
@@ -62,7 +60,7 @@ export function ShipmentDyeVatCard(props: Props) {
             />
           )),
       }}
-      onPress={() => navigate(route, { data: { ...shipment, refetch }, shipmentVariable })}
+      onPress={() => navigate(route, { data: shipment, shipmentVariable })}
     />
   );
 }

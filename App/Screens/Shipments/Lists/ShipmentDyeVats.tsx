@@ -10,7 +10,6 @@ import type { ShipmentCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchShipmentDyeVats } from '../queries';
 import { ShipmentBar } from './ShipmentBar';
 import { type ShipmentDyeVat, ShipmentDyeVatCard } from './ShipmentDyeVatCard';
@@ -24,14 +23,13 @@ export const ShipmentDyeVats = withData(
     const rows = list.rows.data as readonly ShipmentDyeVat[] | undefined;
     const { header: shrinking, onScroll } = useShrinkingHeader();
     const filters = useFilters(dyeVatFilters);
-    const refetch = useNewest(() => shipmentDyeVats.refetch());
     const shipments = useMemo(
       () => rows?.flatMap(({ shipmentItem }) => shipmentItem?.shipment ?? []),
       [rows],
     );
     const { startBatch, endBatch, ...batch } = useBatch<ShipmentCardFragment>(shipments, true);
     const drawVat = useCallback(
-      (vat: ShipmentDyeVat) => <ShipmentDyeVatCard data={vat} refetch={refetch} {...batch} />,
+      (vat: ShipmentDyeVat) => <ShipmentDyeVatCard data={vat} {...batch} />,
       [batch.batchOperate, batch.checkedValues],
     );
     return (
@@ -42,7 +40,7 @@ export const ShipmentDyeVats = withData(
         />
         <FilterHeader belowNavBar {...list.header} {...shrinking} filterHeaderConfig={filters} />
         <PaginatedList {...list.rows} data={rows} itemKey="id" renderItem={drawVat} onScroll={onScroll} />
-        <ShipmentBar batch={{ ...batch, startBatch, endBatch }} refetch={refetch} />
+        <ShipmentBar batch={{ ...batch, startBatch, endBatch }} />
       </View>
     );
   },

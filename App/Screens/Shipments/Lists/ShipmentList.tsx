@@ -37,7 +37,6 @@ export const ShipmentList = withData(
     const { variables, scope } = shipments;
     const { batchCategory } = scope;
     const list = useDocumentList(shipments, 'shipments', { status: shipmentTabs });
-    const { refetch } = list;
     const filters = useFilters(shipmentFilters);
     const { header: shrinking, onScroll } = useShrinkingHeader();
     const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true, list.gone);
@@ -76,7 +75,7 @@ export const ShipmentList = withData(
 
     const drawShipment = useCallback(
       (shipment: ShipmentCardFragment) => (
-        <ShipmentRecordCard data={{ ...shipment, refetch }} shipmentVariable={variables} {...batch} />
+        <ShipmentRecordCard data={shipment} shipmentVariable={variables} {...batch} />
       ),
       [variables, batch.batchOperate, batch.checkedValues],
     );
@@ -97,9 +96,7 @@ export const ShipmentList = withData(
           <IconButton
             name="plus"
             label="创建出仓单"
-            onPress={() =>
-              navigate('ShipmentTypeChooser', { ...(batchCategory && { batchCategory }), refetch })
-            }
+            onPress={() => navigate('ShipmentTypeChooser', { ...(batchCategory && { batchCategory }) })}
             style={styles.action}
           />
         </View>
@@ -121,7 +118,7 @@ export const ShipmentList = withData(
           }))}
         />
         <PaginatedList {...list.rows} itemKey="id" renderItem={drawShipment} onScroll={onScroll} />
-        <ShipmentBar merges batch={{ ...batch, startBatch, endBatch }} refetch={refetch} />
+        <ShipmentBar merges batch={{ ...batch, startBatch, endBatch }} />
       </View>
     );
   },

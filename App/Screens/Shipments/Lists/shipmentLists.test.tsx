@@ -12,6 +12,7 @@ import {
 } from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import { page } from '@/Store/routes';
+import { events } from '@/Utilities/events';
 
 type Values = Record<string, unknown>;
 
@@ -64,7 +65,7 @@ test('a company that has nothing to approve starts with what is to be picked', a
   shipment('CK2', 'pending');
   await tap('创建出仓单');
   await waitFor(() => expect(currentRoute()?.name).toBe('ShipmentTypeChooser'));
-  (currentRoute()!.params as { refetch: () => void }).refetch();
+  events.emit('changed');
   goBack();
   await waitFor(() => expect(screen.getAllByRole('tab')).toHaveLength(7));
   expect(tab('待配货')).toBeSelected();

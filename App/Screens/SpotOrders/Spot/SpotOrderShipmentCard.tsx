@@ -18,12 +18,10 @@ import {
 type Props = {
   data: SpotOrderShipmentCardFragment;
   permissions: SpotOrderPermission;
-  /** Loads the list anew that it stands in. */
-  refetch: () => unknown;
 };
 
 /** A shipment from the yard, among others. */
-export function SpotOrderShipmentCard({ data, permissions, refetch }: Props) {
+export function SpotOrderShipmentCard({ data, permissions }: Props) {
   const { id, number, status, sellers, createdAt } = data;
   return (
     <RecordCard
@@ -34,7 +32,7 @@ export function SpotOrderShipmentCard({ data, permissions, refetch }: Props) {
         showDueAt(status) && ['预计交期：', formatDate(data.dueAt) || '-'],
         showShippedAt(status) && ['实际交期：', formatDate(data.shippedAt) || '-'],
       ]}
-      onPress={() => navigate('SpotOrderShipmentDetail', { shipmentId: id, refetch })}
+      onPress={() => navigate('SpotOrderShipmentDetail', { shipmentId: id })}
     >
       <View style={styles.quantities}>
         <QuantityPairRow

@@ -14,7 +14,6 @@ import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -65,19 +64,13 @@ export const SpotOrderShipmentDetail = withData(
     ...data
   }) {
     const { shipment } = query;
-    const { shipmentId, refetch } = paramsOf<'SpotOrderShipmentDetail'>(route);
+    const { shipmentId } = paramsOf<'SpotOrderShipmentDetail'>(route);
     const [isWriting, setWriting] = useState(false);
     const [memos, setMemos] = useState<readonly SheetAction[]>();
     const [yards, setYards] = useState({ visible: false, index: 0 });
 
     const lookUp = useLookup();
-    const refresh = () => query.refetch();
-    const opener = useOpener(refetch);
-    const refreshAll = () => {
-      opener.tellLater();
-      return refresh();
-    };
-    const { act, acting } = useActions({ routeKey: route.key, refresh: refreshAll });
+    const { act, acting } = useActions({ routeKey: route.key });
     const step = (action: SpotOrderStep) =>
       act({
         question: questions[action],
@@ -90,25 +83,18 @@ export const SpotOrderShipmentDetail = withData(
       success: '编辑成功',
       busy: '提交中...',
       doubt: false,
-      callback: refreshAll,
-      reload: refresh,
       leave: () => setWriting(false),
     });
-    const { removeTouched } = useYardMoves(shipmentId, refreshAll);
+    const { removeTouched } = useYardMoves(shipmentId);
 
     if (!shipment) return <MissingPage title="出仓单详情" query={query} />;
     const { status, items, activities, shipAuditing } = shipment;
     const label = StatusLabelSpotOrderShipment[status];
 
     const openPicking = (index?: number) =>
-      navigate('SpotOrderShipmentPickDetailYard', { shipmentId, refetch: refreshAll, index });
+      navigate('SpotOrderShipmentPickDetailYard', { shipmentId, index });
     const openApproval = (approve: boolean) =>
-      navigate('AuditingEdit', {
-        auditingId: shipAuditing!.id,
-        approve,
-        refetch: refreshAll,
-        reload: refresh,
-      });
+      navigate('AuditingEdit', { auditingId: shipAuditing!.id, approve });
     const openMemos = () =>
       lookUp(async () => {
         const found = await memoActions(shipmentId, data.fetchShipmentsMemos.ask);
@@ -146,7 +132,7 @@ export const SpotOrderShipmentDetail = withData(
       <PaginatedList
         data={items}
         itemKey="id"
-        onFetch={refresh}
+        onFetch={() => query.refetch()}
         renderItem={(line, index) => (
           <Touchable onPress={() => openYards(index)} style={styles.line}>
             <YardLineFacts
@@ -201,7 +187,6 @@ export const SpotOrderShipmentDetail = withData(
             placeholder="请输入备注"
             saveText="保存"
             initialText={shipment.note}
-            renew={refresh}
             onSave={(note) => update({ note })}
             onClose={() => setWriting(false)}
           />

@@ -26,7 +26,6 @@ import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { StatusLabelSpotOrderShipment, type StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchSpotOrderShipments, spotOrderShipmentPermission } from '../spotOrderShipmentQueries';
 import { SpotOrderShipmentCard } from './SpotOrderShipmentCard';
 
@@ -95,17 +94,15 @@ export const SpotOrderShipmentList = withData(
     const entries = useFilters(listFilters);
     const { header: shrinking, onScroll } = useShrinkingHeader();
 
-    const refetch = useNewest(() => spotOrderShipments.refetch());
     const drawShipment = useCallback(
       (shipment: SpotOrderShipmentCardFragment) => (
-        <SpotOrderShipmentCard data={shipment} permissions={permission} refetch={refetch} />
+        <SpotOrderShipmentCard data={shipment} permissions={permission} />
       ),
       [permission],
     );
     const openScanner = () =>
       navigate('SpotOrderShipmentScanner', {
         callback: (code: string) => navigate('BatchClothDetail', { code }),
-        refetch,
       });
 
     return (

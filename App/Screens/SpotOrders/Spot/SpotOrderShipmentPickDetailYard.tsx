@@ -5,9 +5,7 @@ import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/Paginat
 import { MissingRecord } from '@/Components/MissingRecord';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
-import { useTrailing } from '@/Data/useTrailing';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { scanSound } from '@/Scanning/Codes/scanSound';
@@ -41,7 +39,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
     spotOrderShipmentPermission: { permission },
     route,
   }) {
-    const { shipmentId, index = 0, refetch } = paramsOf<'SpotOrderShipmentPickDetailYard'>(route);
+    const { shipmentId, index = 0 } = paramsOf<'SpotOrderShipmentPickDetailYard'>(route);
     const { shipment } = query;
     const items = shipment?.items ?? [];
     const [mode, setMode] = useState<keyof typeof modes>('pick');
@@ -49,13 +47,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
     const [finishing, setFinishing] = useState(false);
     const [stepping, setStepping] = useState<RollsToStep>();
 
-    const opener = useOpener(refetch);
-    const reload = useTrailing(() => query.refetch());
-    const refresh = () => {
-      opener.tellLater();
-      void reload();
-    };
-    const moves = useYardMoves(shipmentId, refresh);
+    const moves = useYardMoves(shipmentId);
 
     const canFold = showRemainPick(shipment?.status, permission);
     const isOpen = ({ id }: YardLine) => !canFold || !folded.includes(id);
@@ -77,20 +69,15 @@ export const SpotOrderShipmentPickDetailYard = withData(
       {
         cloth: {
           async take(code: string, read) {
-            try {
-              if (read.mode === 'pick') {
-                const roll = await moves.pick(code);
-                Toast.short('布匹添加成功');
-                scrollTo(items.find(({ productVariant }) => productVariant.id === roll?.productVariant.id));
-              } else {
-                await moves.remove(code);
-                Toast.short('布匹删除成功');
-              }
-              scanSound.success({});
-            } finally {
-              // After a refusal, too: a colleague may have led the shipment on.
-              refresh();
+            if (read.mode === 'pick') {
+              const roll = await moves.pick(code);
+              Toast.short('布匹添加成功');
+              scrollTo(items.find(({ productVariant }) => productVariant.id === roll?.productVariant.id));
+            } else {
+              await moves.remove(code);
+              Toast.short('布匹删除成功');
             }
+            scanSound.success({});
           },
         },
       },
@@ -107,7 +94,6 @@ export const SpotOrderShipmentPickDetailYard = withData(
       setFinishing(false);
       // A roll that was refused at the last moment would go along with the others.
       if (failures().some((failed) => !known.includes(failed))) return;
-      opener.tell();
       // The last codes may have taken so long that the user went back by himself.
       leave(route.key);
     };

@@ -27,7 +27,7 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
   const take = (code: string) => {
     const shipmentId = shipmentCode.exec(code)?.[1];
     if (shipmentId) {
-      replace(route.key, 'SpotOrderShipmentDetail', { shipmentId, refetch: route.params?.refetch });
+      replace(route.key, 'SpotOrderShipmentDetail', { shipmentId });
     } else if (/^\d{10}$/.test(code)) {
       try {
         route.params?.callback?.(code);

@@ -3,6 +3,7 @@ import { surely } from '@/Data/surely';
 import { useData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
+import { events } from '@/Utilities/events';
 import {
   allocateSpotOrderShipment,
   cancelAllocShipmentFromCustomerDemandOrder,
@@ -11,7 +12,7 @@ import {
 import { isPicked } from './yardRolls';
 
 /** Rolls are picked for a shipment and taken off it again, each once, however the connection fares. */
-export function useYardMoves(shipmentId: string, refresh: () => unknown) {
+export function useYardMoves(shipmentId: string) {
   const data = useData(
     [allocateSpotOrderShipment, cancelAllocShipmentFromCustomerDemandOrder, fetchRollsOnSpotOrder],
     {},
@@ -36,7 +37,11 @@ export function useYardMoves(shipmentId: string, refresh: () => unknown) {
 
   async function remove(code: string) {
     // The server would take it off any other shipment as well.
-    if (!(await untilAnswered(() => picked(code)))) throw new Error('该布匹不在此出仓单');
+    if (!(await untilAnswered(() => picked(code)))) {
+      // A colleague may have taken it off, or led the shipment on.
+      events.emit('changed');
+      throw new Error('该布匹不在此出仓单');
+    }
     const input = { batchClothCodes: [code] };
     return surely(data.cancelAllocShipmentFromCustomerDemandOrder, { input }, async () =>
       (await picked(code)) ? undefined : { cancelAllocShipmentFromCustomerDemandOrder: { success: true } },
@@ -49,13 +54,11 @@ export function useYardMoves(shipmentId: string, refresh: () => unknown) {
     success: '布匹删除成功',
     busy: '提交中...',
     doubt: false,
-    callback: refresh,
-    reload: refresh,
   });
   return {
     pick,
     remove,
-    /** Asks first, tells how it went, and loads anew what is shown. */
+    /** Asks first, and tells how it went. */
     removeTouched: (code: string) => void submit(code),
   };
 }

@@ -9,7 +9,7 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 
 /** Its detail receives all of it. */
 type Props = {
-  data: TransferShipmentCardFragment & { variantCategory?: string; refetch?: () => unknown };
+  data: TransferShipmentCardFragment & { variantCategory?: string };
 };
 
 /** A transfer among others: from where to where it goes, and with what. */

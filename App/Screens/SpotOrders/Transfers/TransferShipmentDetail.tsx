@@ -6,8 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
-import { useOpener } from '@/Forms/records/useOpener';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -22,9 +21,8 @@ import { useTransferLines } from './useTransferLines';
 export const TransferShipmentDetail = withData(
   [fetchTransferShipment],
   function TransferShipmentDetail({ transferShipment: query, navigation, route }) {
-    const { transferShipment: transfer, refetch } = query;
-    const { refresh } = useOpener(paramsOf<'TransferShipmentDetail'>(route).data?.refetch, query, transfer);
-    const { actions, addProducts, colourMenu } = useTransferLines(transfer, refresh);
+    const { transferShipment: transfer } = query;
+    const { actions, addProducts, colourMenu } = useTransferLines(transfer);
 
     if (!transfer) return <MissingPage title="调仓单详情" query={query} />;
     const { id, status, items, activities } = transfer;
@@ -36,7 +34,6 @@ export const TransferShipmentDetail = withData(
         ...lines,
         isTransfer: true,
         data: transfer,
-        parentRefresh: refresh,
       });
     };
     const menu = [
@@ -52,24 +49,19 @@ export const TransferShipmentDetail = withData(
           renderItem={(item) => <TransferShipmentItemCard item={item} status={status} actions={actions} />}
           ListHeaderComponent={
             <>
-              <TransferShipmentHeaderCard transfer={transfer} onRefetch={refetch} />
+              <TransferShipmentHeaderCard transfer={transfer} />
               <Text style={styles.title}>产品信息 ( {items.length} )</Text>
             </>
           }
           ListEmptyComponent={null}
           endSpace={20}
-          onFetch={() => refetch()}
+          onFetch={() => query.refetch()}
         />
-        <TransferSteps transfer={transfer} routeKey={route.key} refresh={refresh} />
+        <TransferSteps transfer={transfer} routeKey={route.key} />
       </View>
     );
     const timeline = (
-      <ActivityTimelineWithComment
-        timeline={activities}
-        id={id}
-        commentableType="TransferShipment"
-        onRefetch={refetch}
-      />
+      <ActivityTimelineWithComment timeline={activities} id={id} commentableType="TransferShipment" />
     );
     return (
       <View style={TabbedDetailStyles.container}>

@@ -15,14 +15,14 @@ import { typeToLabel } from '@/Utilities/labels';
 import { updateTransferShipment } from '../transferQueries';
 import type { Transfer } from './useTransferLines';
 
-type Props = { transfer: Transfer; onRefetch: () => unknown };
+type Props = { transfer: Transfer };
 
 const names = (records: readonly { name: string }[]) => records.map(({ name }) => name).join(', ');
 
 /** From where to where the goods go, and who has to know of it. */
 export const TransferShipmentHeaderCard = withData(
   [updateTransferShipment, props<Props>()],
-  function TransferShipmentHeaderCard({ transfer, onRefetch, updateTransferShipment }) {
+  function TransferShipmentHeaderCard({ transfer, updateTransferShipment }) {
     const { id, images, note, logisticsCompany, logisticsNumber } = transfer;
     const [editing, setEditing] = useState(false);
     const { submit } = useSubmit({
@@ -30,7 +30,6 @@ export const TransferShipmentHeaderCard = withData(
       success: '更新备注成功',
       busy: '提交中...',
       doubt: false,
-      refetch: onRefetch,
       leave: () => setEditing(false),
     });
 
@@ -85,7 +84,6 @@ export const TransferShipmentHeaderCard = withData(
             title="编辑备注"
             placeholder="请输入备注内容"
             initialText={note}
-            renew={onRefetch}
             onSave={submit}
             onClose={() => setEditing(false)}
           />

@@ -31,12 +31,11 @@ export const TransferShipmentList = withData(
         { id: 'delivered', title: '已确认收货', count: counts?.deliveredCount },
       ],
     });
-    const { refetch } = list;
     const optionsData = warehouses.warehouses?.map(namedOption) ?? [];
 
     const drawTransfer = useCallback(
       (transfer: TransferShipmentCardFragment) => (
-        <TransferShipmentCard data={{ ...transfer, variantCategory, refetch }} />
+        <TransferShipmentCard data={{ ...transfer, variantCategory }} />
       ),
       [variantCategory],
     );
@@ -50,9 +49,7 @@ export const TransferShipmentList = withData(
           { dropDownTitle: '发往仓库', filterValue: 'toWarehouseId', optionsData },
         ]}
         sortFilters={sorts}
-        onCreate={() =>
-          navigation.navigate('CreateTransferShipment', { variantCategory: 'finished', refetch })
-        }
+        onCreate={() => navigation.navigate('CreateTransferShipment', { variantCategory: 'finished' })}
         draw={drawTransfer}
       />
     );

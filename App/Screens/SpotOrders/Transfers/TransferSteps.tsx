@@ -9,7 +9,7 @@ import { type TransferStep, transferSteps } from '@/Utilities/shipmentFlow';
 import { shipTransferShipment, updateTransferShipmentStatus } from '../transferQueries';
 import type { Transfer } from './useTransferLines';
 
-type Props = { transfer: Transfer; routeKey: string; refresh: () => unknown };
+type Props = { transfer: Transfer; routeKey: string };
 
 const asked = { title: '请确认', confirm: '确定' };
 

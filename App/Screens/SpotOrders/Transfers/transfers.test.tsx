@@ -120,8 +120,7 @@ test('a new transfer is made once, with a line for each colour, and the list sho
 
 test('a transfer goes its way, and its rolls arrive in the other warehouse', async () => {
   const { id, items, rolls, to } = transfer('pending', 1);
-  const refetch = jest.fn();
-  await openScreen('TransferShipmentDetail', { data: { id, refetch } });
+  await openScreen('TransferShipmentDetail', { data: { id } });
   await ready('通过审核');
   await tap('通过审核');
   await tap('确定');
@@ -141,7 +140,7 @@ test('a transfer goes its way, and its rolls arrive in the other warehouse', asy
   await screen.findByText('您确定要发货吗？');
   await tap('确认发货');
   await waitFor(() => expect(statusOf(id)).toBe('shipped'));
-  expect(screen.queryByText('作废')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('作废')).toBeNull());
   await secondThought();
   await tap('确认收货');
   await tap('确定');
@@ -164,9 +163,7 @@ test('a transfer goes its way, and its rolls arrive in the other warehouse', asy
   await tap('红色');
   await waitFor(() => expect(reports).toContain('success 标记成功'));
   expect(company.need('BatchCloth', rolls[0]!.id).colorTag).toBe('red');
-  expect(refetch).not.toHaveBeenCalled();
   await act(async () => goBack());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('rolls find their lines by themselves, and what is cut off is picked, too', async () => {

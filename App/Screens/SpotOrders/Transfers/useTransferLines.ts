@@ -22,7 +22,7 @@ export type TransferLine = Transfer['items'][number];
 type Entered = { values: GoodsValues; form: { goBack: () => void } };
 
 /** What can be done with the lines of a transfer; the screen draws `colourMenu`. */
-export function useTransferLines(transfer: Transfer | null | undefined, refresh: () => unknown) {
+export function useTransferLines(transfer: Transfer | null | undefined) {
   const data = useData(
     [
       fetchRecommandedShipmentItemBatchCloths,
@@ -40,7 +40,6 @@ export function useTransferLines(transfer: Transfer | null | undefined, refresh:
     question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
     send: (id) => data.deleteTransferShipmentItem({ variables: { input: { id } } }),
     success: '作废单项成功',
-    refetch: refresh,
     blocked: { destroyingType: 'TransferShipmentItem', lineOnly: true },
   });
 
@@ -54,7 +53,6 @@ export function useTransferLines(transfer: Transfer | null | undefined, refresh:
     marks: ({ values }) => goodsLinesOf(values).map((line) => line.id),
     success: '添加产品成功',
     busy: '添加中...',
-    refetch: refresh,
     callback: (form) => form.goBack(),
   });
 
@@ -64,13 +62,11 @@ export function useTransferLines(transfer: Transfer | null | undefined, refresh:
       navigate('TransferShipmentPickingStorage', {
         isTransfer: true,
         product: { ...line, status: transfer?.status },
-        shipmentRefetch: refresh,
       }),
     showPicked: (line: TransferLine) =>
       navigate('PickedBatchClothDetail', {
         transferShipmentItem: line,
         multiMode: true,
-        shipmentRefetch: refresh,
         onSubmitMultiMode: markRolls,
       }),
     recommend: ({ id }: TransferLine) =>
@@ -103,7 +99,6 @@ export function useTransferLines(transfer: Transfer | null | undefined, refresh:
               await moves.pick({ code, lineId });
               Toast.short('出仓成功');
             },
-            shipmentRefetch: refresh,
           });
       }),
   };

@@ -11,7 +11,6 @@ import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { SectionTitle } from '@/Scanning/SectionTitle';
-import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchCustomersByEmployeeId } from '../../Customers/queries';
 import { RepayPayableCard } from '../../Payables/RepayPayableCard';
@@ -45,25 +44,20 @@ function listTab<Row extends { id: string }>(
 export const EmployeeDetail = withData(
   [fetchEmployeeById, fetchCustomersByEmployeeId, fetchActivities, fetchCurrentStaffWithRole],
   function EmployeeDetail(data) {
-    const { employee: query, customers, activities, currentStaffWithRole, navigation, route } = data;
+    const { employee: query, customers, activities, currentStaffWithRole, navigation } = data;
     const { employee } = query;
     const lookUp = useLookup();
 
-    /** Also the list that this was opened from. */
-    const refetch = () => {
-      void query.refetch();
-      paramsOf<'EmployeeDetail'>(route).refetch?.();
-    };
     // The form saves the role, too: from an old record it would take back one that was given since.
     const edit = () =>
       lookUp(async () => {
         const { employee } = await query.refetch();
-        return !!employee && (() => navigation.navigate('CreateEmployee', { employee, refetch }));
+        return !!employee && (() => navigation.navigate('CreateEmployee', { employee }));
       });
     const actions = [
       {
         label: '标记离职',
-        onPress: () => employee && navigation.navigate('UpdateEmployeeLeft', { employee, refetch }),
+        onPress: () => employee && navigation.navigate('UpdateEmployeeLeft', { employee }),
       },
       { label: '编辑员工', onPress: edit },
     ];

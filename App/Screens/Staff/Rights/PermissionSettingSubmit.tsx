@@ -12,21 +12,13 @@ export type AppRights = {
   type?: Side;
   role: Role;
   name: string;
-  refetch?: () => unknown;
 } & { [catalogue in 'appRoute' | 'webRoute']?: ReturnType<typeof pagesOf> };
 
 /** The pages that one role may open, in the app or on the web. */
 export const PermissionSettingSubmit = withData(
   [updateRole],
   function PermissionSettingSubmit({ updateRole, route }) {
-    const {
-      type = 'app',
-      role,
-      name,
-      appRoute,
-      webRoute,
-      refetch,
-    } = paramsOf<'PermissionSettingSubmit'>(route);
+    const { type = 'app', role, name, appRoute, webRoute } = paramsOf<'PermissionSettingSubmit'>(route);
     const isApp = type === 'app';
     const [allowed, setAllowed] = useState(() => readNames(isApp ? role.appMenuAllowed : role.menuAllowed));
 
@@ -45,7 +37,6 @@ export const PermissionSettingSubmit = withData(
         });
       },
       success: '更新配置成功',
-      refetch,
       // The whole list goes out each time.
       doubt: false,
     });

@@ -30,7 +30,6 @@ export const PermissionSettings = withData(
         name: roleText(role),
         appRoute: pagesOf(role.appRoutes),
         webRoute: pagesOf(role.webRoutes),
-        refetch: query.refetch,
       });
 
     return (

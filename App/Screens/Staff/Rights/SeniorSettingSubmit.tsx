@@ -9,13 +9,13 @@ import { changedSets, permitSetsOf, togglePermit } from './permitSets';
 import { RightsScreen } from './RightsScreen';
 import type { Role } from './RoleList';
 
-export type SeniorRights = { role: Role; name: string; refetch?: () => unknown };
+export type SeniorRights = { role: Role; name: string };
 
 /** What one role may do with the records of each kind. */
 export const SeniorSettingSubmit = withData(
   [createOrUpdatePermissions],
   function SeniorSettingSubmit({ createOrUpdatePermissions, route }) {
-    const { role, name, refetch } = paramsOf<'SeniorSettingSubmit'>(route);
+    const { role, name } = paramsOf<'SeniorSettingSubmit'>(route);
     const [opened] = useState(() => permitSetsOf(role));
     const [saved, setSaved] = useState(opened);
     const [sets, setSets] = useState(opened);
@@ -33,7 +33,6 @@ export const SeniorSettingSubmit = withData(
         setSaved(sets);
       },
       success: '更新配置成功',
-      refetch,
       // Each set goes out whole.
       doubt: false,
     });

@@ -20,7 +20,6 @@ export const SeniorSettings = withData([roles], function SeniorSettings({ roles:
               navigation.navigate('SeniorSettingSubmit', {
                 role,
                 name: roleText(role),
-                refetch: query.refetch,
               })
             }
           />

@@ -47,7 +47,6 @@ export const AppSettings = withData(
         await updateSetting({ variables: { input: { code: 'simple_mode', flag } } });
         await reload();
       },
-      reload,
       busy: '保存中...',
       doubt: false,
     });

@@ -30,7 +30,7 @@ const textsOf = ({ title, content }: Values) => ({ title, content });
 export const CreateFactoryBroadcast = withData(
   [createBroadcast, updateBroadcast],
   function CreateFactoryBroadcast({ createBroadcast, updateBroadcast, route }) {
-    const { data, refetch } = paramsOf<'CreateFactoryBroadcast'>(route);
+    const { data } = paramsOf<'CreateFactoryBroadcast'>(route);
     const form = useEditForm<Values, { broadcast: typeof data }>(
       !!data && { broadcast: data, refetch: null },
       ({ broadcast }) =>
@@ -52,7 +52,6 @@ export const CreateFactoryBroadcast = withData(
           : createBroadcast({ variables: { input: { ...textsOf(values), image } } });
       },
       success: data ? '编辑成功' : '新建成功',
-      refetch,
       marks: ({ title, content }) => [title, content],
       leave: route.key,
     });

@@ -22,19 +22,17 @@ export type Broadcast = BroadcastsQuery['broadcasts']['nodes'][number];
 export const FactoryBroadcasts = withData(
   [fetchBroadcasts, deleteBroadcast],
   function FactoryBroadcasts({ broadcasts, deleteBroadcast, navigation }) {
-    const refetch = () => broadcasts.refetch();
     const { destroy } = useVoid({
       question: { title: '请确认', message: '确定删除该条工厂留言吗？', confirm: '确定' },
       send: (id) => deleteBroadcast({ variables: { input: { id } } }),
       success: '删除成功',
-      refetch,
       busy: '删除中...',
     });
     const drawBroadcast = useCallback(
       (broadcast: Broadcast) => (
         <BroadcastCard
           broadcast={broadcast}
-          onPress={() => navigate('CreateFactoryBroadcast', { data: broadcast, refetch })}
+          onPress={() => navigate('CreateFactoryBroadcast', { data: broadcast })}
           onDelete={() => destroy(broadcast.id)}
         />
       ),
@@ -46,9 +44,7 @@ export const FactoryBroadcasts = withData(
         <NavBar
           title="工厂留言板"
           leftClick={navigation.goBack}
-          rightElement={
-            <TextButton title="新建" onPress={() => navigate('CreateFactoryBroadcast', { refetch })} />
-          }
+          rightElement={<TextButton title="新建" onPress={() => navigate('CreateFactoryBroadcast')} />}
         />
         <PaginatedList {...pagedRows(broadcasts, 'broadcasts')} itemKey="id" renderItem={drawBroadcast} />
         <LoadingOverlay loading={broadcasts.loading && !broadcasts.broadcasts} />

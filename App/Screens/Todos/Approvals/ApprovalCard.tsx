@@ -16,8 +16,6 @@ import type { ApprovalKind, Heading, Row } from './approvalKinds';
 type Props = {
   kind: ApprovalKind;
   data: AuditingFragment & { auditable: object | null };
-  /** Loads the list anew once something is decided. */
-  auditingRefetch: () => unknown;
 };
 
 /** Its place is framed even when it is empty. */
@@ -86,7 +84,7 @@ function Columns({ rows }: { rows: readonly Row[] }) {
 }
 
 /** Something that waits for approval: who wants it, what one decides by, the decision, and those before it. */
-export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
+export function ApprovalCard({ kind, data: approval }: Props) {
   const [unfolded, setUnfolded] = useState(false);
   const record = approval.auditable;
   if (!record) return null;
@@ -97,7 +95,7 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
   const facts = kind.rows(record, approval).filter((row) => !!row);
   const unfolding = lines.length > 0 && facts.find(([label]) => label === kind.unfoldedBy);
   const rows = facts.filter((row) => row !== unfolding);
-  const [route, params] = kind.opens?.(record, auditingRefetch) ?? [];
+  const [route, params] = kind.opens?.(record) ?? [];
   const unfold = () => setUnfolded(!unfolded);
   const foldText = unfolded ? '收起' : `展开全部${lines.length}个产品`;
   const arrow = <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />;
@@ -106,7 +104,6 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
       auditingId: approval.id,
       approve,
       creator: approval.creator,
-      refetch: auditingRefetch,
     });
 
   const unfoldedLines = unfolded && (

@@ -21,16 +21,9 @@ import { approvalCounts } from './approvalQueries';
 
 type Kind = { kind: ApprovalKind };
 
-/** What waits of one kind. It is asked for when its tab opens, and again after every decision. */
-function Waiting({ kind, filters, onReload }: Kind & { filters: FilterVariables; onReload: () => unknown }) {
+/** What waits of one kind. It is asked for when its tab opens. */
+function Waiting({ kind, filters }: Kind & { filters: FilterVariables }) {
   const list = useData([kind.query], { filters })[kind.query.property] as any;
-  // What fails now is asked again once the connection is back.
-  const reload = useNewest(() => {
-    void list.refetch();
-    void onReload();
-  });
-  useEffect(() => events.on('updateHeaderData', reload), []);
-
   // Gone at once: left until the list comes anew, it would move the next ones while they are being touched.
   const rows = pagedRows<any, string>(list, 'auditings');
   const [decided, setDecided] = useState<readonly any[]>([]);
@@ -40,10 +33,7 @@ function Waiting({ kind, filters, onReload }: Kind & { filters: FilterVariables;
   });
   useEffect(() => events.on('approvalDecided', take), []);
 
-  const draw = useCallback(
-    (approval: any) => <ApprovalCard kind={kind} data={approval} auditingRefetch={reload} />,
-    [],
-  );
+  const draw = useCallback((approval: any) => <ApprovalCard kind={kind} data={approval} />, []);
   const waiting = rows.data?.filter((approval: any) => !decided.includes(approval));
   return <PaginatedList<any> {...rows} data={waiting} itemKey="id" renderItem={draw} />;
 }
@@ -99,7 +89,7 @@ export const ApprovalList = withData([approvalCounts], function ApprovalList({ a
           onClick: () => open(each),
         }))}
       />
-      <Waiting key={kind.type} kind={kind} filters={filters} onReload={() => counts.refetch()} />
+      <Waiting key={kind.type} kind={kind} filters={filters} />
     </View>
   );
 });

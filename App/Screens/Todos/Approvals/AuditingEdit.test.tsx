@@ -1,7 +1,6 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { answerOnce, company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
-import { events } from '@/Utilities/events';
 
 const sent = () => hooks.asked('updateAuditingStatus2').input;
 
@@ -12,12 +11,11 @@ function asked(more = {}) {
   return company.create('Auditing', { approverIds: [me.id], ...about, ...more });
 }
 
-test('an approval is given with what was written, and its caller and the Work tab hear of it', async () => {
+test('an approval is given with what was written, and its caller hears of it', async () => {
   const { id } = asked();
-  const [refetch, counted] = [jest.fn(), jest.fn()];
-  const end = events.on('updateHeaderData', counted);
+  const callback = jest.fn();
   const creator = company.all('Employee').at(-1)!;
-  await openScreen('AuditingEdit', { auditingId: id, approve: true, refetch, creator });
+  await openScreen('AuditingEdit', { auditingId: id, approve: true, callback, creator });
   await screen.findByText('通过');
   await type('审核意见', '同意，账期 30 天');
   await tap('提交');
@@ -25,38 +23,31 @@ test('an approval is given with what was written, and its caller and the Work ta
   expect(sent()).toEqual({ id, noticeIds: [creator.id], opinion: '同意，账期 30 天', event: 'approve' });
   expect(company.find('Auditing', id)!.status).toBe('approved');
   expect(company.list(company.need('Auditing', id), 'histories')).toHaveLength(1);
-  expect(refetch).toHaveBeenCalledTimes(1);
-  expect(counted).toHaveBeenCalled();
+  expect(callback).toHaveBeenCalledTimes(1);
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-  end();
 });
 
 test('without a word it refuses; what the server would not take stays to be sent again', async () => {
   const { id } = asked();
-  const refetch = jest.fn();
-  await openScreen('AuditingEdit', { auditingId: id, refetch });
+  await openScreen('AuditingEdit', { auditingId: id });
   await screen.findByText('拒绝');
   hooks.next({ message: '审核人正在交接' }, 'updateAuditingStatus2');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['error 审核人正在交接']));
-  expect(refetch).not.toHaveBeenCalled();
   await tap('提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 拒绝审核成功'));
   expect(sent()).toEqual({ id, noticeIds: [], event: 'refuse' });
-  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('a lost answer leaves the screens as they are, and nothing is decided twice unasked', async () => {
   const { id } = asked();
-  const refetch = jest.fn();
-  await openScreen('AuditingEdit', { auditingId: id, approve: true, refetch });
+  await openScreen('AuditingEdit', { auditingId: id, approve: true });
   answerOnce('updateAuditingStatus2', async (send) => {
     await send();
     throw new TypeError('Network request failed');
   });
   await tap('提交');
   await waitFor(() => expect(reports.at(-1)).toContain('没有收到服务器的答复'));
-  expect(refetch).not.toHaveBeenCalled();
   await tap('提交');
   await tap('仍要提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 审核通过'));

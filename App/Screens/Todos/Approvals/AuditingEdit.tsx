@@ -26,13 +26,12 @@ const decisionFields = defineForm<Values>()({
 
 /**
  * Decides an approval, whatever it is about: every button that approves or refuses leads here. Without `approve` it
- * refuses. `refetch` hears of a decision that was taken, and may close the screen that asked for it; `reload` reads the
- * record anew after a failure.
+ * refuses. `callback` hears of a decision that was taken, and may close the screen that asked for it.
  */
 export const AuditingEdit = withData(
   [updateAuditingStatus2],
   function AuditingEdit({ updateAuditingStatus2, route }) {
-    const { auditingId = '', approve = false, creator, refetch, reload } = paramsOf<'AuditingEdit'>(route);
+    const { auditingId = '', approve = false, creator, callback } = paramsOf<'AuditingEdit'>(route);
     const form = useForm<Values>({ noticeIds: creator ? [namedOption(creator)] : [] });
     const { submit, submitting } = useSubmit({
       form,
@@ -52,13 +51,10 @@ export const AuditingEdit = withData(
         });
       },
       success: approve ? '审核通过' : '拒绝审核成功',
-      refetch: () => events.emit('updateHeaderData'),
-      // Not after a failure, since it may close the record's screen, and this one's opinion is still to be sent.
       callback: () => {
         events.emit('approvalDecided', auditingId);
-        return refetch?.();
+        callback?.();
       },
-      reload,
       leave: route.key,
     });
 

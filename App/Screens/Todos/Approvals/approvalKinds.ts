@@ -87,7 +87,7 @@ export type ApprovalKind<Of = any, Approval = any> = {
   /** What unfolds them says so, and stands below them. */
   unfoldsInWords?: true;
   /** The screen that shows the whole record, with its parameters. */
-  opens?: (record: Of, auditingRefetch: () => unknown) => [route: string, params: Params] | undefined;
+  opens?: (record: Of) => [route: string, params: Params] | undefined;
 };
 
 const kind = <W extends QueryWrapper>(
@@ -147,7 +147,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
         rows: [[color ? '色号: ' : '花号: ', variantCode]],
         images: availableImages,
       })),
-    opens: (data, auditingRefetch) => ['AuditingOrderDetail', { data, auditingRefetch }],
+    opens: (data) => ['AuditingOrderDetail', { data }],
   }),
   kind({
     title: '出仓单',
@@ -189,7 +189,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
           images: images?.length ? images : variant.images,
         }),
       ),
-    opens: (data, auditingRefetch) => ['AuditingShipmentDetail', { data, auditingRefetch }],
+    opens: (data) => ['AuditingShipmentDetail', { data }],
   }),
   kind({
     title: '现货单',
@@ -206,7 +206,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['产品数：', shipment.items.length],
       reason && ['原因：', reason],
     ],
-    opens: ({ id }, refetch) => ['SpotOrderShipmentDetail', { shipmentId: id, refetch }],
+    opens: ({ id }) => ['SpotOrderShipmentDetail', { shipmentId: id }],
   }),
   kind({
     title: '客户',
@@ -218,10 +218,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['对接销售：', names(connectors)],
       ['标签：', names(tags)],
     ],
-    opens: ({ id, name }, auditingRefetch) => [
-      'AuditingCustomerDetail',
-      { id, name, defaultFilterValue: { customerId: id }, auditingRefetch },
-    ],
+    opens: ({ id, name }) => ['AuditingCustomerDetail', { id, name, defaultFilterValue: { customerId: id } }],
   }),
   kind({
     title: '产品',
@@ -232,7 +229,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['颜色规格：', skusCount],
     ],
     pictures: ({ images }) => images,
-    opens: ({ id }, auditingRefetch) => ['AuditingProductDetail', { productId: id, auditingRefetch }],
+    opens: ({ id }) => ['AuditingProductDetail', { productId: id }],
   }),
   kind({
     title: '布匹',
@@ -250,7 +247,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['入仓时间：', formatDate(roll.createdAt)],
     ],
     pictures: ({ productVariant }) => productVariant.availableImages,
-    opens: ({ code }, auditingRefetch) => ['AuditingBatchClothDetail', { code, auditingRefetch }],
+    opens: ({ code }) => ['AuditingBatchClothDetail', { code }],
   }),
   kind({
     title: '采购单',
@@ -283,10 +280,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
           ],
         };
       }),
-    opens: (data, auditingRefetch) => [
-      'RawClothReceptionPurchaseDetail',
-      { data, variantCategory: data.variantCategory, auditingRefetch },
-    ],
+    opens: (data) => ['RawClothReceptionPurchaseDetail', { data, variantCategory: data.variantCategory }],
   }),
   kind({
     title: '盘点单',
@@ -299,8 +293,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['盘点后匹数：', check.checkedCount],
       ['盘盈 / 盘亏：', `${check.overcheckedBatchClothsCount} / ${check.uncheckedBatchClothsCount}`],
     ],
-    opens: ({ id, completedAt }, auditingRefetch) =>
-      completedAt ? ['StockCheckDetail', { stockCheckId: id, auditingRefetch }] : undefined,
+    opens: ({ id, completedAt }) => (completedAt ? ['StockCheckDetail', { stockCheckId: id }] : undefined),
   }),
   kind({
     title: '退货单',
@@ -332,7 +325,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
         ],
         images: variant.availableImages,
       })),
-    opens: ({ id }, auditingRefetch) => ['RefundDetail', { id, auditingRefetch }],
+    opens: ({ id }) => ['RefundDetail', { id }],
   }),
   kind({
     title: '生产计划',
@@ -354,10 +347,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['客户：', plan.customerName],
       ['交付时间：', formatTime(plan.dueAt)],
     ],
-    opens: ({ id }, auditingRefetch) => [
-      'AuditingProductionDetail',
-      { data: { id, onRefetch: auditingRefetch }, auditingRefetch },
-    ],
+    opens: ({ id }) => ['AuditingProductionDetail', { data: { id } }],
   }),
   kind({
     title: '打样单',
@@ -371,7 +361,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['抄送人：', names(task.noticers, '/')],
     ],
     pictures: (task, { images }) => images ?? task.images,
-    opens: (data, auditingRefetch) => ['StrikeOffDetail', { data, strikeOffId: data.id, auditingRefetch }],
+    opens: (data) => ['StrikeOffDetail', { data, strikeOffId: data.id }],
   }),
   kind({
     title: '花型',
@@ -387,7 +377,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       drafter && ['描稿员：', drafter.name],
     ],
     pictures: ({ images }) => images,
-    opens: ({ id }, auditingRefetch) => ['PatternDetail', { patternId: id, auditingRefetch }],
+    opens: ({ id }) => ['PatternDetail', { patternId: id }],
   }),
   kind({
     title: '坯布',
@@ -397,9 +387,9 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['坯布名：', name],
       ['别名：', alias],
     ],
-    opens: ({ id, rawProductVariant }, auditingRefetch) => [
+    opens: ({ id, rawProductVariant }) => [
       'AuditingRawClothDetail',
-      { data: { rawClothId: id, id: rawProductVariant?.id }, auditingRefetch },
+      { data: { rawClothId: id, id: rawProductVariant?.id } },
     ],
   }),
   kind({
@@ -411,7 +401,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['对接人：', names(connectors)],
       ['类型：', names(factoryTypes)],
     ],
-    opens: ({ id }, auditingRefetch) => ['AuditingFactoryDetail', { id, auditingRefetch }],
+    opens: ({ id }) => ['AuditingFactoryDetail', { id }],
   }),
   kind({
     title: '供应商',

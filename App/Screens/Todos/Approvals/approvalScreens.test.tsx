@@ -52,13 +52,11 @@ test.each<[string, type: string, values: () => object, field: string, params: (i
   ['AuditingBatchClothDetail', 'BatchCloth', roll, 'delAuditing', () => ({ code: '2601000001' })],
 ])('%s decides on the %s, and leads back to the list', async (name, type, values, field, params) => {
   const { record, approval } = waiting(type, values(), field);
-  const auditingRefetch = jest.fn();
-  await openScreen(name, { ...params(record.id), auditingRefetch });
+  await openScreen(name, { ...params(record.id) });
   await tap('审批通过');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 审核通过']));
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-  expect(auditingRefetch).toHaveBeenCalledTimes(1);
   expect(company.find('Auditing', approval.id)!.status).toBe('approved');
   // An approved void is carried out.
   expect(!!company.find(type, record.id)).toBe(field !== 'delAuditing');

@@ -22,7 +22,7 @@ const CommentFormFields = defineForm<Values>()({
 
 /** Says something about a record, of whatever kind, with photos and to whom it matters. */
 export const CreateComment = withData([createComment], function CreateComment({ createComment, route }) {
-  const { commentableId, commentableType, refetch } = paramsOf<'CreateComment'>(route);
+  const { commentableId, commentableType } = paramsOf<'CreateComment'>(route);
   const form = useForm<Values>();
   const { submit, submitting } = useSubmit({
     form,
@@ -39,7 +39,6 @@ export const CreateComment = withData([createComment], function CreateComment({ 
     },
     marks: ({ content }) => [content],
     success: '评论成功',
-    refetch,
     leave: route.key,
   });
 

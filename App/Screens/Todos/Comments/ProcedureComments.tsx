@@ -25,7 +25,6 @@ export const ProcedureComments = withData(
       question: { title: '请确认', message: '确认删除该条评论吗？', confirm: '确定' },
       send: (comment) => deleteComment({ variables: { input: { id: comment } } }),
       success: '删除评论成功',
-      refetch: () => plan.refetch(),
       busy: '删除中...',
     });
     const drawComment = useCallback(
@@ -38,7 +37,6 @@ export const ProcedureComments = withData(
       navigate('CreateComment', {
         commentableId: id,
         commentableType: 'Procedure',
-        refetch: () => plan.refetch(),
       });
     return (
       <View style={styles.page}>

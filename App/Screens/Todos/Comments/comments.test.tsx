@@ -8,8 +8,7 @@ const sent = () => hooks.asked('createComment').input;
 
 test('a comment reaches its record and those it names; a refused one is still there to be sent', async () => {
   const { id } = company.create('Reception', { number: 'RK1' });
-  const refetch = jest.fn();
-  await openScreen('CreateComment', { commentableId: id, commentableType: 'Reception', refetch });
+  await openScreen('CreateComment', { commentableId: id, commentableType: 'Reception' });
   await tap('提交评论');
   expect(reports).toEqual(['error 请填写评论']);
   await type('评论', '布头有油污');
@@ -26,7 +25,6 @@ test('a comment reaches its record and those it names; a refused one is still th
   expect(sent()).toMatchObject({ content: '布头有油污', notifierIds, images: [] });
   expect(company.all('Activity')).toMatchObject([{ trackableId: id, text: '布头有油污' }]);
   expect(company.all('Notification')).toMatchObject([{ receiverId: notifierIds[0] }]);
-  expect(refetch).toHaveBeenCalled();
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 

@@ -41,7 +41,7 @@ export const CreateTodo = withData(
   [employeesGrouped, createTodo, assignTodo, updateTodo],
   function CreateTodo({ employeesGrouped: staff, createTodo, assignTodo, updateTodo, route }) {
     const { bottom } = useSafeAreaInsets();
-    const { data, editable = false, refetch, clickToggle } = paramsOf<'CreateTodo'>(route);
+    const { data, editable = false, clickToggle } = paramsOf<'CreateTodo'>(route);
     const [todo] = useState<TodoFragment | undefined>(data);
     /** Also of one that was made here, but could not be shared: sent again, it is that one. */
     const [id, setId] = useState(todo?.id);
@@ -81,7 +81,6 @@ export const CreateTodo = withData(
         }
       },
       success: todo ? '更新成功' : '创建成功',
-      refetch,
       leave: route.key,
       // Only a new one, or new photos, would be there twice.
       doubt: id && !pictureUploads(photos).length ? false : undefined,

@@ -7,6 +7,7 @@ import type { Data } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { getDueAtDate } from '@/Utilities/dates';
+import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
 import { useNewest } from '@/Utilities/useNewest';
 import type { toggleTodo } from '../todoQueries';
@@ -15,14 +16,12 @@ type Props = Data<[typeof toggleTodo]> & {
   item: TodoFragment;
   /** Whether it is still done, or still open, as it is listed here: whoever shares it may have ticked it. */
   stands: (todo: TodoFragment) => Promise<boolean>;
-  /** Loads the to-dos anew, wherever they are shown. */
-  onRefetch: () => unknown;
   /** `clickToggle` does what the check mark does. */
   goDetail: (todo: TodoFragment, clickToggle: () => unknown) => void;
 };
 
 /** A to-do in the list, to be ticked off there. */
-export function TodoItem({ item, toggleTodo, stands, onRefetch, goDetail }: Props) {
+export function TodoItem({ item, toggleTodo, stands, goDetail }: Props) {
   const { id, desc, name, creator, dueAt, priority, priorityLabel, overdue, overdueDays } = item;
   const text = desc || name;
   /** The to-do as it was listed when it was ticked here: the mark stays until the list comes anew. */
@@ -33,9 +32,9 @@ export function TodoItem({ item, toggleTodo, stands, onRefetch, goDetail }: Prop
   const { submit: toggle, submitting } = useSubmit({
     send: async () => {
       if (await stands(item)) await toggleTodo({ variables: { input: { id } } });
+      else events.emit('changed');
     },
     success: wasCompleted ? '取消完成任务成功' : '完成任务成功',
-    refetch: onRefetch,
     callback: turned,
   });
   const completed = !!item.completedAt !== (submitting || ticked === item);

@@ -53,15 +53,10 @@ export const TodoList = withData(
     }));
     const { segment, filter, keyword } = list.state;
 
-    const refresh = useNewest(() => {
-      events.emit('updateTodoBadge');
-      return todos.refetch();
-    });
+    // The badge counts what is listed here.
+    useEffect(() => events.emit('updateTodoBadge'), [todos.edition]);
     // Others may have shared some since the tab was last open. Screens of a stack don't know this event, but tabs do.
-    useEffect(() => {
-      events.emit('updateTodoBadge');
-      return navigation.addListener('tabPress' as 'focus', () => void refresh());
-    }, []);
+    useEffect(() => navigation.addListener('tabPress' as 'focus', () => void todos.refetch()), []);
 
     const { submit: remove } = useSubmit<{ id: string; closeRow?: () => void }, void>({
       check: () => dialog.confirm({ title: '提醒', message: '确认要删除该件事项吗？' }),
@@ -70,13 +65,12 @@ export const TodoList = withData(
         closeRow?.();
       },
       success: '删除成功',
-      refetch: refresh,
       busy: '删除中...',
       doubt: false,
     });
 
     const open = useNewest((data: TodoFragment, clickToggle?: (todo: TodoFragment | undefined) => unknown) =>
-      navigate('CreateTodo', { data, clickToggle, editable: isOwn(viewer, data.creator), refetch: refresh }),
+      navigate('CreateTodo', { data, clickToggle, editable: isOwn(viewer, data.creator) }),
     );
     const stands = useNewest(async ({ id, name, completedAt }: TodoFragment) => {
       const asked = { perPage: 100, completed: !!completedAt, nameOrDescOrAssigneesNameCont: name };
@@ -84,7 +78,7 @@ export const TodoList = withData(
     });
     const drawTodo = useCallback(
       ({ item }: { item: TodoFragment }) => (
-        <TodoItem item={item} toggleTodo={toggleTodo} stands={stands} onRefetch={refresh} goDetail={open} />
+        <TodoItem item={item} toggleTodo={toggleTodo} stands={stands} goDetail={open} />
       ),
       [],
     );
@@ -145,7 +139,7 @@ export const TodoList = withData(
                   title="创建任务"
                   icon="edit"
                   fontSize={16}
-                  onPress={() => navigate('CreateTodo', { refetch: refresh, editable: true })}
+                  onPress={() => navigate('CreateTodo', { editable: true })}
                 />
               </View>
             </View>

@@ -118,8 +118,7 @@ test('a role without the page sees neither to-dos nor the way to a new one', asy
 });
 
 test('a new to-do that could not be shared is there once, and is shared by the next try', async () => {
-  const refetch = jest.fn();
-  await openScreen('CreateTodo', { editable: true, refetch });
+  await openScreen('CreateTodo', { editable: true });
   await tap('创建');
   expect(reports).toEqual(['error 待办事项内容不能为空']);
   await type('写下你的任务', '约打印机厂家');
@@ -134,7 +133,6 @@ test('a new to-do that could not be shared is there once, and is shared by the n
   hooks.next({ message: '系统繁忙' }, 'assignTodo');
   await tap('创建');
   await waitFor(() => expect(reports.at(-1)).toBe('error 系统繁忙'));
-  expect(refetch).toHaveBeenCalled();
 
   await type('写下你的任务', '约打印机厂家来换打印头');
   await secondThought();

@@ -11,7 +11,6 @@ import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
-import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
 import {
   fetchNotifications,
@@ -41,29 +40,17 @@ export const NotificationList = withData(
     /** Those that were touched here: they look read at once, before the server has answered. */
     const [touched, setTouched] = useState<readonly string[]>([]);
 
-    const countUnread = async () => {
-      await unReadNotificationNum.refetch();
-      await notificationsMeta.refetch();
-    };
-    /** One after the other: the server turns away who asks for much at once. */
-    const reload = useNewest(async () => {
-      await notifications.refetch();
-      await countUnread();
-    });
-
     const readNotification = useNewest((id: string) => {
       setTouched((others) => [...others, id]);
-      data.markNotificationAsRead({ variables: { input: { id } } }).then(
-        () => countUnread().catch(noop),
-        () => setTouched((others) => others.filter((other) => other !== id)),
-      );
+      data
+        .markNotificationAsRead({ variables: { input: { id } } })
+        .catch(() => setTouched((others) => others.filter((other) => other !== id)));
     });
     const { submit: readAll } = useSubmit({
       check: () =>
         dialog.confirm({ title: '请确认', message: '确定将所有消息标记为已读吗？', confirm: '确定' }),
       send: () => data.markAllNotificationAsRead({ variables: { input: {} } }),
       success: '操作成功！',
-      callback: reload,
       doubt: false,
     });
 
@@ -103,15 +90,7 @@ export const NotificationList = withData(
             }))}
           />
         )}
-        <PaginatedList
-          {...list.rows}
-          onFetch={(page) => {
-            if (page === 1) countUnread().catch(noop);
-            return notifications.loadMoreEntries(page);
-          }}
-          itemKey="id"
-          renderItem={drawNotification}
-        />
+        <PaginatedList {...list.rows} itemKey="id" renderItem={drawNotification} />
       </View>
     );
   },

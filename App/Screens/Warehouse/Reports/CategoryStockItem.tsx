@@ -11,12 +11,10 @@ export type KeptVariant = WarehouseRawClothReportQuery['productVariants']['nodes
 type Props = {
   data: KeptVariant;
   isDetailMode: boolean;
-  /** The report, once a stock was adjusted. */
-  refetch: () => unknown;
 };
 
 /** A product variant with what of it lies where, and the stock that is kept of it without rolls. */
-export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Props) {
+export function CategoryStockItem({ data: variant, isDetailMode }: Props) {
   const { id, rawCloth, warehouseStocks } = variant;
   const unit = typeToLabel(variant.quantityUnitLabel);
   const inWarehouses = isDetailMode
@@ -43,12 +41,7 @@ export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Prop
         count: warehouseStocks.length,
         draw: () =>
           warehouseStocks.map((stock) => (
-            <WarehouseStockCard
-              key={stock.id}
-              stock={stock}
-              named={[['坯号：', stock.rawNum]]}
-              refetch={refetch}
-            />
+            <WarehouseStockCard key={stock.id} stock={stock} named={[['坯号：', stock.rawNum]]} />
           )),
       }}
       onPress={() => navigate('RawClothDetail', { data: { id, rawClothId: rawCloth?.id } })}

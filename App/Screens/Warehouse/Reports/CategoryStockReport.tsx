@@ -19,7 +19,6 @@ import {
 } from '@/Forms/listFilters';
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchWarehouseRawClothReport } from '../queries';
 import { CategoryStockItem, type KeptVariant } from './CategoryStockItem';
 import { stockTotals } from './stockTotals';
@@ -49,13 +48,12 @@ export const CategoryStockReport = withData(
       variantCategory,
     }));
     const { variantCategory } = list.state;
-    const refetch = useNewest(() => report.refetch());
     const drawItem = useCallback(
-      (item: KeptVariant) => <CategoryStockItem data={item} isDetailMode={isDetailMode} refetch={refetch} />,
+      (item: KeptVariant) => <CategoryStockItem data={item} isDetailMode={isDetailMode} />,
       [isDetailMode],
     );
     const create = () =>
-      navigate('CreateWarehouseStock', { isWarehouseDetailMode: isDetailMode, variantCategory, refetch });
+      navigate('CreateWarehouseStock', { isWarehouseDetailMode: isDetailMode, variantCategory });
 
     return (
       <View style={orderListStyles.container}>

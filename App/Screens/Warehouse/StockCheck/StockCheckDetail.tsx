@@ -6,7 +6,6 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { MissingRecord } from '@/Components/MissingRecord';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
-import { useTrailing } from '@/Data/useTrailing';
 import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -33,17 +32,14 @@ const mark = (rolls: readonly StockCheckBatchClothFragment[] | undefined, overch
 export const StockCheckDetail = withData(
   [fetchStockCheckOver, fetchStockCheckUncheck],
   function StockCheckDetail({ stockCheckOver, stockCheckUncheck, route }) {
-    const { stockCheckId, auditingRefetch } = paramsOf<'StockCheckDetail'>(route);
+    const { stockCheckId } = paramsOf<'StockCheckDetail'>(route);
     const check = stockCheckOver.stockCheck ?? stockCheckUncheck.stockCheck;
     const approvals = [stockCheckOver, stockCheckUncheck].map((query) => query.stockCheck?.creationAuditing);
     const isPending = approvals.some((approval) => approval?.status === 'pending');
 
-    const refresh = useTrailing(() => Promise.all([stockCheckOver.refetch(), stockCheckUncheck.refetch()]));
-    const { codes, count, opener } = useStockCount({
+    const { codes, count } = useStockCount({
       stockCheckId,
       positionId: check?.stockPosition?.id,
-      refresh,
-      refetch: auditingRefetch,
     });
 
     const surplusRows = pagedRows(stockCheckOver, 'stockCheck.overcheckedBatchCloths');
@@ -55,15 +51,11 @@ export const StockCheckDetail = withData(
 
     /** Before the decision a surplus was counted by mistake and a loss overlooked; after it, both are true. */
     const isVoided = useNewest((roll: StrayRoll) => roll.overchecked === isPending);
-    const changed = () => {
-      opener.tellLater();
-      return refresh();
-    };
     const settling = useSettling({
       stockCheckId,
       isVoided,
       count,
-      refresh: changed,
+      refresh: () => Promise.all([stockCheckOver.refetch(), stockCheckUncheck.refetch()]),
       onSettled: endBatch,
       onPicked: uncheck,
     });
@@ -135,7 +127,7 @@ export const StockCheckDetail = withData(
             ListEmptyComponent={<NoChips>没有盘亏</NoChips>}
           />
         </View>
-        <ApprovalBar approval={check?.creationAuditing} route={route} reload={refresh} />
+        <ApprovalBar approval={check?.creationAuditing} route={route} />
       </View>
     );
   },

@@ -12,7 +12,6 @@ import { withData } from '@/Data/withData';
 import { type ListFilters, stockPositionFilter, useFilters } from '@/Forms/listFilters';
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
-import { useNewest } from '@/Utilities/useNewest';
 import { fetchStockCheckAuditings, fetchStockChecks } from '../stockCheckQueries';
 import { StockCheckItem } from './StockCheckItem';
 
@@ -50,16 +49,15 @@ export const StockCheckList = withData(
       if (isOver) open('pending');
     }, [isOver]);
 
-    const refetch = useNewest(() => Promise.all([query.refetch(), stockCheckAuditings.refetch()]));
     const drawCheck = useCallback((check: StockCheckInListFragment) => {
       const { id: stockCheckId, stockPosition, completedAt } = check;
-      const resumed = { refetch, stockCheckId, stockPositionId: stockPosition?.id };
+      const resumed = { stockCheckId, stockPositionId: stockPosition?.id };
       return (
         <StockCheckItem
           check={check}
           onPress={() =>
             completedAt
-              ? navigate('StockCheckDetail', { stockCheckId, auditingRefetch: refetch })
+              ? navigate('StockCheckDetail', { stockCheckId })
               : navigate('CreateStockCheck', resumed)
           }
         />
@@ -88,7 +86,7 @@ export const StockCheckList = withData(
           clearFilter={() => list.clear({ isAuditing: false })}
           onLeftIconClick={goBack}
           filterHeaderConfig={useFilters(filters)}
-          rightElement={<TextButton title="创建" onPress={() => navigate('CreateStockCheck', { refetch })} />}
+          rightElement={<TextButton title="创建" onPress={() => navigate('CreateStockCheck')} />}
         />
         <TabButtons buttons={tabs.map((each) => ({ ...each, isSelected: each.id === tab, onClick: open }))} />
         <PaginatedList

@@ -48,7 +48,7 @@ const PositionCard = ({ place: { id, name, count } }: { place: Place }) => (
 const BegunStockCheck = withData(
   [fetchStockCheckSimple, deleteStockCheck],
   function BegunStockCheck({ stockCheckSimple: query, deleteStockCheck, route }) {
-    const { stockCheckId, stockPositionId, refetch } = route.params!;
+    const { stockCheckId, stockPositionId } = route.params!;
     const { submit: discard } = useSubmit({
       send: () =>
         deleteStockCheck({
@@ -58,7 +58,6 @@ const BegunStockCheck = withData(
         }),
       success: '重置成功',
       busy: '正在重置...',
-      refetch,
       leave: route.key,
     });
     const { stockCheck } = query;
@@ -78,7 +77,7 @@ const BegunStockCheck = withData(
           <Button
             title="下一步"
             disabled={stockCheck === null}
-            onPress={() => navigate('incoming', { uuid: id, stockCheckId, refetch })}
+            onPress={() => navigate('incoming', { uuid: id, stockCheckId })}
           />
         </ScreenFooter>
       </View>
@@ -125,7 +124,6 @@ function usePosition() {
 const NewStockCheck = withData(
   [createStockCheck, deleteStockCheck, fetchBegunStockCheck, fetchCurrentStaffSimple],
   function NewStockCheck({ createStockCheck, deleteStockCheck, begunStockCheck, currentStaffSimple, route }) {
-    const refetch = route.params?.refetch;
     const { codes, place } = usePosition();
     const form = useForm<Values>({ checkAt: new Date() });
     const { viewer } = currentStaffSimple;
@@ -175,11 +173,10 @@ const NewStockCheck = withData(
         begun.set(placeId, { id, values });
         return { placeId, id };
       },
-      refetch,
       leave({ placeId, id }) {
         // The answer may come when the user has gone elsewhere; the list has the check.
         if (currentRoute()?.key === route.key) {
-          navigate('incoming', { uuid: placeId, stockCheckId: id, refetch });
+          navigate('incoming', { uuid: placeId, stockCheckId: id });
         }
       },
     });

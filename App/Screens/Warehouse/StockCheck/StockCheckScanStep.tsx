@@ -7,7 +7,6 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
-import { useTrailing } from '@/Data/useTrailing';
 import { withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -29,11 +28,10 @@ import { useStockCount } from './useStockCount';
 export const StockCheckScanStep = withData(
   [fetchStockCheckUncheck, completeStockCheck],
   function StockCheckScanStep({ stockCheckUncheck: query, completeStockCheck, route }) {
-    const { uuid, stockCheckId, refetch } = route.params!;
+    const { uuid, stockCheckId } = route.params!;
     const dispatch = useAppDispatch();
     const [flow] = useState(() => getParentRouteKey(store.getState().nav));
-    const refresh = useTrailing(() => query.refetch());
-    const { codes, opener } = useStockCount({ stockCheckId, positionId: uuid, refresh, refetch });
+    const { codes } = useStockCount({ stockCheckId, positionId: uuid });
 
     const submitted = async () =>
       (await query.ask()).stockCheck?.completedAt ? { completeStockCheck: { success: true } } : undefined;
@@ -54,7 +52,6 @@ export const StockCheckScanStep = withData(
           return answer;
         }),
       success: '提交成功',
-      refetch: opener.tell,
       callback: () => dispatch(stockCheckDraft.stockCheckClearDraft()),
       leave: flow,
     });

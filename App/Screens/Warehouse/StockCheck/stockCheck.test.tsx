@@ -42,15 +42,12 @@ function figures() {
 const become = (expected: string) => waitFor(() => expect(figures()).toBe(expected), { timeout: 60_000 });
 
 const resume = async () => {
-  const refetch = jest.fn();
   await openScreen('CreateStockCheck', {
-    refetch,
     stockCheckId: begun().id,
     stockPositionId: here,
   });
   await tap('下一步');
   await screen.findByText('盘点匹数 / 在库匹数');
-  return refetch;
 };
 
 test('counts a position at the speed of the gun, and submits what it has read', async () => {
@@ -162,7 +159,7 @@ test('counts everything once while answers get lost and the connection comes and
 
 test('submits nothing over a roll that has failed meanwhile, until the user has seen it', async () => {
   rolls(2);
-  const refetch = await resume();
+  await resume();
   const refuse = hooks.hold('checkBatchCloth', { message: '该布匹正在配货' });
   await shoot(code(1));
   await tap('提交');
@@ -172,7 +169,6 @@ test('submits nothing over a roll that has failed meanwhile, until the user has 
   expect(checks()[0]!.completedAt).toBeFalsy();
   await tap('提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 提交成功'));
-  expect(refetch).toHaveBeenCalled();
 });
 
 test('who submits what a colleague has just submitted is done, too', async () => {
@@ -185,7 +181,7 @@ test('who submits what a colleague has just submitted is done, too', async () =>
 
 test('who leaves before all is counted submits nothing, and goes on with the rest later', async () => {
   rolls(8);
-  const refetch = await resume();
+  await resume();
   await shoot(code(1));
   await become('1 / 8 +0 -7');
   const answer = hooks.hold('clothToCount', { times: 7 });
@@ -199,9 +195,7 @@ test('who leaves before all is counted submits nothing, and goes on with the res
   await shoot(...codes(7, 2));
   await become('8 / 8 +0 -0');
   expect(checks()[0]!.completedAt).toBeFalsy();
-  refetch.mockClear();
   await act(async () => goBack());
-  expect(refetch).toHaveBeenCalled();
 });
 
 test('a check that was begun can be discarded', async () => {

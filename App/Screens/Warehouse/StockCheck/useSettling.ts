@@ -26,8 +26,8 @@ type Options = {
   /** Whether this roll is voided, or else counted. */
   isVoided: (roll: StrayRoll) => boolean;
   count: (id: string) => Promise<unknown>;
-  /** Loads both lists anew, also after what was done in part. */
-  refresh: () => unknown;
+  /** Reads both lists anew. */
+  refresh: () => Promise<unknown>;
   /** Several were settled at once. */
   onSettled: () => void;
   /** These can't be voided. */
@@ -45,7 +45,6 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     question: { title: '请确认', message: '是否删除该布匹？' },
     send: (id) => change.deleteBatchCloth({ variables: { input: { id } } }),
     success: '删除布匹成功',
-    refetch: refresh,
     blocked: { destroyingType: 'BatchCloth' },
   });
 
@@ -53,7 +52,6 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     check: () => dialog.confirm({ title: '请确认', message: '是否盘仓该布匹？' }),
     send: count,
     success: '盘仓成功',
-    refetch: refresh,
     doubt: false,
   });
 
@@ -94,7 +92,6 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     },
     success: '批量操作成功',
     busy: '提交中...',
-    refetch: refresh,
     callback: onSettled,
     doubt: false,
   });
@@ -103,7 +100,7 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
   const areStillSo = async (rolls: readonly StrayRoll[]) => {
     const before = rolls.map(isVoided);
     try {
-      await Promise.resolve(refresh()).finally(showWork('加载中...'));
+      await refresh().finally(showWork('加载中...'));
     } catch (error) {
       tellFailure(error);
       return false;

@@ -1,6 +1,5 @@
 import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { useData } from '@/Data/withData';
-import { useOpener } from '@/Forms/records/useOpener';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
@@ -10,10 +9,6 @@ type Options = {
   stockCheckId: string;
   /** Where is counted. */
   positionId: string | undefined;
-  /** Reads the check anew; not waited for. */
-  refresh: () => unknown;
-  /** Loads anew what the screen below shows, once this one is left. */
-  refetch?: () => unknown;
 };
 
 /** Nobody looks what has become of a change whose answer was lost: it does no harm when it is made twice. */
@@ -23,15 +18,11 @@ const find = async () => undefined;
  * Counts the rolls of a position as their codes are read. A roll counts once, however often it is sent, so it is sent
  * until the server answers, and before the rolls that were read earlier have had theirs.
  */
-export function useStockCount({ stockCheckId, positionId, refresh, refetch }: Options) {
+export function useStockCount({ stockCheckId, positionId }: Options) {
   const change = useData([checkBatchCloth, transferBatchCloth, findClothToCount], {});
-
-  const opener = useOpener(refetch);
 
   const count = async (id: string) => {
     await untilAnswered(() => change.checkBatchCloth({ variables: { input: { id, stockCheckId } }, find }));
-    opener.tellLater();
-    void refresh();
   };
 
   const codes = useCodes(
@@ -66,5 +57,5 @@ export function useStockCount({ stockCheckId, positionId, refresh, refetch }: Op
     { ahead: 4 },
   );
 
-  return { codes, count, opener };
+  return { codes, count };
 }

@@ -21,7 +21,7 @@ import { type DraftColourway, patternInput, readBase, typedName, useDraftColourw
 export const PatternPreview = withData(
   [createPattern, findPatterns, batchCreateFactoryPatterns],
   function PatternPreview({ createPattern, patterns, batchCreateFactoryPatterns, route }) {
-    const { refetch, createCallBack } = route.params ?? {};
+    const { createCallBack } = route.params ?? {};
     const dispatch = useAppDispatch();
     const base = useAppSelector(readBase) ?? {};
     const products = useDraftColourways();
@@ -68,7 +68,6 @@ export const PatternPreview = withData(
       check: mayJoin,
       send,
       success: '创建花型成功',
-      refetch,
       callback: ([made]) => {
         if (!made) return;
         const images = made.images.map(({ url }) => url);

@@ -13,8 +13,8 @@ const sent = (operation: string) => hooks.asked(operation).input;
 
 test('a pattern is made with its colourways, and the first one goes to the caller', async () => {
   store.dispatch(factoryPatternFormDraft.factoryPatternFormSaveProduct({ id: 'old', color: '旧' }));
-  const [createCallBack, refetch] = [jest.fn(), jest.fn()];
-  await openScreen('CreatePattern', { createCallBack, refetch });
+  const createCallBack = jest.fn();
+  await openScreen('CreatePattern', { createCallBack });
   expect(colours()).toEqual([]);
   expect(screen.queryByText('花型名称')).toBeNull();
   await type('机器号', '12');
@@ -56,7 +56,6 @@ test('a pattern is made with its colourways, and the first one goes to the calle
       expect.objectContaining({ value: first!.id, label: `${first!.variantCode} 藏青底金花` }),
     ],
   });
-  expect(refetch).toHaveBeenCalled();
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
