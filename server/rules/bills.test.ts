@@ -80,6 +80,16 @@ test.each<[string, () => Row, object | undefined]>([
     { amount: 250, receiverType: 'Factory', receiverId: 'xingda', payableType: '加工应付' },
   ],
   [
+    'what a supplier delivered without a purchase',
+    () =>
+      company.create('Reception', {
+        supplierId: 'huamei',
+        arrivedAt: company.now(),
+        items: [{ ...goods, receivedQuantity: 100, detailPrice: 2.5 }],
+      }),
+    { amount: 250, receiverType: 'Supplier', receiverId: 'huamei' },
+  ],
+  [
     'processing by agreed grades, of which one is in dollars',
     () =>
       company.create('Reception', {
@@ -127,6 +137,8 @@ test.each<[string, () => Row, object | undefined]>([
   };
   if (expected) expect(shown).toMatchObject(expected);
   else expect(shown).toBeUndefined();
+  // One that the contract doesn't know would keep the whole list from everybody.
+  if (made?.payeeType) expect(company.shape.enumValues('PayeeType')).toContain(made.payeeType);
 });
 
 test('a bill follows its document: a new price changes it, a step back or a void ends it', () => {

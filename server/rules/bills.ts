@@ -69,7 +69,7 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
     },
   Reception: (reception, company) =>
     !!reception.arrivedAt &&
-    !!reception.factoryId &&
+    !!(reception.factoryId ?? reception.supplierId) &&
     !reception.rawClothsReceptionId && {
       side: 'Payable',
       type: '加工应付',
@@ -82,8 +82,8 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
       ),
       at: reception.arrivedAt,
       about: {
-        receiverType: 'Factory',
-        receiverId: reception.factoryId,
+        receiverType: reception.factoryId ? 'Factory' : 'Supplier',
+        receiverId: reception.factoryId ?? reception.supplierId,
         associatedOrderId: reception.orderId,
       },
     },
@@ -219,6 +219,10 @@ export const billOf = (company: Company, document: Row): Row | undefined =>
 /** What was used of a deposit was booked by nobody, and goes with its bill. */
 const isOwn = ({ type }: Row) => type !== 'advance';
 
+/** The orders that a bill was made for: several, once it was merged. */
+const ordersOf = ({ associatedOrderId, orderIds = [] }: Row): string[] =>
+  associatedOrderId ? [associatedOrderId] : orderIds;
+
 /** The payments that keep a document from being voided. */
 export function paymentsOf(document: Row, company: Company): Row[] {
   const known = billOf(company, document);
@@ -288,7 +292,7 @@ export function bill(company: Company, { __typename, id }: Row): Row | undefined
   }
   if (!known && !debt.amount) return undefined;
   const made = known ? follow(company, document, known, debt) : make(company, document, debt);
-  for (const paidFor of new Set([made.associatedOrderId, id])) useDeposits(company, paidFor);
+  for (const paidFor of [...ordersOf(made), id]) useDeposits(company, paidFor);
   return made;
 }
 
@@ -324,11 +328,14 @@ export function mergeBills(company: Company, ids: readonly string[], about: Reco
   }
   const common = (key: string) =>
     new Set(merged.map((each) => each[key])).size === 1 ? merged[0]![key] : null;
+  const dueDays = merged.flatMap(({ dueAt }) => dueAt || []).sort();
+  const orderIds = [...new Set(merged.flatMap(ordersOf))];
   const made = company.create('Receivable', {
     ...about,
     amount: sum(merged.map(({ amount }) => amount)),
     currencyUnit: merged[0]!.currencyUnit,
     exchangeRate: about.exchangeRate ?? common('exchangeRate'),
+    dueAt: about.dueAt ?? dueDays[0],
     associatedOrderId: common('associatedOrderId'),
     shipmentId: common('shipmentId'),
     takeIntoOverdue: merged.some(({ takeIntoOverdue }) => takeIntoOverdue !== false),
@@ -336,6 +343,7 @@ export function mergeBills(company: Company, ids: readonly string[], about: Reco
   const bill = company.records.put({
     ...made,
     isMerged: true,
+    orderIds,
     documentIds: merged.flatMap(({ documentIds = [] }) => documentIds),
     shares: Object.assign({}, ...merged.map(({ shares }) => shares)),
   });
@@ -345,6 +353,7 @@ export function mergeBills(company: Company, ids: readonly string[], about: Reco
     }
     company.void('Receivable', each.id);
   }
+  for (const orderId of orderIds) useDeposits(company, orderId);
   return bill;
 }
 

@@ -5,7 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { openApproval } from './approvals.ts';
 import { exchange, mainCurrency, rateBetween } from './currencies.ts';
 import { receiverName } from './payables.ts';
-import { unusedOf, useDeposits, usesOf, wholeOf } from './payments.ts';
+import { endRefused, unusedOf, useDeposits, usesOf, wholeOf } from './payments.ts';
 import { leaders } from './permits.ts';
 import { rounded, sum } from './quantities.ts';
 import { amountsOf } from './receivables.ts';
@@ -87,7 +87,11 @@ export function assignDeposit({ id, depositableType, depositableId, amount }: In
 
 export const deposits: Rules = {
   'new Deposit': () => ({ received: true, depositType: 'normal' }),
-  'keeps Deposit': [usesOf],
+  /** What bills have taken of it is open there again. */
+  'voided Deposit': (deposit, company) => {
+    for (const use of usesOf(deposit, company)) company.void(use.__typename, use.id);
+  },
+  'decided Deposit': endRefused,
 
   'Deposit?used': (deposit, wanted, company) => unusedOf(deposit, company) <= 0 === wanted,
   'Deposit?amount': (deposit, amount) => wholeOf(deposit) === amount,

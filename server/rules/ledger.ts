@@ -130,6 +130,9 @@ function statement(entries: readonly Entry[], period: Args) {
   };
 }
 
+/** What a receiver has paid back lowers what he was paid. */
+const asPayment = (entry: Entry): Entry => (entry.kind === 'refund' ? { ...entry, kind: 'paid' } : entry);
+
 type Statement = ReturnType<typeof statement>;
 
 const isEmpty = (row: Statement) => figures.every((name) => row[name].every(({ value }) => value === 0));
@@ -311,6 +314,8 @@ function transaction(line: Balanced, company: Company) {
     detailedTypeName: texts[detailedType],
     detailedTypeLabel: { name: detailedType, zh_CN: texts[detailedType] },
     transactionableType: type,
+    // `Deposit` is worded for what customers pay.
+    ...(record.received === false && { transactionableTypeLabel: { name: type, zh_CN: '预付款' } }),
     transactionable: { id: record.id, currencyUnit: ownCurrency },
     receivablePayableItemTypeLabel: record.__typename.endsWith('ableItem')
       ? {
@@ -438,7 +443,7 @@ export const ledgers: Rules = {
         receiverId: receiver.id,
         receiverName: receiver.name,
         customer: null,
-        ...statement(ledger(company, type, receiver.id), args),
+        ...statement(ledger(company, type, receiver.id).map(asPayment), args),
       }))
       .sort((one, other) => open(other) - open(one));
     return statements(orderBy?.direction === 'ASC' ? rows.reverse() : rows, args);

@@ -308,8 +308,17 @@ const depositsOf = ({ id }: Row, company: Company, type: string) =>
     .filter(({ depositType }) => (depositType ?? 'normal') === type)
     .map((deposit): Row => ({ ...deposit, held: heldFor(deposit, id) }));
 
+/** Whether somebody has allowed the order to go on without it. */
+const isSkipped = ({ id }: Row, company: Company, type: string) =>
+  company.records
+    .leadingTo('SkipDepositsApplication', 'orderId', id)
+    .some(
+      (each) => each.applicationType === type && company.read(each, 'creationAuditing.status') === 'approved',
+    );
+
 /** Why money is due before the order goes on, or null when all of it is there. */
 function missing(order: Row, company: Company, type: 'normal' | 'purchase') {
+  if (isSkipped(order, company, type)) return null;
   const part = type === 'normal' ? 'depositPercentage' : 'purchasePercentage';
   const due = shareOf(order.depositRecipe, part, order, company) ?? 0;
   const currencyUnit = order.currencyUnit ?? 'rmb';

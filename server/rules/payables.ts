@@ -7,7 +7,7 @@ import { openApproval, tell } from './approvals.ts';
 import { bill, documentsOf } from './bills.ts';
 import { atPrice } from './grades.ts';
 import { billedAt, isOwed } from './ledger.ts';
-import { endSetOff, pay, remainderOf, settle, useDeposits } from './payments.ts';
+import { endRefused, endSetOff, pay, remainderOf, settle, useDeposits } from './payments.ts';
 import { leaders, permitted } from './permits.ts';
 import { rounded } from './quantities.ts';
 import { amountsOf, byGoods, sumsOf, variantsOf } from './receivables.ts';
@@ -32,6 +32,10 @@ export const payables: Rules = {
     number: company.nextNumber('Payable', 'number', repay ? 'BX' : 'YF'),
   }),
   'voided PayableItem': endSetOff,
+  /** Claims of the staff are owed only once they are approved, and stay with who made them. */
+  'decided Payable': (payable, approval, company) => {
+    if (!payable.repay) endRefused(payable, approval, company);
+  },
 
   /** Claims that nobody has approved are nobody's to pay. */
   'Query.payables': (args, company) => {

@@ -1,5 +1,6 @@
 import { createServer } from '../createServer.ts';
 import type { Row } from '../engine/records.ts';
+import { openApproval } from './approvals.ts';
 import { bill } from './bills.ts';
 import { takeBack } from './rollMoves.ts';
 
@@ -193,8 +194,72 @@ test('what was paid in advance settles the bills of its order, also those that a
   company.update('ShipmentItem', item.id, { price: 12 });
   bill(company, document);
   expect([open(owed.id), left()]).toEqual([[0], 180]);
-  expect(await send('deleteDeposit', { id })).toMatch('请先作废关联数据');
+  // What it has paid is open again once it is taken back.
+  expect(await send('deleteDeposit', { id })).toBeUndefined();
+  expect([open(owed.id), left(), balances()[0]]).toEqual([[120], 0, 1000]);
 });
+
+test('merged bills are due with the first of them, and take what was paid in advance for each of their orders', async () => {
+  company.create('Order', { id: 'next', customerId: 'yunshang', currencyUnit: 'rmb' });
+  owe('01', 100, { associatedOrderId: 'order', dueAt: '2026-12-09' });
+  owe('02', 50, { associatedOrderId: 'next', dueAt: '2026-12-01' });
+  await send('mergeReceivable', { ids: ['01', '02'], customerId: 'yunshang', debtAt: '2026-12-05' });
+  const [{ id, dueAt }] = company.all('Receivable') as [Row];
+  expect(dueAt).toBe('2026-12-01');
+  const deposit = { ...rmb, customerId: 'yunshang', amount: 30, accountId: 'bank' };
+  await send('createDeposit', { ...deposit, depositableType: 'Order', depositableId: 'next' });
+  expect(open(id)).toEqual([120]);
+});
+
+test('what a supplier pays back lowers what he was paid', async () => {
+  company.create('Payable', {
+    id: 'owed',
+    ...rmb,
+    amount: 100,
+    receiverType: 'Supplier',
+    receiverId: 'huamei',
+  });
+  const receiver = { receiverType: 'Supplier', receiverId: 'huamei' };
+  const about = { ...rmb, ...receiver, payableId: 'owed', deduction: false, payedAt: '2026-12-05' };
+  for (const amount of [100, -30]) {
+    expect(await send('createPayableItem', { ...about, amount, accountId: 'bank' })).toBeUndefined();
+  }
+  const text = `{ receiversRemainder(transactionerType: Supplier) { nodes { receivedAmounts { value } remainderAmounts { value } } } }`;
+  const { data, errors } = await server.ask(text, {}, company.sessions.open('zhou').jwtToken);
+  expect(errors).toBeUndefined();
+  expect(data.receiversRemainder.nodes).toEqual([
+    { receivedAmounts: [{ value: 70 }], remainderAmounts: [{ value: 30 }] },
+  ]);
+});
+
+test.each(['approved', 'refused'])(
+  'a receipt that is %s, and an order that may do without its deposit',
+  async (status) => {
+    owe('01', 100);
+    const item = company.create('ReceivableItem', { ...rmb, receivableId: '01', amount: 100 });
+    const recipe = { enabled: true, depositPercentage: 0.3 };
+    const lines = [{ quantity: 10, price: 10, quantityUnit: 'meter' }];
+    company.create('Order', {
+      id: 'due',
+      customerId: 'yunshang',
+      ...rmb,
+      depositRecipe: recipe,
+      items: lines,
+    });
+    await send('createSkipDepositsApplication', { orderId: 'due', applicationType: 'normal' });
+    const [application] = company.all('SkipDepositsApplication') as [Row];
+    for (const record of [item, application]) {
+      const { id } = openApproval(company, record, ['zhou']);
+      company.records.put({ ...record, creationAuditingId: id });
+      await send('updateAuditingStatus2', { id, event: status === 'approved' ? 'approve' : 'refuse' });
+    }
+    const isApproved = status === 'approved';
+    expect(open('01')).toEqual([isApproved ? 0 : 100]);
+    expect(company.read(company.need('Order', 'due'), 'depositReason')).toBe(
+      isApproved ? undefined : '定金还差 30 元',
+    );
+  },
+);
 
 test('a deposit is put to use for one order only, and follows its account', async () => {
   const deposit = { ...rmb, amount: 700, accountId: 'bank', depositableType: 'Order' };

@@ -113,6 +113,11 @@ export function endSetOff({ __typename, id, setOffIds = [] }: Row, company: Comp
     if (other !== id && company.find(__typename, other)) company.void(__typename, other);
 }
 
+/** Money that was refused counts nowhere. What was billed for a document is owed as long as that stands. */
+export function endRefused({ __typename, id, documentIds }: Row, { status }: Row, company: Company) {
+  if (status === 'refused' && !documentIds) company.void(__typename, id);
+}
+
 const sideOf = ({ received }: Row): Side => (received === false ? 'Payable' : 'Receivable');
 
 /** What bills have taken of a deposit. */
@@ -147,7 +152,7 @@ const billsFor = (company: Company, deposit: Row, id: string) => {
   const side = sideOf(deposit);
   const keys =
     side === 'Receivable'
-      ? ['associatedOrderId', 'shipmentId']
+      ? ['associatedOrderId', 'orderIds', 'shipmentId']
       : ['associatedOrderId', 'documentIds', 'payeeId'];
   const whose = side === 'Receivable' ? 'customerId' : 'receiverId';
   return [...new Set(keys.flatMap((key) => company.records.leadingTo(side, key, id)))]
