@@ -26,7 +26,7 @@ const columns: Record<string, [title: string, width: number, cell: Cell]> = {
   defects_total: ['疵点扣分', 80, ({ fpsPoints }) => fpsPoints],
   inspector: ['质检员', 70, (roll, company) => company.read(roll, 'creator.name')],
   employees: ['操作人', 90, (roll, company) => company.list(roll, 'employees.name').join('、')],
-  inspected_at: ['质检时间', 130, ({ createdAt }) => createdAt.slice(0, 16).replace('T', ' ')],
+  inspected_at: ['质检时间', 150, ({ createdAt }) => createdAt.slice(0, 16).replace('T', ' ')],
   note: ['备注', 120, ({ note }) => note],
 };
 
@@ -41,32 +41,61 @@ type Sheet = {
   rows: readonly (readonly Text[])[];
 };
 
-/** A table with its title, as a picture file that every phone can show. */
-function drawSheet({ title, about, columns, rows }: Sheet) {
-  const width = Math.max(480, 40 + columns.reduce((sum, [, each]) => sum + each, 0));
-  const top = 60 + about.length * 24;
-  const cells = (texts: readonly Text[], y: number, more = '') => {
-    let x = 20;
-    return texts
-      .map((text, index) => {
-        const cell = `<text x="${x + 6}" y="${y}" ${more}>${escaped(text)}</text>`;
-        x += columns[index]![1];
-        return cell;
-      })
-      .join('');
-  };
-  const lines = rows.map((texts, index) => {
-    const y = top + 58 + index * 32;
-    return `<path d="M20 ${y - 21}H${width - 20}" stroke="#e3e6ea"/>${cells(texts, y)}`;
-  });
-  const facts = about.map(
-    (text, at) => `<text x="20" y="${68 + at * 24}" fill="#667">${escaped(text)}</text>`,
+const widthOf = (text: string) =>
+  [...text].reduce((width, letter) => width + (letter > '\u2e7f' ? 14 : 8.5), 0);
+
+/** Breaks a text into lines that fit: at blanks and between Chinese letters, but never before a unit. */
+function wrapped(text: Text, width: number) {
+  const longest = Math.floor(width / 8.5);
+  const parts = new RegExp(
+    `[\\d.]+\u00a0[^ \u3000]+|[\u2e80-\uffff]| +|[^ \u2e80-\uffff]{1,${longest}}`,
+    'g',
   );
-  const heads = columns.map(([head]) => head);
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${top + 66 + rows.length * 32}" font-family="Noto Sans CJK SC, PingFang SC, Microsoft YaHei, sans-serif" font-size="14" fill="#222"><rect width="100%" height="100%" fill="#fff"/><text x="20" y="40" font-size="22" font-weight="bold">${escaped(title)}</text>${facts.join('')}<rect x="20" y="${top}" width="${width - 40}" height="32" fill="#f2f5f8"/>${cells(heads, top + 21, 'font-weight="bold"')}${lines.join('')}</svg>`;
+  const lines = [''];
+  for (const part of String(text ?? '').match(parts) ?? []) {
+    const line = lines.at(-1) + part;
+    if (widthOf(line.trimEnd()) <= width) lines[lines.length - 1] = line;
+    else lines.push(part.trimStart());
+  }
+  return lines;
+}
+
+const lineHeight = 20;
+
+/** A table with its title, as a picture file that every phone can show. */
+export function sheet({ title, about, columns, rows }: Sheet) {
+  const width = Math.max(480, 40 + columns.reduce((sum, [, each]) => sum + each, 0));
+  const facts = about.flatMap((text) => wrapped(text, width - 40));
+  const top = 60 + facts.length * 24;
+  const write = (text: string, x: number, y: number, more = '') =>
+    `<text x="${x}" y="${y}" ${more}>${escaped(text)}</text>`;
+  let y = top;
+  const drawn = [columns.map(([head]) => head), ...rows].map((texts, index) => {
+    const cells = texts.map((text, at) => wrapped(text, columns[at]![1] - 10));
+    const start = y;
+    y += 12 + lineHeight * Math.max(1, ...cells.map((lines) => lines.length));
+    let x = 20;
+    const written = cells.map((lines, at) => {
+      const left = x + 6;
+      x += columns[at]![1];
+      const more = index ? '' : 'font-weight="bold"';
+      return lines.map((line, down) => write(line, left, start + 21 + down * lineHeight, more)).join('');
+    });
+    const ground = index
+      ? `<path d="M20 ${start}H${width - 20}" stroke="#e3e6ea"/>`
+      : `<rect x="20" y="${start}" width="${width - 40}" height="${y - start}" fill="#f2f5f8"/>`;
+    return ground + written.join('');
+  });
+  const above = facts.map((text, at) => write(text, 20, 68 + at * 24, 'fill="#667"'));
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${y + 20}" font-family="Noto Sans CJK SC, PingFang SC, Microsoft YaHei, sans-serif" font-size="14" fill="#222"><rect width="100%" height="100%" fill="#fff"/><text x="20" y="40" font-size="22" font-weight="bold">${escaped(title)}</text>${above.join('')}${drawn.join('')}</svg>`;
+}
+
+function drawSheet(about: Sheet) {
   // It reads all fonts of the machine, so it loads with the first picture.
   const { Resvg } = createRequire(`${process.cwd()}/package.json`)('@resvg/resvg-js');
-  return new Resvg(svg, { fitTo: { mode: 'zoom', value: 2 } }).render().asPng() as Buffer<ArrayBuffer>;
+  return new Resvg(sheet(about), { fitTo: { mode: 'zoom', value: 2 } })
+    .render()
+    .asPng() as Buffer<ArrayBuffer>;
 }
 
 /** Lines of all documents whose rolls are inspected: where their rolls name them, and the way to their order. */
@@ -148,7 +177,9 @@ export function drawMemo(company: Company, record: Row) {
       return [
         line.productVariantId ? goodsOf(line, company) : company.read(line, 'product.name'),
         isOffer ? priced(line, company) : rolls.length,
-        isOffer ? asText(inUnit(line)) : rolls.map((roll) => asText(balance(roll))).join('  '),
+        isOffer
+          ? asText(inUnit(line))
+          : rolls.map((roll) => asText(balance(roll)).replace(' ', '\u00a0')).join('\u3000'),
       ];
     }),
   });

@@ -108,7 +108,7 @@ export class Company {
   }
 
   /** The rows of a type that the viewer may see and that pass the filters of a query. */
-  search(type: string, query: string, args: Values) {
+  search(type: string, query: string, args: Values, rows = this.all(type)) {
     const key = `${type} ${query}`;
     let select = this.selectors.get(key);
     if (!select) {
@@ -116,7 +116,7 @@ export class Company {
       this.selectors.set(key, (select = selector(this.shape, type, field.args).select));
     }
     const guarded = !!this.shape.rules[`sees ${type}`];
-    return select(guarded ? this.all(type).filter((row) => this.sees(row)) : this.all(type), args, this);
+    return select(guarded ? rows.filter((row) => this.sees(row)) : rows, args, this);
   }
 
   create(type: string, input: Values) {

@@ -68,3 +68,34 @@ test('figures follow from the rolls, lines and payments that lead to a record', 
   });
   expect(shown(payable, ['remainderAmount', 'status'])).toEqual({ remainderAmount: 0, status: 'completed' });
 });
+
+test('papers are in the currency of their shipments, with all that was charged for these', () => {
+  const { id: productVariantId } = company.create('ProductVariant', { name: '斜纹布', quantityUnit: 'yard' });
+  const send = (shippedAt: string, currencyUnit = 'usd') => {
+    const line = { productVariantId, quantity: 100, quantityUnit: 'yard', price: 2 };
+    const shipment = company.create('Shipment', { currencyUnit, exchangeRate: 7, shippedAt, items: [line] });
+    const [{ id: shipmentItemId }] = company.list(shipment, 'items');
+    const size = { unifieldLabelValue: 91.44, unifieldDeductValue: 9.144, unifieldLabelUnit: 'meter' };
+    company.create('BatchCloth', { productVariantId, shipmentItemId, ...size });
+    const charged = { amount: 5, currencyUnit, receiveableType: 'BaseShipment', receiveableId: shipment.id };
+    company.create('Receivable', { ...charged, shipmentId: shipment.id });
+    return shipment;
+  };
+  const [first, second, yuan] = [send('2026-12-01'), send('2026-12-02'), send('2026-12-02', 'rmb')];
+  const paper = (...shipments: Row[]) => {
+    const ids = shipments.map(({ id }) => id);
+    const combined = company.shape.rules['Query.combinedShipment']!({ ids }, company, {}) as Row;
+    const sum = company.read(combined, 'totalShippedPriceWithManualDecimalDeduction');
+    return [
+      sum,
+      company.read(combined, 'toCurrencyUnit'),
+      company.list(combined, 'receivables').length,
+      combined.shippedAt,
+    ];
+  };
+  expect(paper(first)).toEqual([185, 'usd', 1, '2026-12-01']);
+  expect(paper(first, second)).toEqual([370, 'usd', 2, null]);
+  expect(paper(second, yuan)).toEqual([1480, 'rmb', 2, '2026-12-02']);
+  // Metres were deducted, and yards are told.
+  expect(read(first, 'items.deductQuantity')).toBe(10);
+});

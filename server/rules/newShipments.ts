@@ -47,7 +47,6 @@ function makeShipment({ items, noticeIds, optionalValues, initStatus, ...input }
     batchCategory: 'goods',
     variantCategory: 'finished',
     currencyUnit: main,
-    toCurrencyUnit: main,
     orderedAt: company.now(),
     ...given(input),
     optionalInputIds: type

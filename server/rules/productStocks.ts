@@ -4,7 +4,17 @@ import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { isShipped } from './batchCloths.ts';
-import { type Amount, asLine, balance, inUnit, sum, textIn, totalIn, type Unit } from './quantities.ts';
+import {
+  type Amount,
+  asLine,
+  balance,
+  inUnit,
+  sum,
+  textIn,
+  totalIn,
+  totals,
+  type Unit,
+} from './quantities.ts';
 
 // How much there is of a variant, where it lies, and what came and went.
 
@@ -26,28 +36,69 @@ const within = (company: Company, warehouseId?: string) => (roll: Row) =>
 
 const quantity = (variant: Row, rolls: readonly Row[]) => totalIn(variant.quantityUnit, rolls.map(balance));
 
+type Move = Amount & { day: string };
+
+const dayOf = (time: string | undefined) => time?.slice(0, 10) ?? '';
+
+/** A roll comes into stock and leaves it. */
+function movesOfRoll(roll: Row): Move[] {
+  const { value, unit } = balance(roll);
+  const came = { day: dayOf(roll.createdAt), value, unit };
+  const left = roll.shippedAt ?? roll.updatedAt ?? roll.createdAt;
+  return isShipped(roll) ? [came, { day: dayOf(left), value: -value, unit }] : [came];
+}
+
+/** Of goods without rolls each move is noted, but for what lay there at first. */
+function movesOfLoose(company: Company, stock: Row): Move[] {
+  const { value, unit } = inUnit(stock);
+  const moves = company.records
+    .leadingTo('WarehouseStockHistory', 'warehouseStockId', stock.id)
+    .map((note) => ({ day: dayOf(note.createdAt), value: note.quantity as number, unit }));
+  return [{ day: '', value: value - sum(moves.map((move) => move.value)), unit }, ...moves];
+}
+
 /** What moved in a period and what was there before and after it, as texts with their units. */
 function history(company: Company, variants: readonly Row[], args: Record<string, string | undefined>) {
   const { startDate = '', endDate = '9', warehouseId } = args;
-  const all = variants
-    .flatMap((variant) => rollsOf(company, variant))
-    .filter((roll) => !roll.parentId && roll.stockStatus !== 'pending')
-    .filter(within(company, warehouseId));
-  const day = (time?: string) => time?.slice(0, 10) ?? '';
-  const during = (time?: string) => day(time) >= startDate && day(time) <= endDate;
-  const gone = (roll: Row) => (isShipped(roll) ? (roll.shippedAt ?? roll.updatedAt ?? roll.createdAt) : '9');
-  const line = (found: readonly Row[]) => asLine(found.map(balance));
+  const moves = variants.flatMap((variant) => [
+    ...rollsOf(company, variant)
+      .filter((roll) => !roll.parentId && roll.stockStatus !== 'pending')
+      .filter(within(company, warehouseId))
+      .flatMap(movesOfRoll),
+    ...unrolled(company, variant, warehouseId).flatMap((stock) => movesOfLoose(company, stock)),
+  ]);
+  const during = moves.filter(({ day }) => day >= startDate && day <= endDate);
+  const line = (found: readonly Move[], sign = 1) =>
+    asLine(
+      totals(found)
+        .filter(({ value }) => value)
+        .map(({ value, unit }) => ({ value: sign * value, unit })),
+    );
   return {
-    inQuantity: line(all.filter((roll) => during(roll.createdAt))),
-    outQuantity: line(all.filter((roll) => isShipped(roll) && during(gone(roll)))),
-    previousQuantity: line(
-      all.filter((roll) => day(roll.createdAt) < startDate && day(gone(roll)) >= startDate),
+    inQuantity: line(during.filter(({ value }) => value > 0)),
+    outQuantity: line(
+      during.filter(({ value }) => value < 0),
+      -1,
     ),
-    remainderQuantity: line(
-      all.filter((roll) => day(roll.createdAt) <= endDate && day(gone(roll)) > endDate),
-    ),
+    previousQuantity: line(moves.filter(({ day }) => day < startDate)),
+    remainderQuantity: line(moves.filter(({ day }) => day <= endDate)),
   };
 }
+
+/** Raw cloths and materials have no product: where stock is reported, each stands for itself. */
+const standIns = (company: Company, category: string): Row[] =>
+  company
+    .all('ProductVariant')
+    .filter(({ variantCategory, productId }) => variantCategory === category && !productId)
+    .map((variant) => ({
+      __typename: 'Product',
+      id: variant.id,
+      name: company.read(variant, 'name'),
+      title: company.read(variant, 'title'),
+      variantCategory: category,
+      images: company.list(variant, 'availableImages'),
+      variants: [variant],
+    }));
 
 /** The period and the warehouse for which a list of products tells its stock. */
 const asked = (args: Record<string, string | undefined>) => ({
@@ -107,6 +158,12 @@ function stockTotals() {
 
 export const productStocks: Rules = {
   ...stockTotals(),
+  'Query.products': (args, company) => {
+    const { variantCategory: category, warehouseHistroyStartDate: isReport } = args;
+    const hasNone = isReport && (category === 'raw' || category === 'material');
+    const rows = hasNone ? standIns(company, category) : company.all('Product');
+    return page(company.search('Product', 'products', args, rows), args);
+  },
   'ProductVariant.incompletedUsagesQuantity': (variant, company) =>
     sum(places.incompletedUsages(company, variant).map(({ amount }) => amount.value)),
   'ProductVariant.incompletedUsagesBatchCount': (variant, company) =>

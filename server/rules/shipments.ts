@@ -4,7 +4,7 @@ import { contains, page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { counted, label, rollFigures } from './batchCloths.ts';
-import { convert } from './currencies.ts';
+import { convert, mainCurrency } from './currencies.ts';
 import { documentGroup } from './documents.ts';
 import {
   type Amount,
@@ -116,18 +116,31 @@ const byNumber = (one: VatPart, other: VatPart) =>
 export const goodsAmount = (shipment: Row, company: Company) =>
   sum(lines(shipment, company).map((line) => worthOf(line, company)));
 
-/** Papers give the sum in the company's main currency, for several shipments that of each by its own rate. */
+/** The shipments that one paper is about. */
+const partsOf = (shipment: Row): Row[] => shipment.parts ?? [shipment];
+
+/** What was charged beside their goods. */
+const charges = (shipment: Row, company: Company) =>
+  partsOf(shipment)
+    .flatMap(({ id }) => company.records.leadingTo('Receivable', 'shipmentId', id))
+    .filter(({ receiveableType }) => receiveableType === 'BaseShipment');
+
+/** Papers are in the currency of their shipments; in the company's main one where these have several. */
+function paperCurrency(shipment: Row, company: Company): string {
+  const [one = 'rmb', ...others] = new Set(
+    partsOf(shipment).map(({ currencyUnit }) => currencyUnit ?? 'rmb'),
+  );
+  return others.length ? mainCurrency(company) : one;
+}
+
+/** All that is to be paid for them, each by its own rate. */
 const onPaper = (amount: typeof worth) => (shipment: Row, company: Company) =>
   sum(
-    ((shipment.parts ?? [shipment]) as Row[]).map((part) => {
-      const { currencyUnit = 'rmb', toCurrencyUnit, exchangeRate } = part;
-      return convert(
-        company,
-        amount(part, company),
-        currencyUnit,
-        toCurrencyUnit ?? currencyUnit,
-        exchangeRate,
-      );
+    partsOf(shipment).map((part) => {
+      const charged = sum(charges(part, company).map((each) => each.amount));
+      const { currencyUnit = 'rmb', exchangeRate } = part;
+      const total = rounded(amount(part, company) + charged);
+      return convert(company, total, currencyUnit, paperCurrency(shipment, company), exchangeRate);
     }),
   );
 
@@ -220,10 +233,8 @@ export const shipments: Rules = {
     [...new Set([shipment.orderId, ...company.list(shipment, 'items.orderItem.order.id')])].flatMap(
       (orderId) => (orderId ? [{ orderId }] : []),
     ),
-  'Shipment.receivables': (shipment, company) =>
-    company.records
-      .leadingTo('Receivable', 'shipmentId', shipment.id)
-      .filter(({ receiveableType }) => receiveableType === 'BaseShipment'),
+  'Shipment.receivables': charges,
+  'Shipment.toCurrencyUnit': paperCurrency,
   'Shipment.totalShippedPriceWithManual': onPaper(worth),
   'Shipment.totalShippedPriceWithManualDecimalDeduction': onPaper(goodsAmount),
   'Shipment.groupedBatchCloths': (shipment, company, { sorted, orderBy }) =>
@@ -249,6 +260,9 @@ export const shipments: Rules = {
       id: ids.join('+'),
       number: found.map(({ number }) => number).join('、'),
       items: found.flatMap((shipment) => lines(shipment, company)),
+      // Where they left one after the other, no day is that of all.
+      shippedAt:
+        new Set(found.map(({ shippedAt }) => shippedAt?.slice(0, 10))).size === 1 ? found[0].shippedAt : null,
       parts: found,
     };
   },

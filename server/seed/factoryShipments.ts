@@ -13,11 +13,12 @@ export function seedFactoryShipments(company: Company) {
   const factories = [...factoriesFor(company, 'dyeing'), ...factoriesFor(company, 'printing')];
   const keepers = company.all('Employee').filter(({ position }) => position === 'warehouse_keeper');
 
-  /** Only finished cloth is labelled roll by roll. */
-  const labelled = ({ id, variantCategory }: Row) =>
+  /** Only finished cloth is labelled roll by roll. Gives those that lay there on that day. */
+  const labelled = ({ id, variantCategory }: Row, offset: number) =>
     company.records
       .leadingTo('BatchCloth', 'productVariantId', id)
       .filter(({ stockStatus, allocStatus }) => stockStatus === 'in_stock' && allocStatus === 'pickable')
+      .filter(({ createdAt }) => createdAt < day(offset, '09:15:00'))
       .slice(0, variantCategory === 'finished' ? 3 : 0);
 
   const send = (offset: number, status: (typeof statuses)[number], lines: Line[], about: object = {}) => {
@@ -43,7 +44,7 @@ export function seedFactoryShipments(company: Company) {
     for (const { id: shipmentItemId, quantity, batchCount, productVariantId } of items) {
       const stockInfo = [{ quantity, batchCount }];
       const line = { shipmentItemType: 'RawClothsShipmentItem', shipmentItemId };
-      const rolls = labelled(company.need('ProductVariant', productVariantId));
+      const rolls = labelled(company.need('ProductVariant', productVariantId), offset);
       if (rolls.length) {
         const shipmentItems = rolls.map(({ code }) => ({ ...line, batchClothCode: code }));
         at(0, '10:20:00')('getBatchClothOutOfStock', { shipmentItems });
@@ -94,7 +95,7 @@ export function seedFactoryShipments(company: Company) {
     ];
     for (const variants of few) {
       const lines = (variants || []).flatMap((variant) => {
-        const batchCount = labelled(variant).length;
+        const batchCount = labelled(variant, offset).length;
         return batchCount ? [{ variant, batchCount }] : lying(variant, 3);
       });
       if (lines.length) send(offset, statuses[index % 4]!, lines.slice(0, 1), about);

@@ -3,7 +3,8 @@ import type { Row } from '../engine/records';
 import { figures } from '../rules/factoryStocks';
 import { seed } from './company';
 
-const { company } = createServer({ seed });
+const server = createServer({ seed });
+const { company } = server;
 
 test('each stock at a factory is the sum of its bookings, and each booking has its document', () => {
   const stocks = company.all('RawClothsStock');
@@ -29,6 +30,36 @@ test('what was bought and has arrived lies in a warehouse or at a factory', () =
   expect(arrived.length).toBeGreaterThan(50);
   expect(lost).toEqual([]);
 });
+
+test('no roll left before the day on which it was made', () => {
+  const early = company
+    .all('BatchCloth')
+    .filter(({ shippedAt, createdAt }) => shippedAt && shippedAt.slice(0, 10) < createdAt.slice(0, 10));
+  expect(early).toEqual([]);
+});
+
+test.each(['finished', 'raw', 'intermediary', 'material'])(
+  'what moved of %s goods adds up',
+  async (category) => {
+    const period = ['Start', 'End']
+      .map((end) => `warehouseHistroy${end}Date: "${company.today()}"`)
+      .join(', ');
+    const figures = 'previousQuantity inQuantity outQuantity remainderQuantity';
+    const { data, errors } = await server.ask(
+      `{ products(variantCategory: ${category}, ${period}) { warehouseHistoryMeta { ${figures} } } }`,
+      {},
+      company.sessions.open(company.all('Employee')[0]!.id).jwtToken,
+    );
+    expect(errors).toBeUndefined();
+    const moved = data.products.warehouseHistoryMeta;
+    const [before, came, left, after] = figures.split(' ').map((name) => {
+      const amounts: string[] = moved[name]?.split('、') ?? [];
+      return amounts.reduce((sum, amount) => sum + Number.parseFloat(amount), 0);
+    }) as [number, number, number, number];
+    expect(after).toBeGreaterThan(0);
+    expect(before + came - left).toBeCloseTo(after);
+  },
+);
 
 /** Every tab of a list has something to show. */
 test.each([

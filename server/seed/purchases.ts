@@ -185,7 +185,10 @@ export function seedPurchaseRefunds(company: Company) {
       price,
       rawNum,
     });
-    const rolls = company.list(line, 'manualBatchCloths').slice(0, 2);
+    const rolls = company
+      .list(line, 'manualBatchCloths')
+      .filter(({ createdAt }) => createdAt < refund.createdAt)
+      .slice(0, 2);
     if (refundType === 'return' && status !== 'pending_approval' && rolls.length) {
       const items = rolls.map(({ code }) => ({ batchClothCode: code }));
       const creator = company.need('Employee', purchase.creatorId);

@@ -36,7 +36,6 @@ export function seedShipments(company: Company) {
       variantCategory: 'finished',
       free: samples && chance.chance(0.5),
       currencyUnit: order.currencyUnit,
-      toCurrencyUnit: 'rmb',
       exchangeRate: order.exchangeRate,
       ...(shipped && {
         logisticsCompanyId: chance.one(logistics),

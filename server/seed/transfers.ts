@@ -43,7 +43,7 @@ export function seedTransfers(company: Company) {
       createdAt: day(-index * 2, '15:35:00'),
     });
     for (const [place, variant] of chance.some(variants, chance.between(1, 3)).entries()) {
-      const rolls = lying(variant);
+      const rolls = lying(variant).filter(({ createdAt }) => createdAt < transfer.createdAt);
       const expected = chance.between(1, 3);
       const wanted = rolls.slice(0, expected);
       const line = add(company, 'TransferShipmentItem', {
