@@ -39,6 +39,8 @@ export type TextInputFieldProps = FieldLabelProps & {
   maxLength?: number;
   disable?: boolean;
   autoFocus?: boolean;
+  /** Lets the first key replace what is proposed. */
+  selectTextOnFocus?: boolean;
   onChange?: (text: string) => void;
   onChangeText?: (text: string) => void;
   onFocus?: () => void;
@@ -122,6 +124,7 @@ export function TextInputField(props: TextInputFieldProps) {
           maxLength={props.maxLength}
           editable={!disable}
           autoFocus={props.autoFocus}
+          selectTextOnFocus={props.selectTextOnFocus}
           onFocus={props.onFocus}
           onBlur={props.onBlur}
           {...listening}

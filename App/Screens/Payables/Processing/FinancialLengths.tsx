@@ -115,10 +115,12 @@ const valuesOf = ({
 
 type Typed = { length: string; batchCount: string };
 
+const nothing: Typed = { length: '', batchCount: '' };
+
 /** What was sent, until something is entered. */
 const expectedOf = ({ expectedQuantity, expectedBatchCount, financialQuantities }: Line | Transfer): Typed =>
   financialQuantities.length
-    ? { length: '', batchCount: '' }
+    ? nothing
     : {
         length: expectedQuantity > 0 ? expectedQuantity.toFixed(2) : '',
         batchCount: expectedBatchCount > 0 ? String(expectedBatchCount) : '',
@@ -162,7 +164,8 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
 
   const [isOpen, setIsOpen] = useState(false);
   const [typed, setTyped] = useState<Typed>();
-  const entry = typed ?? (record ? expectedOf(record) : { length: '', batchCount: '' });
+  // Nobody knows the length of a single roll.
+  const entry = typed ?? (record && !isDetailed ? expectedOf(record) : nothing);
 
   const open = () => {
     const { message } = form.validateFields();
@@ -184,7 +187,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
       price: floatNumberToFixed(values.price, 5),
     };
     form.type('grades', entered(withLength(form.getFieldValue('grades')?.value ?? [], added)));
-    setTyped({ length: '', batchCount: '' });
+    setTyped(nothing);
     setSettled(isDetailed ? 'detail' : 'general');
     // The next roll is of the same grade, at the same price; the next grade isn't.
     if (!isDetailed) {
@@ -244,6 +247,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
         <View style={styles.fields}>
           <TextInputField
             autoFocus
+            selectTextOnFocus
             label="长度"
             placeholder="请输入长度"
             keyboardType="numeric"
@@ -253,6 +257,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
           />
           {!isDetailed && (
             <TextInputField
+              selectTextOnFocus
               label="匹数"
               placeholder="请输入匹数"
               keyboardType="numeric"

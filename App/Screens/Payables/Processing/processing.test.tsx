@@ -70,7 +70,9 @@ test('a line is paid roll by roll, and what is entered later stands beside what 
   await type('等级', 'A');
   await type('单价', '2.0004');
   await tap('开始创建');
-  await screen.findByDisplayValue('50.00');
+  await screen.findByText('创建');
+  expect(screen.queryByDisplayValue('50.00')).toBeNull();
+  await type('长度', '50');
   await tap('创建');
   await type('长度', '0');
   await tap('创建');
@@ -134,7 +136,7 @@ test('a line of a purchase is paid by the figures that the bookkeeper enters', a
     status: 'arrived',
     variantCategory: 'finished',
     currencyUnit: 'rmb',
-    items: [{ productVariantId: variant.id, purchasedQuantity: 100, quantityUnit: 'meter', price: 10 }],
+    items: [{ productVariantId: variant.id, purchasedQuantity: 100, quantityUnit: 'meter', detailPrice: 10 }],
   });
   await openScreen('RawClothReceptionPurchasePayables', {});
   await tap('展开 ( 1 )');
@@ -153,6 +155,7 @@ test('a line of a purchase is paid by the figures that the bookkeeper enters', a
   expect(inputOf('updateFinancialRawClothsReceptionItem')).toEqual({
     id: line!.id,
     financialUnit: 'meter',
+    financialPrice: 10,
     financialQuantity: 90,
   });
   expect(company.all('Payable')).toMatchObject([{ amount: 900, receiverId: supplier.id }]);

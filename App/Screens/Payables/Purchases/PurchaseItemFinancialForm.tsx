@@ -99,6 +99,8 @@ export const PurchaseItemFinancial = withData(
             input: {
               id: line.id,
               financialUnit: values.unit.value as QuantityUnit,
+              // Nobody has agreed on a price that was only proposed.
+              ...(!line.financialPrice && { financialPrice: inputOf(values).financialPrice }),
               // What was emptied stays as it was.
               ...Object.fromEntries(changes.filter(([, value]) => value !== null)),
             },
