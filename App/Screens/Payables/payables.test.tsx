@@ -208,8 +208,12 @@ test('who pays for the goods of an order is its customer, and how much is known,
   const { id: productVariantId } = company.create('ProductVariant', { name: 'JC-1' });
   const goods = { productVariantId, quantity: 10, quantityUnit: 'meter', price: 10 };
   company.create('OrderItem', { orderId: order.id, ...goods });
+  const other = company.create('Order', { customerId: customer.id, orderNumber: 'XS2', depositRecipe });
+  company.create('OrderItem', { orderId: other.id, ...goods, quantity: 30 });
   await openScreen('CreateDeposit', { isPurchase: true });
   await tap('元');
+  await choose('关联订单', 'XS2');
+  await screen.findByDisplayValue('210');
   await choose('关联订单', 'XS1');
   await screen.findByDisplayValue('70');
   expect(screen.getByText('云裳')).toBeOnTheScreen();

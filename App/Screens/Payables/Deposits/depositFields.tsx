@@ -8,6 +8,7 @@ import { fetchProductionSn } from '@/Screens/Productions/queries';
 import { fetchRawClothsReceptionIndex } from '@/Screens/Purchases/queries';
 import { fetchStrikeOffSampleCodes } from '@/Screens/Samples/madeSampleQueries';
 import { fetchShipmentsIndex } from '@/Screens/Shipments/queries';
+import { numberText } from '@/Utilities/numbers';
 
 // The document that a deposit is meant for: its kind first, then one of that kind.
 
@@ -66,10 +67,14 @@ export const orderToPayField = moneyField({
   placeholder: '请选择关联订单',
   showIf: ofKind('Order'),
   onChange: ({ form, getProps, value: order }) => {
-    const isPurchase = !!getProps('fixed')?.includes('customer');
-    const { customer, expectedDepositAmount, purchaseDepositsAmount } = order?.data ?? {};
-    const due = isPurchase ? purchaseDepositsAmount : expectedDepositAmount;
-    if (due && !form.getFieldValue('debt')) form.setFieldsValue({ debt: String(due) });
+    const due = getProps('fixed')?.includes('customer') ? 'purchaseDepositsAmount' : 'expectedDepositAmount';
+    const [former, next] = [form.getFieldValue('orderId'), order].map((each) =>
+      numberText(each?.data?.[due] || null),
+    );
+    const amount = form.getFieldValue('debt');
+    // What the former order has proposed isn't due for this one; what was typed stays.
+    if (!amount || amount === former) form.setFieldsValue({ debt: next });
+    const customer = order?.data?.customer;
     form.setFieldsValue({ customer: customer && { value: customer.id, label: customer.name } });
   },
   render: offering({
