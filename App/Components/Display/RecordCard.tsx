@@ -98,7 +98,14 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
       {batchOperate && <CheckMark checked={checked} size={24} />}
       <View style={[styles.body, !hasLines && styles.last]}>
         <View style={styles.top}>
-          <AreaTexts style={[styles.texts, !title && !badges.length && styles.untitled]}>
+          <AreaTexts
+            style={[
+              styles.texts,
+              !title && !badges.length && styles.untitled,
+              // A name that leads somewhere would take the user away from what he selects.
+              batchOperate && styles.unlinked,
+            ]}
+          >
             <View style={styles.title}>
               {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
               <Badges badges={badges} />
@@ -204,6 +211,7 @@ const styles = StyleSheet.create({
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 190 },
   // The first row keeps the distance of a title.
   untitled: { marginTop: -8 },
+  unlinked: { pointerEvents: 'box-only' },
   title: { gap: 6 },
   name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
   // The name of a long value stands beside its first line.

@@ -192,7 +192,8 @@ export const moneyForm =
           inHeader={about.inHeader}
           notice={mode.notice}
           form={form}
-          query={missing}
+          // Of a bill that is gone, its query says so.
+          query={missing ?? mode.waitsFor}
         >
           <Fields
             hidden={without}

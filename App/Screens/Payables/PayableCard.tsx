@@ -19,6 +19,7 @@ const documentRoutes: Partial<Record<string, string>> = {
   Order: 'OrderDetail',
   Production: 'ProductionDetail',
   PurchaseRefund: 'PurchaseRefundDetail',
+  RawClothsTransfer: 'RawClothsTransferDetail',
 };
 
 /** Opens the document that it was made for. */

@@ -111,6 +111,13 @@ test('who goes back while a receipt is under way can’t book it again', async (
   expect(hooks.count('createReceivableItem')).toBe(1);
 });
 
+test('a bill that a colleague has voided takes no receipt, and says so', async () => {
+  const receivableId = setup().owe(100);
+  company.void('Receivable', receivableId);
+  await openScreen('CreateReceivableItem', { receivableId });
+  await screen.findByText('找不到相关信息');
+});
+
 test('one sum pays several bills in their own currency; those of two aren’t paid at once', async () => {
   const { owe } = setup();
   const dollars = [owe(100, 'usd'), owe(50, 'usd')];
@@ -162,6 +169,8 @@ test('debts are merged for whom they belong to: another of the same name isn’t
   await tap('更多');
   await tap('合并应收');
   for (const amount of ['100 元', '9 美元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  // A touch on a name selects, too.
+  for (const _ of ['taken', 'left']) await fireEvent.press(screen.getAllByText('云裳')[0]!);
   await tap('合并应收 ( 2 )');
   expect(reports).toEqual(['error 请选择同一个货币单位的应收记录进行合并']);
   for (const amount of ['9 美元', '50 元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
