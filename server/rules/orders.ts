@@ -9,7 +9,7 @@ import { counted, isShipped, isStored, label, measured, rollFigures } from './ba
 import { convert } from './currencies.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';
-import { depositsFor, heldFor, remainderOf } from './payments.ts';
+import { billsOfOrder, depositsFor, heldFor, remainderOf } from './payments.ts';
 import {
   type Amount,
   asCounted,
@@ -175,16 +175,14 @@ function on(type: string, fields: Record<string, Figure>) {
 }
 
 /** Whether a bill of the order is open past its day. */
-const isOwedTooLong = ({ id }: Row, company: Company) =>
-  company.records
-    .leadingTo('Receivable', 'associatedOrderId', id)
-    .some(
-      (bill) =>
-        bill.takeIntoOverdue !== false &&
-        !!bill.dueAt &&
-        bill.dueAt.slice(0, 10) < company.today() &&
-        remainderOf(bill, company) > 0,
-    );
+const isOwedTooLong = (order: Row, company: Company) =>
+  billsOfOrder(order, company).some(
+    (bill) =>
+      bill.takeIntoOverdue !== false &&
+      !!bill.dueAt &&
+      bill.dueAt.slice(0, 10) < company.today() &&
+      remainderOf(bill, company) > 0,
+  );
 
 const isOverdue = (order: Row, company: Company) =>
   isOwedTooLong(order, company) ||
@@ -413,8 +411,9 @@ export const orders: Rules = {
   'Order.nextStatuses': nextStatuses,
   'Order.addressText': (order, company) => addressText(company.find('Address', order.addressId)),
   'Order.seller': (order, company) => company.list(order, 'sellers')[0] ?? null,
+  'Order.receivables': billsOfOrder,
   'Order.manualReceivables': (order, company) =>
-    company.list(order, 'receivables').filter(({ receiveableType }) => !receiveableType),
+    billsOfOrder(order, company).filter(({ receiveableType, isMerged }) => !receiveableType && !isMerged),
   'Order.deposits': (order, company) => depositsOf(order, company, 'normal'),
   'Order.purchaseDeposits': (order, company) => depositsOf(order, company, 'purchase'),
   'Order.depositReason': (order, company) => missing(order, company, 'normal'),

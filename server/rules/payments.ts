@@ -147,6 +147,13 @@ export const depositsFor = (company: Company, id: string) => [
   ]),
 ];
 
+/** What is owed for an order, also where its bills were merged with those of others. */
+export const billsOfOrder = ({ id }: Row, company: Company): Row[] => [
+  ...new Set(
+    ['associatedOrderId', 'orderIds'].flatMap((key) => company.records.leadingTo('Receivable', key, id)),
+  ),
+];
+
 /** The bills that a document's deposits may settle: all of an order, those of a shipment, those for goods bought or made. */
 const billsFor = (company: Company, deposit: Row, id: string) => {
   const side = sideOf(deposit);

@@ -5,15 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { billOf, mergeBills, partsOf } from './bills.ts';
 import { mainCurrency, rateBetween } from './currencies.ts';
-import {
-  endRefused,
-  endSetOff,
-  openAccount,
-  pay,
-  remainderOf,
-  settle,
-  useDeposits,
-} from './payments.ts';
+import { endRefused, endSetOff, openAccount, pay, remainderOf, settle, useDeposits } from './payments.ts';
 import { isGranted, permitted } from './permits.ts';
 import { money, rounded, sum } from './quantities.ts';
 import { numberOf, settled } from './shared.ts';
