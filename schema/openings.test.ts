@@ -48,7 +48,12 @@ const openings: [QueryWrapper, Opening, object][] = [
     { props: { warehouseId: 'own' }, params: { warehouseId: 'route', productId: 'p1' } },
     { warehouseId: 'own', productId: 'p1', variantCategories: ['finished', 'intermediary'] },
   ],
-  [fetchAllFinishedProductVariantForCreateOrder, {}, { sample: undefined, stockStatuses: ['in_stock'] }],
+  [fetchAllFinishedProductVariantForCreateOrder, {}, { sample: undefined, stockStatuses: undefined }],
+  [
+    fetchAllFinishedProductVariantForCreateOrder,
+    { props: { initialData: { formType: 'Shipment' } } },
+    { stockStatuses: ['in_stock'] },
+  ],
   [
     fetchAllFinishedProductVariantForCreateOrder,
     { props: { initialData: { sample: 'samples' } } },

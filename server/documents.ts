@@ -41,8 +41,8 @@ type Sheet = {
   rows: readonly (readonly Text[])[];
 };
 
-const widthOf = (text: string) =>
-  [...text].reduce((width, letter) => width + (letter > '\u2e7f' ? 14 : 8.5), 0);
+/** About as wide as it is drawn: Chinese letters are wider than others. */
+const widthOf = (text: string) => text.length * 8.5 + (text.match(/[\u2e80-\uffff]/g)?.length ?? 0) * 5.5;
 
 /** Breaks a text into lines that fit: at blanks and between Chinese letters, but never before a unit. */
 function wrapped(text: Text, width: number) {

@@ -328,14 +328,14 @@ export function mergeBills(company: Company, ids: readonly string[], about: Reco
   }
   const common = (key: string) =>
     new Set(merged.map((each) => each[key])).size === 1 ? merged[0]![key] : null;
-  const dueDays = merged.flatMap(({ dueAt }) => dueAt || []).sort();
+  const dueDays: string[] = merged.flatMap(({ dueAt }) => dueAt || []);
   const orderIds = [...new Set(merged.flatMap(ordersOf))];
   const made = company.create('Receivable', {
     ...about,
     amount: sum(merged.map(({ amount }) => amount)),
     currencyUnit: merged[0]!.currencyUnit,
     exchangeRate: about.exchangeRate ?? common('exchangeRate'),
-    dueAt: about.dueAt ?? dueDays[0],
+    dueAt: about.dueAt ?? dueDays.sort((one, other) => one.localeCompare(other))[0],
     associatedOrderId: common('associatedOrderId'),
     shipmentId: common('shipmentId'),
     takeIntoOverdue: merged.some(({ takeIntoOverdue }) => takeIntoOverdue !== false),
