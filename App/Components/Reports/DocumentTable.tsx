@@ -21,6 +21,8 @@ export type TableLook = {
   renderCell?: (value: any, column: DocumentColumn, index: number) => ReactNode;
   /** A thicker line parts rows that hold rows of their own. */
   nestedArrayNeedSperate?: boolean;
+  /** The parts of a row look like one: no line parts them, and only the first one tells what it is. */
+  seamless?: boolean;
 };
 
 export type DocumentTableProps = TableLook & {
@@ -94,13 +96,15 @@ type RowProps = TableLook & {
 export function TableRow({ row, separate, nested, ...look }: RowProps) {
   const { columns, columnWidth = defaultWidth, renderCell } = look;
   const holdsRows = columns.some(({ titleType }) => titleType === 'nestedArray');
+  const isOpen = !!look.seamless && !!row.goesOn;
+  const isRest = !!look.seamless && !!row.isRest;
   return (
     <View
       style={[
         styles.row,
         nested && styles.nested,
-        nested !== 'last' && styles.ruled,
-        separate && holdsRows && styles.separate,
+        nested !== 'last' && !isOpen && styles.ruled,
+        separate && holdsRows && !isOpen && styles.separate,
       ]}
     >
       {columns.map((column, index) => {
@@ -117,7 +121,7 @@ export function TableRow({ row, separate, nested, ...look }: RowProps) {
                   {...look}
                   columns={column.dataIndexs ?? []}
                   row={each}
-                  nested={at === rows.length - 1 ? 'last' : 'upper'}
+                  nested={at === rows.length - 1 && !isOpen ? 'last' : 'upper'}
                 />
               ))}
             </View>
@@ -126,12 +130,21 @@ export function TableRow({ row, separate, nested, ...look }: RowProps) {
         const width = column.width ?? columnWidth;
         if (!renderCell && Array.isArray(value)) {
           return (
-            <Slots key={dataIndex} column={column} width={width} values={value} fontSize={look.fontSize} />
+            <Slots
+              key={dataIndex}
+              column={column}
+              width={width}
+              values={value}
+              fontSize={look.fontSize}
+              isOpen={isOpen}
+            />
           );
         }
         return (
           <View key={dataIndex} style={[styles.cell, isFirst && styles.first, { width }]}>
-            {renderCell ? renderCell(value, column, index) : drawValue(value, column, width, look.fontSize)}
+            {renderCell
+              ? renderCell(value, column, index)
+              : !isRest && drawValue(value, column, width, look.fontSize)}
           </View>
         );
       })}
@@ -155,21 +168,37 @@ const roomy = (fontSize: number): TextStyle => ({
   paddingVertical: Math.round(0.75 * fontSize),
 });
 
-type SlotsProps = { column: DocumentColumn; width: number; values: readonly Slot[]; fontSize?: number };
+type SlotsProps = {
+  column: DocumentColumn;
+  width: number;
+  values: readonly Slot[];
+  fontSize?: number;
+  /** More lines of them follow. */
+  isOpen: boolean;
+};
+
+const slotPadding = 2;
+
+/** How wide a letter is, for one that is as high as 1. */
+const widthOfLetter = (letter: string) =>
+  letter > '\u2000' ? 1 : letter >= '0' && letter <= '9' ? 0.57 : /[ .-]/.test(letter) ? 0.34 : 0.7;
+
+/** A figure is never cut off: a longer text has smaller letters. */
+function fitting(text: string, width: number, fontSize: number) {
+  const needed = Array.from(text).reduce((sum, letter) => sum + widthOfLetter(letter), 0);
+  return Math.min(fontSize, Math.floor((2 * (width - 2 * slotPadding - 1)) / needed) / 2);
+}
 
 /** Lines of slots; `toSlots` makes whole lines of a list. */
-function Slots({ column, width, values, fontSize = 16 }: SlotsProps) {
-  const lines = Math.ceil(values.length / 10);
+function Slots({ column, width, values, fontSize = 16, isOpen }: SlotsProps) {
+  const lines = Math.ceil(values.length / 10) + (isOpen ? 1 : 0);
+  const slotWidth = width / slotsOf(column);
   return (
     <View style={[styles.slots, { width }]}>
       {values.map(({ text, color, corners }, index) => (
         <View
           key={index}
-          style={[
-            styles.slot,
-            { width: width / slotsOf(column) },
-            Math.ceil((index + 1) / 10) < lines && styles.ruled,
-          ]}
+          style={[styles.slot, { width: slotWidth }, Math.ceil((index + 1) / 10) < lines && styles.ruled]}
         >
           {corners && (
             <View style={styles.corners}>
@@ -179,7 +208,12 @@ function Slots({ column, width, values, fontSize = 16 }: SlotsProps) {
           )}
           <Text
             numberOfLines={1}
-            style={[styles.text, { fontSize }, column.textStyles, !!color && { color }]}
+            style={[
+              styles.text,
+              column.textStyles,
+              { fontSize: fitting(text, slotWidth, fontSize) },
+              !!color && { color },
+            ]}
           >
             {text}
           </Text>
@@ -229,7 +263,8 @@ const styles = StyleSheet.create({
   // Beside a picture their lines share its height.
   slots: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'stretch', alignItems: 'stretch' },
   slot: {
-    padding: 4,
+    paddingVertical: 4,
+    paddingHorizontal: slotPadding,
     alignItems: 'center',
     justifyContent: 'center',
     borderRightWidth: 1,

@@ -32,11 +32,13 @@ export type ReportActionsProps = {
   /** Asks the server for another quality of the shared picture, such as "imageView2/0/q/60". */
   imageParameter?: string;
   titles?: readonly [print: string, share: string];
+  /** Brings the record that the report tells. What is remembered of it is no longer passed on. */
+  query?: { loading: boolean; isOld?: boolean; error?: Error; refetch: () => unknown };
 };
 
 /** The foot of a report, as of every `DocumentFrame`: saves it as pictures, or sends it to a chat. */
 export function ReportActions(props: ReportActionsProps) {
-  const { pages, printHeight, picture, name, upload, imageParameter } = props;
+  const { pages, printHeight, picture, name, upload, imageParameter, query } = props;
   const [printTitle, shareTitle] = props.titles ?? ['生成打印版', '生成分享版'];
   const { bottom } = useSafeAreaInsets();
   const { photograph, stop, progress, stage } = usePageCamera();
@@ -119,6 +121,15 @@ export function ReportActions(props: ReportActionsProps) {
             {progress.of > 1 ? `正在生成第 ${progress.at + 1} 张，共 ${progress.of} 张` : '正在生成图片...'}
           </Text>
           <Button title="停止" look="ghost" onPress={stop} style={styles.stop} />
+        </>
+      ) : query?.loading || query?.isOld ? (
+        <>
+          <Text aria-live="polite" style={styles.progress}>
+            {query.error ? `内容未能更新：${getErrorMessage(query.error)}` : '正在更新内容，请稍候...'}
+          </Text>
+          {!!query.error && (
+            <Button title="重试" look="ghost" onPress={async () => query.refetch()} style={styles.stop} />
+          )}
         </>
       ) : (
         <>

@@ -11,7 +11,7 @@ import {
   TableTitles,
 } from './DocumentTable';
 import { type Pages, sheetPadding, tallestSheet } from './sheet';
-import { linesOf, toPages, widthOf } from './tableRows';
+import { hasSlots, linesOf, toPages, widthOf } from './tableRows';
 
 /** A report of one table. */
 export type TableSheet = Omit<DocumentTableProps, 'formContainerStyle'> & {
@@ -66,13 +66,13 @@ export function pagesOf(sheet: TableSheet, leastHeight?: number): Pages {
   };
 }
 
-/** So many lines are drawn at once. What they have in common stands beside them, so that it is always in sight. */
+/** So many lines are drawn at once. What rows have in common stands beside them, so that it is always in sight. */
 const LINES = 8;
 
 /** The report on the screen, scrolling both ways. Only what is in sight is drawn, however long it is. */
 export function TableReport(sheet: TableSheet) {
   const { dataSource, columns, columnWidth, footerRow = [] } = sheet;
-  const look = lookOf(sheet);
+  const look = { ...lookOf(sheet), seamless: hasSlots(columns) };
   const parts = useMemo(() => [[], ...toPages(dataSource ?? [], columns, LINES)], [dataSource, columns]);
   const place = { marginHorizontal: sheetPadding, width: widthOf(columns, columnWidth) };
   const phone = useWindowDimensions();

@@ -27,25 +27,30 @@ const vat = (vat: string, first: number, last: number) => ({
   rolls: Array.from({ length: last - first + 1 }, (_, index) => ({ roll: first + index })),
 });
 
-test('a cloth that goes on over the page tells its name and vat again, and no roll is lost', () => {
+test('a cloth that goes on over the page tells its name and vat again, but not its amount, and no roll is lost', () => {
   const rows = [
-    { name: 'T210', vats: [vat('26-1', 1, 3)] },
-    { name: 'T211', vats: [vat('26-2', 1, 2), vat('26-3', 1, 6)] },
-    { name: 'T212', vats: [] },
-    { name: 'T213', vats: [vat('26-4', 1, 2)] },
+    { name: 'T210', vats: [vat('26-1', 1, 3)], amount: 30 },
+    { name: 'T211', vats: [vat('26-2', 1, 2), vat('26-3', 1, 6)], amount: 80 },
+    { name: 'T212', vats: [], amount: 0 },
+    { name: 'T213', vats: [vat('26-4', 1, 2)], amount: 20 },
   ];
-  expect(toPages(rows, columns, 5)).toEqual([
-    [
-      { name: 'T210', vats: [vat('26-1', 1, 3)] },
-      { name: 'T211', vats: [vat('26-2', 1, 2)] },
-    ],
-    [{ name: 'T211', vats: [vat('26-3', 1, 5)] }],
-    [
-      { name: 'T211', vats: [vat('26-3', 6, 6)] },
-      { name: 'T212', vats: [] },
-      { name: 'T213', vats: [vat('26-4', 1, 2)] },
-    ],
+  const [goesOn, isRest] = [true, true];
+  expect(toPages(rows, [...columns, { dataIndex: 'amount' }], 5)).toEqual([
+    [rows[0], { name: 'T211', vats: [vat('26-2', 1, 2)], amount: 80, goesOn }],
+    [{ name: 'T211', vats: [{ ...vat('26-3', 1, 5), goesOn }], isRest, goesOn }],
+    [{ name: 'T211', vats: [{ ...vat('26-3', 6, 6), isRest }], isRest }, rows[2], rows[3]],
   ]);
+});
+
+test('the slots of a vat stay together, however long', () => {
+  const list: DocumentColumn[] = [
+    { dataIndex: 'vats', titleType: 'nestedArray', dataIndexs: [{ dataIndex: 'rolls', titleType: 'array' }] },
+  ];
+  const vats = [4, 20, 130, 1].map((count) => ({
+    rolls: toSlots(Array.from({ length: count }, (_, at) => ({ text: `${at}` }))),
+  }));
+  const parts = toPages([{ vats }], list, 8).map(([row]) => row!.vats);
+  expect(parts).toEqual([vats.slice(0, 2), vats.slice(2, 3), vats.slice(3)]);
 });
 
 test('slots come in whole lines of ten, three at least, and go on over the page', () => {

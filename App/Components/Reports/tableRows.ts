@@ -62,37 +62,48 @@ const linesIn = (row: DocumentRow, column: DocumentColumn) =>
 export const linesOf = (row: DocumentRow, columns: readonly DocumentColumn[]): number =>
   Math.max(1, ...columns.filter(isList).map((column) => linesIn(row, column)));
 
-/** Cuts a row after so many lines. Both parts keep its plain values, so that each can be read alone. */
+/** Whether its lines are made of slots, as those of a yard list are. */
+export const hasSlots = (columns: readonly DocumentColumn[]): boolean =>
+  columns.some(({ titleType, dataIndexs = [] }) => titleType === 'array' || hasSlots(dataIndexs));
+
+/**
+ * Cuts a row after so many lines, but for the slots of a nested row: they stay together. What stands before its list
+ * tells in both parts what it is; what stands behind counts and sums up the whole row, and is told once.
+ */
 function cut(
   row: DocumentRow,
   columns: readonly DocumentColumn[],
   lines: number,
+  isNestedRow = false,
 ): [first: DocumentRow, rest?: DocumentRow] {
   const lists = columns.filter(isList);
   // Lists side by side belong together line by line.
   if (lists.length !== 1 || linesOf(row, columns) <= lines) return [row];
   const [list] = lists as [DocumentColumn];
+  const told = columns.slice(0, columns.indexOf(list)).map(({ dataIndex }) => [dataIndex, row[dataIndex]]);
+  const parts = (first: readonly unknown[], rest: readonly unknown[]): [DocumentRow, DocumentRow?] =>
+    rest.length
+      ? [
+          { ...row, [list.dataIndex]: first, goesOn: true },
+          { ...Object.fromEntries(told), [list.dataIndex]: rest, isRest: true },
+        ]
+      : [row];
   if (!isNested(list)) {
     const slots: readonly unknown[] = row[list.dataIndex];
-    const withSlots = (values: readonly unknown[]) => ({ ...row, [list.dataIndex]: values });
-    return [withSlots(slots.slice(0, lines * slotsInLine)), withSlots(slots.slice(lines * slotsInLine))];
+    return isNestedRow ? [row] : parts(slots.slice(0, lines * slotsInLine), slots.slice(lines * slotsInLine));
   }
   const nested = nestedRows(row, list);
   const inner = list.dataIndexs ?? [];
 
-  const first: DocumentRow[] = [];
-  let rest: DocumentRow | undefined;
+  let whole = 0;
   let room = lines;
-  for (const next of nested) {
-    if (room <= 0) break;
-    const [part, other] = cut(next, inner, room);
-    first.push(part);
-    room -= linesOf(part, inner);
-    rest = other;
+  while (linesOf(nested[whole]!, inner) <= room) {
+    room -= linesOf(nested[whole]!, inner);
+    whole += 1;
   }
-  const others = [...(rest ? [rest] : []), ...nested.slice(first.length)];
-  const withRows = (rows: readonly DocumentRow[]) => ({ ...row, [list.dataIndex]: rows });
-  return others.length ? [withRows(first), withRows(others)] : [row];
+  const [part, rest] = cut(nested[whole]!, inner, room, true);
+  if (whole && linesOf(part, inner) > room) return parts(nested.slice(0, whole), nested.slice(whole));
+  return parts([...nested.slice(0, whole), part], [...(rest ? [rest] : []), ...nested.slice(whole + 1)]);
 }
 
 /** Lays rows on pages of so many lines each. One that doesn't fit goes on over the page, unless it is short. */
@@ -104,17 +115,18 @@ export function toPages(
   const pages: DocumentRow[][] = [[]];
   let room = lines;
   for (const row of rows) {
-    let rest: DocumentRow | undefined = row;
-    while (rest) {
-      const size = linesOf(rest, columns);
-      if (size > room && (room <= 0 || size <= lines / 2)) {
+    let next: DocumentRow | undefined = row;
+    while (next) {
+      const [part, rest]: ReturnType<typeof cut> = cut(next, columns, room);
+      const isShort = linesOf(next, columns) <= lines / 2;
+      if (pages.at(-1)!.length && (linesOf(part, columns) > room || (rest && isShort))) {
         pages.push([]);
         room = lines;
+      } else {
+        pages.at(-1)!.push(part);
+        room -= linesOf(part, columns);
+        next = rest;
       }
-      const [part, other]: ReturnType<typeof cut> = cut(rest, columns, room);
-      pages.at(-1)!.push(part);
-      room -= linesOf(part, columns);
-      rest = other;
     }
   }
   return pages;

@@ -42,6 +42,10 @@ export function liveQuery(
   const onlyDeclared = (all: Variables) =>
     Object.fromEntries(declared.filter((name) => name in all).map((name) => [name, all[name]]));
 
+  /** Some are content with an answer that is remembered, until somebody refetches. */
+  const isEnough = (variables: Variables) =>
+    fetchPolicy === 'cache-first' || (fetchPolicy === 'cache-a-while' && isRecent(document, variables));
+
   /** Without these there is nothing to ask for, as on a screen that still looks up its record. */
   const needed = start === 'onDemand' ? [] : ['id', ...neededBy(document)];
 
@@ -58,6 +62,8 @@ export function liveQuery(
   let answer: Answer | undefined;
   /** The variables that `answer` answers. */
   let answered: Variables | undefined;
+  /** It is from before, and the server is asked anew. */
+  let remembers = false;
   let error: RequestError | undefined;
   let loading = wanted && !!given && !recall();
   let result: QueryResult<any, any, string>;
@@ -75,7 +81,7 @@ export function liveQuery(
 
   function recall() {
     const kept = keep && remembered(document, inForce);
-    if (kept) [answer, answered] = [kept, inForce];
+    if (kept) [answer, answered, remembers] = [kept, inForce, !isEnough(inForce)];
     return !!kept;
   }
 
@@ -85,6 +91,7 @@ export function liveQuery(
       ...answer,
       edition,
       loading,
+      isOld: remembers,
       error,
       variables: inForce,
       scope,
@@ -116,7 +123,7 @@ export function liveQuery(
       if (number === newest) {
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
-        [answered, error, edition] = [variables, undefined, number];
+        [answered, error, edition, remembers] = [variables, undefined, number, false];
       }
       return now;
     } catch (failure) {
@@ -197,12 +204,9 @@ export function liveQuery(
     return quietly(adding);
   }
 
-  /** Some are content with an answer that is remembered, until somebody refetches. */
   function open(variables: Variables) {
     turnTo(variables);
-    const isEnough =
-      fetchPolicy === 'cache-first' || (fetchPolicy === 'cache-a-while' && isRecent(document, variables));
-    if (!isEnough || !same(answered, variables)) void load(variables);
+    if (!isEnough(variables) || !same(answered, variables)) void load(variables);
   }
 
   /** Starts loading; gives the function that ends it. */
@@ -240,7 +244,9 @@ export function liveQuery(
     const changed = declared.filter((name) => !same(given?.[name], now?.[name]));
     if (!changed.length && !given === !now) return;
     given = now;
-    const variables = { ...inForce, ...Object.fromEntries(changed.map((name) => [name, now?.[name]])) };
+    // Other rows begin with their first page, whichever was open.
+    const fresh = now && 'page' in now ? [...changed, 'page'] : changed;
+    const variables = { ...inForce, ...Object.fromEntries(fresh.map((name) => [name, now?.[name]])) };
     if (wanted && now) open(variables);
     else inForce = variables;
   }

@@ -36,7 +36,7 @@ type Props = {
   /** Between the header bar and the sheet. */
   children?: ReactNode;
   /** What the document waits for. */
-  query?: ComponentProps<typeof MissingRecord>['query'];
+  query?: ComponentProps<typeof ReportActions>['query'];
   /** Pictures of the server have their own. */
   heading?: SheetHeadingProps;
   /** Absent until its record is there. */
@@ -111,6 +111,7 @@ export function DocumentFrame(props: Props) {
         <ReportActions
           name={name}
           titles={props.titles}
+          query={query}
           {...('picture' in content
             ? {
                 picture: () => fetchPicture(content.picture),

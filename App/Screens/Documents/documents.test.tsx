@@ -51,6 +51,22 @@ test('a yard list tells the rolls and what was deducted, by vat if wanted, and n
     expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
+test('a bill that the phone remembers is passed on only once the server has told how it stands', async () => {
+  const data = { id: shipment('rmb') };
+  await openScreen('DefaultYardDocument', { data, isPriceMode: true });
+  await screen.findByText('生成对账单打印版');
+  const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', data.id);
+  company.update('ShipmentItem', line!.id, { price: 20 });
+  const answer = hooks.hold('detailedShipment', { message: '服务器繁忙' });
+  await openScreen('DefaultYardDocument', { data, isPriceMode: true });
+  await screen.findByText('正在更新内容，请稍候...');
+  expect(screen.getByText('300.00 元')).toBeOnTheScreen();
+  answer();
+  await tap('重试');
+  await screen.findByText('生成对账单打印版');
+  expect(screen.getByText('600.00 元')).toBeOnTheScreen();
+});
+
 test('a notice tells what is to be sent', async () => {
   await openScreen('ShipmentNoticeDocument', { data: { id: shipment('rmb') } });
   for (const text of ['华光服饰', 'JC01', '30 米', '10 元/米']) await screen.findByText(text);

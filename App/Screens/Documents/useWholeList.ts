@@ -5,6 +5,7 @@ type Page<Row> = { nodes: readonly Row[]; pageInfo: { currentPage: number; total
 
 type PagedQuery = {
   loading: boolean;
+  isOld: boolean;
   error?: Error;
   refetch: () => Promise<unknown>;
   loadMoreEntries: (page: number) => Promise<unknown>;
@@ -28,6 +29,7 @@ export function useWholeList<Row>(list: PagedQuery, page: Page<Row> | null | und
     rows: isWhole ? page.nodes : undefined,
     query: {
       loading: !list.error && !failed && !isWhole,
+      isOld: list.isOld,
       error: list.error ?? failed,
       refetch: () => (failed ? setFailed(undefined) : list.refetch().catch(noop)),
     },
