@@ -395,11 +395,11 @@ function monthly(args: Args, company: Company) {
   return page(rows, args);
 }
 
-/** How a customer stands when a shipment's papers are written; of several shipments together, before the first one. */
-function paperAccount(shipment: Row, company: Company) {
-  const entries = ledger(company, 'Customer', shipment.customerId);
-  const own = new Set(((shipment.parts ?? [shipment]) as Row[]).map(({ id }) => id));
-  const before = entries.filter(({ record }) => !own.has(record.shipmentId));
+/** How a customer stands when papers are written, and how he did without what they bill. */
+function paperAccount(company: Company, customerId: string | null, isBilled: (record: Row) => boolean) {
+  if (!customerId) return null;
+  const entries = ledger(company, 'Customer', customerId);
+  const before = entries.filter(({ record }) => !isBilled(record));
   const [receipt] = of(entries, 'paid').slice(-1);
   const [refund] = of(entries, 'refund').slice(-1);
   const amountsOf = (entry: Entry | undefined) =>
@@ -414,8 +414,12 @@ function paperAccount(shipment: Row, company: Company) {
 }
 
 export const ledgers: Rules = {
-  'Shipment.paperAccount': (shipment, company) =>
-    shipment.customerId ? paperAccount(shipment, company) : null,
+  'Shipment.paperAccount': (shipment, company) => {
+    const billed = new Set(((shipment.parts ?? [shipment]) as Row[]).map(({ id }) => id));
+    return paperAccount(company, shipment.customerId, ({ shipmentId }) => billed.has(shipmentId));
+  },
+  'Order.paperAccount': ({ id, customerId }, company) =>
+    paperAccount(company, customerId, ({ associatedOrderId }) => associatedOrderId === id),
   'Customer.depositAmount': leftInAdvance,
   'Factory.depositAmount': leftInAdvance,
   'Supplier.depositAmount': leftInAdvance,

@@ -135,6 +135,44 @@ test.each([[false], [true]])(
   },
 );
 
+test('the statement of an order lists what was charged beside its goods, and tells what the customer owes', async () => {
+  const id = order();
+  const { customerId } = company.find('Order', id)!;
+  const owe = (about: object) =>
+    company.create('Receivable', { customerId, currencyUnit: 'rmb', debtAt: '2026-03-09', ...about });
+  owe({ amount: 61, reason: '打样费', associatedOrderId: id });
+  owe({ amount: 500 });
+  for (const { id, code } of company.all('Setting'))
+    if (/remainder$/.test(code)) company.update('Setting', id, { flag: true });
+  await openScreen('OrderYardDocument', { data: { id }, isPriceMode: true });
+  for (const text of ['打样费：61 元', '400.00 元', '前欠款 500 元', '总欠款 561 元'])
+    await screen.findByText(text);
+});
+
+test.each([[false], [true]])(
+  'rolls stand by their numbers and products by their raw cloth, if wanted (by vat: %s)',
+  async (needShowDyeVatMode) => {
+    const id = shipment('rmb');
+    const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', id);
+    for (const [at, roll] of company.records.leadingTo('BatchCloth', 'shipmentItemId', line!.id).entries())
+      company.records.put({
+        ...roll,
+        unifieldLabelValue: 30 - at,
+        unifieldDeductValue: 0,
+        dyeVat: { id: `${at}`, vatNum: '26-1', vatCount: 3 - at },
+      });
+    store.dispatch(printSetting.printSettingSuccess({ needShowDyeVatMode }));
+    await openScreen('DefaultYardDocument', { data: { id } });
+    const rolls = () => screen.getAllByText(/^(28|29|30)$/).map(({ props }) => props.children);
+    await screen.findByText('28');
+    expect(rolls()).toEqual(['30', '29', '28']);
+    await tap('设置');
+    await tap('卷号排序');
+    await tap('关闭');
+    await waitFor(() => expect(rolls()).toEqual(['28', '29', '30']));
+  },
+);
+
 test('what was received for an order is summed up in the units that it has', async () => {
   store.dispatch(printSetting.printSettingSuccess({ modeType: true }));
   await openScreen('OrderReceptionStatementDocument', { data: { id: order() } });

@@ -324,6 +324,8 @@ export const fetchOrderWithBatchCloths = query({
     query orderWithBatchCloths($id: ID, $orderBy: OrderBy) {
       order(id: $id) {
         ...order
+        manualReceivables { id amount reason currencyUnitLabel { ...label } }
+        paperAccount { ...paperAccount }
         groupedBatchCloths {
           shipmentItem { id aliasName mergedOrders { id orderNumber } }
           orderItem { id aliasName taxInclusive taxRate }

@@ -199,13 +199,7 @@ export const fetchDetailedShipment = query({
         mergedOrders { id orderNumber }
         batchCloths { ...yardListRoll }
       }
-      paperAccount {
-        lastestCreatedAt
-        lastestAmounts { ...currency }
-        latestRefundAmounts { ...currency }
-        currentRemainderAmounts { ...currency }
-        remaindAmounts { ...currency }
-      }
+      paperAccount { ...paperAccount }
       groupedBatchCloths(sorted: $sorted, orderBy: $orderBy) {
         batchCount price shippedPrice
         priceUnitLabel { ...label }
@@ -221,6 +215,14 @@ export const fetchDetailedShipment = query({
         batchCloths { id unifieldLabelUnitLabel { ...label } }
         items { vatNum batchCount labelQuantity deductQuantity balanceQuantity batchCloths { ...yardListRoll } }
       }
+    }
+
+    fragment paperAccount on PaperAccount {
+      lastestCreatedAt
+      lastestAmounts { ...currency }
+      latestRefundAmounts { ...currency }
+      currentRemainderAmounts { ...currency }
+      remaindAmounts { ...currency }
     }
   `),
   variables: (source) => ({ id: source.route.params?.data?.id as string | undefined, ...printed(source) }),

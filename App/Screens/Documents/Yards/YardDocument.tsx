@@ -6,7 +6,7 @@ import { fetchShipmentSetting } from '@/Screens/Shipments/shipmentQueries';
 import type { Screen } from '@/Store/nav';
 import { useSheetChoices } from '../useSheetChoices';
 import { type Look, type YardKind, yardKinds } from './yardKinds';
-import { yardTable } from './yardTable';
+import { byRawCloth, yardTable } from './yardTable';
 
 /** A yard list (码单), or with its prices a statement (对账单), of what its route names. */
 export function YardDocument(screen: Screen) {
@@ -29,10 +29,11 @@ function Yard({ kind, ...screen }: Screen & { kind: YardKind }) {
     isPriced,
     setting: shipmentSetting ?? data.shipmentSetting,
   };
-  const table = useMemo(
-    () => record && yardTable(kind.lines(record, look), chosen, vatWord),
-    [record, isPriced, chosen, look.setting, vatWord],
-  );
+  const isSorted = chosen.rawClothSort && !!kind.switches?.includes('rawClothSort');
+  const table = useMemo(() => {
+    const lines = record && kind.lines(record, look);
+    return lines && yardTable(isSorted ? byRawCloth(lines) : lines, chosen, vatWord);
+  }, [record, isPriced, chosen, look.setting, vatWord]);
 
   const [list, statement = list] = kind.titles;
   const title = isPriced ? statement : list;

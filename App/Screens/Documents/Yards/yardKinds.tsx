@@ -18,7 +18,7 @@ import {
   fetchRefundForYard,
   fetchTransferForYard,
 } from './queries';
-import { ShipmentStatementEnd } from './ShipmentStatementEnd';
+import { StatementEnd } from './StatementEnd';
 import { SheetLine, StatementTotal, StatementTotals } from './StatementTotal';
 import type { YardLine, YardRoll } from './yardTable';
 
@@ -214,6 +214,14 @@ const markedRoll =
     };
   };
 
+/** In the order that its reader has chosen: a server brings some lists so, others as the rolls were picked. */
+const rollsIn = (rolls: readonly YardListRollFragment[], look: Look): YardRoll[] => {
+  const { numberSort, vat } = look.chosen;
+  const numberOf = ({ dyeVat }: YardListRollFragment) => Number(dyeVat?.vatCount ?? Number.MAX_SAFE_INTEGER);
+  const sorted = numberSort && !vat ? rolls.toSorted((one, other) => numberOf(one) - numberOf(other)) : rolls;
+  return sorted.map(markedRoll(look));
+};
+
 type Vat = {
   vatNum: string | null;
   batchCount: number;
@@ -242,7 +250,7 @@ const vatsOf = (vats: readonly Vat[], look: Look) =>
         vat: vat.vatNum ?? '',
         count: vat.batchCount,
         total: lessDeducted(vat.labelQuantity, vat.deductQuantity, vat.balanceQuantity),
-        rolls: vat.batchCloths.map(markedRoll(look)),
+        rolls: rollsIn(vat.batchCloths, look),
       }))
     : [{ vat: '' }];
 
@@ -296,14 +304,21 @@ const shipmentKind: Kind<PrintedShipment> = {
           attributes: attributesOf(item.customValues, look),
           count: item.batchCount,
           total: lessDeducted(item.labelQuantity, item.deductQuantity, item.balanceQuantityWithUnit),
-          rolls: item.batchCloths.map(markedRoll(look)),
+          rolls: rollsIn(item.batchCloths, look),
           ...(look.isPriced && {
             price: priceOf(item, 2, item.currencyUnitLabel),
             tax: taxOf(item),
             amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
           }),
         })),
-  footer: (shipment, look) => <ShipmentStatementEnd shipment={shipment} look={look} />,
+  footer: (shipment, look) => (
+    <StatementEnd look={look} charges={shipment.receivables} account={shipment.paperAccount} owed="剩余欠款">
+      <StatementTotal
+        amount={shipment.totalShippedPriceWithManualDecimalDeduction}
+        currency={shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel}
+      />
+    </StatementEnd>
+  ),
   end: (_, { setting }) => (
     <SheetLine>{setting?.printName?.flag ? setting.printName.val : undefined}</SheetLine>
   ),
@@ -383,7 +398,7 @@ export const yardKinds = {
               item.possibleDeductQuantity,
               item.possibleBalanceQuantity,
             ),
-            rolls: item.possibleBatchCloths.nodes.map(markedRoll(look)),
+            rolls: rollsIn(item.possibleBatchCloths.nodes, look),
             unit: typeToLabel(item.quantityUnitLabel),
             ...(look.isPriced && {
               price: priceOf(item.shipmentItem ?? item, 2, item.currencyUnitLabel),
@@ -391,8 +406,11 @@ export const yardKinds = {
               amount: amountOf(listedAmount(item).amount, item.currencyUnitLabel),
             }),
           })),
-    footer: ({ items }, { isPriced }) =>
-      isPriced ? <StatementTotals lines={items.map(listedAmount)} /> : undefined,
+    footer: ({ items, manualReceivables: charges, paperAccount }, look) => (
+      <StatementEnd look={look} charges={charges} account={paperAccount} owed="总欠款">
+        <StatementTotals lines={[...items.map(listedAmount), ...charges]} />
+      </StatementEnd>
+    ),
     switches: shipmentKind.switches!.filter((name) => name !== 'rawClothSort'),
     printHeight: shipmentKind.printHeight,
   }),

@@ -88,6 +88,10 @@ function groupColumns(lines: readonly YardGroup[] = [], vatWord: string): Docume
   ];
 }
 
+/** The products of the same raw cloth stand together. */
+export const byRawCloth = (lines: readonly YardLine[]) =>
+  lines.toSorted((one, other) => (one.rawCloth ?? '').localeCompare(other.rawCloth ?? '', 'zh'));
+
 /** The table of a yard list, with a row for each of its lines and the columns that they fill. */
 export function yardTable(lines: readonly YardLine[], chosen: Chosen, vatWord: string) {
   const has = (name: keyof YardLine) => lines.some((line) => line[name]);

@@ -1,17 +1,27 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { ShipmentDocumentFragment } from '@/Data/generated/graphql';
+import type { PaperAccountFragment } from '@/Data/generated/graphql';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getMoneyFromAmounts } from '@/Utilities/money';
-import { StatementRow, StatementTotal } from './StatementTotal';
+import { StatementRow } from './StatementTotal';
 import type { Look } from './yardKinds';
 
-type Props = { shipment: ShipmentDocumentFragment; look: Look };
+type Charge = { reason: string | null; amount: number; currencyUnitLabel: Label };
 
-/** What a shipment costs with all that was charged beside its goods, and how its customer stands. */
-export function ShipmentStatementEnd({ shipment, look: { isPriced, setting } }: Props) {
-  const { receivables, paperAccount: account } = shipment;
-  const charged = receivables.map(({ amount, currencyUnitLabel }) => ({ value: amount, currencyUnitLabel }));
+type Props = {
+  look: Look;
+  /** What was charged beside the goods. */
+  charges: readonly Charge[];
+  account: PaperAccountFragment | null;
+  /** How what the customer owes in all is called. */
+  owed: string;
+  /** The sum. */
+  children: ReactNode;
+};
+
+/** The last lines of a statement: what was charged beside the goods, the sum, and how the customer stands. */
+export function StatementEnd({ look: { isPriced, setting }, charges, account, owed, children }: Props) {
   const isAsked = (name: keyof NonNullable<typeof setting>) => !!setting?.[name]?.flag;
   const facts = account
     ? [
@@ -24,16 +34,21 @@ export function ShipmentStatementEnd({ shipment, look: { isPriced, setting } }: 
             getMoneyFromAmounts(account.currentRemainderAmounts),
           ],
         isAsked(isPriced ? 'billRemainder' : 'remainder') && [
-          '剩余欠款',
+          owed,
           getMoneyFromAmounts(account.remaindAmounts),
         ],
       ].filter((fact) => !!fact)
     : [];
   return (
     <>
-      {isPriced && receivables.length > 0 && (
-        <StatementRow name="杂费明细" sum={getMoneyFromAmounts(charged)}>
-          {receivables
+      {isPriced && charges.length > 0 && (
+        <StatementRow
+          name="杂费明细"
+          sum={getMoneyFromAmounts(
+            charges.map(({ amount, currencyUnitLabel }) => ({ value: amount, currencyUnitLabel })),
+          )}
+        >
+          {charges
             .map(
               ({ reason, amount, currencyUnitLabel }) =>
                 `${reason || '金额'}：${amount} ${typeToLabel(currencyUnitLabel)}`,
@@ -41,12 +56,7 @@ export function ShipmentStatementEnd({ shipment, look: { isPriced, setting } }: 
             .join('，')}
         </StatementRow>
       )}
-      {isPriced && (
-        <StatementTotal
-          amount={shipment.totalShippedPriceWithManualDecimalDeduction}
-          currency={shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel}
-        />
-      )}
+      {isPriced && children}
       {facts.length > 0 && (
         <View style={styles.account}>
           {facts.map(([name, value]) => (
