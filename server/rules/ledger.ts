@@ -190,7 +190,9 @@ function linesOf(entry: Entry, company: Company): Line[] {
   if (kind === 'deposit') return [line('Deposit', 'Deposit', record.depositAmount)];
   if (record.type === 'advance') return [line('DepositChange', 'DepositChange')];
   if (kind === 'refund') {
-    return [line(__typename === 'PayableItem' ? __typename : 'NegativeReceivableItem', 'Refund')];
+    if (__typename === 'PayableItem') return [line(__typename, 'Refund')];
+    // Customers read how much came back to them.
+    return [line('NegativeReceivableItem', 'Refund', -amount, { change: changeOf(entry) })];
   }
   if (kind !== 'bill') return [line(__typename, kind === 'deduction' ? 'Deduction' : __typename)];
   const goods = partsOf(record, company).map((part) =>

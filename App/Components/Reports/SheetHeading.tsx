@@ -2,7 +2,7 @@ import { useContext } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Texts } from '@/Theme/Themes';
 import { QrCode } from './QrCode';
-import { OnPaper, sheetPadding } from './sheet';
+import { OnPaper, PageNumber, sheetPadding } from './sheet';
 
 export type Fact = readonly [name: string, value: string | number | null | undefined];
 
@@ -19,10 +19,12 @@ export type SheetHeadingProps = {
   facts?: readonly Fact[];
 };
 
-/** The head of a document. On the phone it tells the facts alone. */
+/** The head of a document. On the phone it tells the facts alone, and over the page all of it in small. */
 export function SheetHeading({ number, company, name, code, facts = [] }: SheetHeadingProps) {
   const told = facts.flatMap(([label, value]) => (value == null ? [] : `${label}：${value}`));
   const phone = useWindowDimensions();
+  const { at, of } = useContext(PageNumber);
+  const page = of > 1 && `第 ${at + 1} 页，共 ${of} 页`;
   if (!useContext(OnPaper))
     return (
       <View style={[styles.small, { maxWidth: phone.width - 2 * sheetPadding }]}>
@@ -30,6 +32,19 @@ export function SheetHeading({ number, company, name, code, facts = [] }: SheetH
           (fact, index) =>
             !!fact && (
               <Text key={index} style={Texts.text}>
+                {fact}
+              </Text>
+            ),
+        )}
+      </View>
+    );
+  if (at > 0)
+    return (
+      <View style={[styles.facts, styles.head]}>
+        {[company, name, number && `No. ${number}`, ...told, page].map(
+          (fact, index) =>
+            !!fact && (
+              <Text key={index} style={styles.fact}>
                 {fact}
               </Text>
             ),
@@ -49,11 +64,14 @@ export function SheetHeading({ number, company, name, code, facts = [] }: SheetH
         )}
       </View>
       <View style={styles.facts}>
-        {told.map((fact, index) => (
-          <Text key={index} style={styles.fact}>
-            {fact}
-          </Text>
-        ))}
+        {[...told, page].map(
+          (fact, index) =>
+            !!fact && (
+              <Text key={index} style={styles.fact}>
+                {fact}
+              </Text>
+            ),
+        )}
       </View>
     </View>
   );

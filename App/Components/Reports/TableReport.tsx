@@ -10,12 +10,12 @@ import {
   TableRow,
   TableTitles,
 } from './DocumentTable';
-import { type Pages, sheetPadding, tallestSheet } from './sheet';
+import { PageNumber, type Pages, sheetPadding, tallestSheet } from './sheet';
 import { hasSlots, linesOf, toPages, widthOf } from './tableRows';
 
 /** A report of one table. */
 export type TableSheet = Omit<DocumentTableProps, 'formContainerStyle'> & {
-  /** Stands above the table. */
+  /** Stands above the table, on each page. */
   heading?: ReactElement;
   /** Stands below it, such as lines to sign on. */
   end?: ReactElement;
@@ -57,7 +57,7 @@ export function pagesOf(sheet: TableSheet, leastHeight?: number): Pages {
       const end = { remainRowNumber: empty, footerRow: sheet.footerRow, footer: sheet.footer };
       return (
         <View style={[styles.sheet, { minHeight: leastHeight }]}>
-          {at === 0 && sheet.heading}
+          <PageNumber value={{ at, of: parts.length }}>{sheet.heading}</PageNumber>
           <DocumentTable {...lookOf(sheet)} dataSource={rows} {...(at === parts.length - 1 && end)} />
           {at === parts.length - 1 && sheet.end}
         </View>

@@ -102,7 +102,7 @@ const layOut = async (height: number) => {
 };
 const tap = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-test('a long report is saved page by page, with the titles on each and the total at the end, until it is stopped', async () => {
+test('a long report is saved page by page, with its head and titles on each and the total at the end, until it is stopped', async () => {
   await openReport(800);
   await tap('生成打印版');
   await screen.findByText('正在生成第 1 张，共 8 张');
@@ -110,7 +110,7 @@ test('a long report is saved page by page, with the titles on each and the total
   expect([drawn('打卷报告'), drawn('卷号'), drawn('总计 800 匹')]).toEqual([1, 1, 0]);
   await layOut(5000);
   await screen.findByText('正在生成第 2 张，共 8 张');
-  expect([drawn('打卷报告'), drawn('卷号'), drawn('T210')]).toEqual([0, 1, 1]);
+  expect([drawn('打卷报告'), drawn('卷号'), drawn('T210')]).toEqual([1, 1, 1]);
   await tap('停止');
   await screen.findByText('已停止，前 1 张已保存');
   expect(album).toHaveLength(1);

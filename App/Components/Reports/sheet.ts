@@ -14,6 +14,9 @@ export const LoadingPictures = createContext<(change: 1 | -1) => void>(() => {})
 /** Whether a sheet is read on the phone, where its head would fill half of it, or goes on paper. */
 export const OnPaper = createContext(false);
 
+/** Which of its pages a sheet is on. */
+export const PageNumber = createContext({ at: 0, of: 1 });
+
 /** The free space around a sheet. */
 export const sheetPadding = 15;
 

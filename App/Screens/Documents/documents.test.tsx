@@ -254,6 +254,31 @@ test('a long account is shown when all of it has come, and all that stands on it
   });
 });
 
+test('the totals of an account agree with what is open: money paid in advance counts once it is used', async () => {
+  const { id: customerId } = company.create('Customer', { name: '华光服饰' });
+  const of = { customerId, currencyUnit: 'rmb' };
+  const { id: receivableId } = company.create('Receivable', { ...of, amount: 500, debtAt: '2026-03-09' });
+  company.create('Deposit', { ...of, depositAmount: 300, settledAt: '2026-03-01' });
+  const pay = (about: object) =>
+    company.create('ReceivableItem', { ...of, receivableId, receivedAt: '2026-03-10', ...about });
+  pay({ amount: 300, type: 'advance' });
+  pay({ amount: 250, type: 'normal' });
+  pay({ amount: -100, type: 'refund' });
+  const params = { transactionerId: customerId, transactionerType: 'Customer' };
+  store.dispatch(printSetting.printSettingSuccess({ transactions_customer: false }));
+  await openScreen('CustomerReceivableDocument', params);
+  await screen.findByText('-100');
+  await tap('设置');
+  await tap('显示总计');
+  await tap('关闭');
+  for (const text of ['总计', '550', '剩余应收：50 元']) await screen.findByText(text);
+  expect(screen.getAllByText('-100')).toHaveLength(2);
+  await openScreen('TransactionStatementDocument', params);
+  await tap('设置');
+  await tap('显示总计');
+  await screen.findByText('总计：5 笔，应收 500 元，已收和抵扣 450 元，未收 50 元');
+});
+
 test('a statement begins with what was owed before its period, also where nothing came of it', async () => {
   const { id } = company.create('Factory', { name: '越隆印染' });
   const owe = (amount: number, debtAt: string) =>

@@ -3,9 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FilterSearchBar } from '@/Components/Filters/FilterSearchBar';
 import type { FilterVariables } from '@/Components/Filters/filterEntries';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
-import type { DocumentRow } from '@/Components/Reports/tableRows';
 import { useShownColumns } from '@/Components/Reports/useShownColumns';
-import type { StatementTransactionsQueryVariables, TransactionFragment } from '@/Data/generated/graphql';
+import type { StatementTransactionsQueryVariables } from '@/Data/generated/graphql';
 import { props, useData, withData } from '@/Data/withData';
 import { type ListFilters, useFilters } from '@/Forms/listFilters';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
@@ -14,7 +13,7 @@ import { formatDate } from '@/Utilities/dates';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { useWholeList } from '../useWholeList';
-import { customerColumns, payableColumns, type StatementColumn } from './statementColumns';
+import { customerColumns, isMoney, payableColumns, type StatementColumn, sumsOf } from './statementColumns';
 import { fetchDepositsForTransaction, fetchStatementBalances, fetchTransactions } from './transactionQueries';
 
 type Variables = StatementTransactionsQueryVariables;
@@ -78,24 +77,6 @@ function variablesOf({
   } as Partial<Variables>;
 }
 
-const summed = ['amount', 'itemsAmount', 'deduction', 'refund'];
-
-/** The sums of the columns of money, and what is open in the end. */
-function totalsOf(
-  lines: readonly TransactionFragment[],
-  columns: readonly StatementColumn[],
-  open: number,
-): DocumentRow {
-  const total = ({ value }: StatementColumn) =>
-    floatNumberToFixed(lines.reduce((sum, line) => sum + (Number(value(line)) || 0), 0));
-  const money = columns.filter(({ dataIndex }) => summed.includes(dataIndex));
-  return {
-    [columns[0]!.dataIndex]: '总计',
-    ...Object.fromEntries(money.map((column) => [column.dataIndex, total(column)])),
-    remainderAmount: open,
-  };
-}
-
 type Own = {
   title: string;
   party: string;
@@ -134,6 +115,8 @@ const Statement = withData(
         }),
       [lines, all, past],
     );
+    const word = columns.find((column) => !column.type && !isMoney(column))?.dataIndex ?? '';
+    const totals = { [word]: '总计', remainderAmount: floatNumberToFixed(left) };
     const currency = currencies.find(({ value }) => value === currencyUnit)?.label ?? '';
     return (
       <DocumentFrame
@@ -157,7 +140,7 @@ const Statement = withData(
                 dataSource,
                 defaultRowNumber: 5,
                 leastWidth: 1200,
-                footerRow: withTotal && lines ? [totalsOf(lines, all, floatNumberToFixed(left))] : [],
+                footerRow: withTotal && lines ? [{ ...totals, ...sumsOf(lines, all) }] : [],
                 footer: advance && `未使用定金：${getMoneyFromAmounts(advance)}`,
               }
         }

@@ -14,6 +14,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithSuffix } from '@/Utilities/texts';
 import { type SheetChoice, useSheetChoices } from '../useSheetChoices';
 import { useWholeList } from '../useWholeList';
+import { customerColumns, sumsOf } from './statementColumns';
 import { fetchPlainTransactions } from './transactionQueries';
 
 type Column = DocumentColumn & { value: (line: TransactionFragment) => unknown; choice?: SheetChoice };
@@ -151,8 +152,7 @@ export const TransactionStatementDocument = withData(
             columns: columns.filter(({ choice }) => !choice || chosen[choice]),
             dataSource,
             defaultRowNumber: 5,
-            footer:
-              withTotal && rows ? `总计：${rows.length} 笔，${getMoneyFromAmounts(sums(rows))}` : undefined,
+            footer: withTotal && rows ? `总计：${rows.length} 笔，${totalsOf(rows)}` : undefined,
           }
         }
         switches={[{ label: '显示总计', checked: withTotal, onChange: setWithTotal }, ...switches]}
@@ -170,12 +170,21 @@ export const TransactionStatementDocument = withData(
   },
 );
 
-/** One sum for each currency. */
-const sums = (lines: readonly TransactionFragment[]) =>
-  [...Map.groupBy(lines, ({ currencyUnitLabel }) => currencyUnitLabel.name)].map(([, own]) => ({
-    value: floatNumberToFixed(own.reduce((sum, { amount }) => sum + amount, 0)),
-    currencyUnitLabel: own[0]!.currencyUnitLabel,
-  }));
+/** What was billed, what was settled of it, and what is open, in each currency. */
+function totalsOf(lines: readonly TransactionFragment[]) {
+  const accounts = [...Map.groupBy(lines, ({ currencyUnitLabel }) => currencyUnitLabel.name).values()].map(
+    (own) => {
+      const { amount = 0, ...settled } = sumsOf(own, customerColumns);
+      const paid = Object.values(settled).reduce((sum, each) => sum + each, 0);
+      return { amount, paid, open: amount - paid, currencyUnitLabel: own[0]!.currencyUnitLabel };
+    },
+  );
+  const total = (side: 'amount' | 'paid' | 'open') =>
+    getMoneyFromAmounts(
+      accounts.map(({ currencyUnitLabel, [side]: value }) => ({ value, currencyUnitLabel })),
+    );
+  return `应收 ${total('amount')}，已收和抵扣 ${total('paid')}，未收 ${total('open')}`;
+}
 
 const styles = StyleSheet.create({
   filter: { paddingHorizontal: 15, paddingVertical: 8, backgroundColor: Colors.snow },

@@ -20,6 +20,17 @@ const amountOf =
   ({ detailedType, amount }: TransactionFragment) =>
     dash(belongs(detailedType) && sign * amount);
 
+const sums = ['amount', 'itemsAmount', 'deduction', 'refund'];
+export const isMoney = ({ dataIndex }: ReportColumn) => sums.includes(dataIndex);
+
+/** What the columns of money come to. What was paid in advance counts once, when it is used. */
+export function sumsOf(lines: readonly TransactionFragment[], columns: readonly StatementColumn[]) {
+  const counted = lines.filter(({ detailedType }) => detailedType !== 'Deposit');
+  const total = ({ value }: StatementColumn) =>
+    floatNumberToFixed(counted.reduce((sum, line) => sum + (Number(value(line)) || 0), 0));
+  return Object.fromEntries(columns.filter(isMoney).map((column) => [column.dataIndex, total(column)]));
+}
+
 const balance = ({ remainderAmount }: TransactionFragment) => dash(floatNumberToFixed(remainderAmount));
 
 // Of customers
