@@ -1,5 +1,6 @@
 import { File, Paths } from 'expo-file-system';
 import { type ComponentType, createElement, useEffect, useState } from 'react';
+import { fetchFile } from './fetchFile';
 
 type Props = { url: string; onLoad: () => void };
 
@@ -12,7 +13,7 @@ function fileOf(url: string) {
 
 async function fetchOnce(url: string) {
   const file = fileOf(url);
-  if (!file.exists) await File.downloadFileAsync(url, file);
+  if (!file.exists) await (await fetchFile(url, 'pdf')).move(file);
   return file.uri;
 }
 

@@ -1,5 +1,4 @@
-import { uuid } from 'expo';
-import { File, Paths } from 'expo-file-system';
+import { fetchFile } from './fetchFile';
 import { PRINT_IMAGE_TOKEN } from './settings';
 
 /**
@@ -7,12 +6,6 @@ import { PRINT_IMAGE_TOKEN } from './settings';
  * Nothing comes of an address that has no picture.
  */
 export async function fetchPicture(url: string): Promise<string | undefined> {
-  const file = new File(Paths.cache, `${uuid.v4()}.png`);
   const headers = { Authorization: `Bearer ${PRINT_IMAGE_TOKEN}` };
-  try {
-    return (await File.downloadFileAsync(url, file, { headers })).uri;
-  } catch {
-    if (file.exists) file.delete();
-    return undefined;
-  }
+  return (await fetchFile(url, 'png', { headers }).catch(() => undefined))?.uri;
 }

@@ -4,6 +4,7 @@ import {
   type PropsWithChildren,
   type ReactElement,
   type ReactNode,
+  useRef,
   useState,
 } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
@@ -80,6 +81,9 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
   const { record, title, badges = [], rows = [], images = [], unfolds, foot } = props;
   const { batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
   const [unfolded, setUnfolded] = useState(false);
+  // What it has loaded is kept for the next time.
+  const seen = useRef(false);
+  seen.current ||= unfolded;
   const checked = checkedValues.some(({ id }) => id === record.id);
   // Two that stood below each other on a narrow terminal would line up with no other row.
   const isNarrow = useWindowDimensions().width < 350;
@@ -126,7 +130,9 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
         </View>
         {more.length > 0 && <View style={!startsWithRow(more) && styles.more}>{more}</View>}
         {!!foot && <Text style={styles.foot}>{foot}</Text>}
-        {hasLines && unfolds.products && unfolded && <View style={styles.lines}>{unfolds.draw()}</View>}
+        {hasLines && unfolds.products && seen.current && (
+          <View style={[styles.lines, !unfolded && styles.folded]}>{unfolds.draw()}</View>
+        )}
         {hasLines && (
           <Touchable expanded={unfolded} onPress={() => setUnfolded(!unfolded)} style={styles.toggle}>
             <Text style={styles.toggleText}>{toggleText(unfolds, unfolded)}</Text>
@@ -224,6 +230,7 @@ const styles = StyleSheet.create({
   half: { minWidth: '47%', maxWidth: '100%' },
   more: { marginTop: 10 },
   foot: { ...Texts.note, marginTop: 10 },
+  folded: { display: 'none' },
   lines: { marginTop: 12 },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },

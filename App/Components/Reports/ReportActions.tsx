@@ -90,7 +90,7 @@ export function ReportActions(props: ReportActionsProps) {
   const getShareContent = async (): Promise<ShareContent | undefined> => {
     let content: ShareContent | undefined;
     try {
-      await take(pages(), viewShortQuantity, async (file) => {
+      const count = await take(pages(), viewShortQuantity, async (file) => {
         dropShared();
         shared.current = file;
         const named = newName();
@@ -105,6 +105,7 @@ export function ReportActions(props: ReportActionsProps) {
           file,
         };
       });
+      if (picture && !count) Toast.fail('图片下载失败，请检查网络后重试');
     } catch (error) {
       // A picture that the server may have kept all the same does no harm.
       Toast.fail(error instanceof LostAnswer ? '分享失败，请检查网络后重试' : getErrorMessage(error));

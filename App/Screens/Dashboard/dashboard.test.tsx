@@ -116,3 +116,27 @@ test('the report of shipments opens where goods have left, with each customer an
   await tap(other!.name);
   await screen.findByText('展开全部1个产品');
 });
+
+test('the colours of a product are loaded once, and a tap on the tab of the statistics begins anew', async () => {
+  sell('华彩', 100);
+  const product = company.create('Product', { name: 'JC01' });
+  company.update('ProductVariant', company.all('ProductVariant')[0]!.id, {
+    productId: product.id,
+    variantCode: 'C0013',
+    variantCategory: 'finished',
+  });
+  await openScreen('StatisticsReport');
+  const load = () => hooks.count('productForFinancialReport');
+  await tap('展开全部1个产品');
+  await screen.findByText('C0013');
+  await tap('收起');
+  await waitFor(() => expect(screen.queryByText('C0013')).toBeNull());
+  await tap('展开全部1个产品');
+  await screen.findByText('C0013');
+  expect(load()).toBe(1);
+  await tap('销售统计');
+  await screen.findByText('华彩');
+  const before = hooks.count('topCustomers');
+  await tap('销售统计');
+  await waitFor(() => expect(hooks.count('topCustomers')).toBe(before + 1));
+});

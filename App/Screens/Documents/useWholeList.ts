@@ -17,12 +17,14 @@ type PagedQuery = {
  */
 export function useWholeList<Row>(list: PagedQuery, page: Page<Row> | null | undefined) {
   const { currentPage = 1, totalPages = 1 } = page?.pageInfo ?? {};
-  const [failed, setFailed] = useState<Error>();
+  // It belongs to what was shown then: another currency has pages of its own.
+  const [lost, setLost] = useState<{ page: typeof page; error: Error }>();
+  const failed = !list.loading && lost?.page === page ? lost?.error : undefined;
   const isWhole = !!page && !list.loading && currentPage >= totalPages;
 
   useEffect(() => {
     if (!page || list.loading || isWhole || failed) return;
-    list.loadMoreEntries(currentPage + 1).catch(setFailed);
+    list.loadMoreEntries(currentPage + 1).catch((error) => setLost({ page, error }));
   }, [page, list.loading, failed]);
 
   return {
@@ -31,7 +33,7 @@ export function useWholeList<Row>(list: PagedQuery, page: Page<Row> | null | und
       loading: !list.error && !failed && !isWhole,
       isOld: list.isOld,
       error: list.error ?? failed,
-      refetch: () => (failed ? setFailed(undefined) : list.refetch().catch(noop)),
+      refetch: () => (failed ? setLost(undefined) : list.refetch().catch(noop)),
     },
     /** While it comes in several pages. */
     progress:

@@ -58,7 +58,7 @@ export const DashboardQc = withData(
         ready={!!found}
         above={
           <>
-            <View style={styles.top}>
+            <View style={[styles.top, query.loading && styles.old]}>
               <Fact
                 value={`${found?.defectiveCount ?? '-'}`}
                 caption="次品(匹)"

@@ -95,7 +95,9 @@ export function FiguresPanel(props: Props) {
         {...props.rows}
         itemKey="id"
         renderItem={(row, index) => (
-          <RankingRow row={row} index={index} units={units} currency={currency} onPress={open(row)} />
+          <View style={loading && styles.old}>
+            <RankingRow row={row} index={index} units={units} currency={currency} onPress={open(row)} />
+          </View>
         )}
         ListHeaderComponent={
           <View>

@@ -73,10 +73,8 @@ export const CustomerShipmentReport = withData(
       if (next && (!warehouseId || !total?.shipmentCount)) list.narrow({ warehouseId: next.id });
     }, [places, warehouseId, report.loading]);
 
-    const period = chosen ?? {
-      shippedStartDate: opened.shippedStartDate,
-      shippedEndDate: opened.shippedEndDate,
-    };
+    const { variables } = report;
+    const { shippedStartDate, shippedEndDate, free } = variables;
     const openShipments = useNewest(({ customer }: Customer) =>
       navigate('OutStorages', {
         variantCategories: ['finished', 'intermediary', 'raw'],
@@ -85,14 +83,13 @@ export const CustomerShipmentReport = withData(
         defaultFilterValue: {
           ...(opened.batchCategory && { batchCategory: opened.batchCategory }),
           status: null,
-          ...period,
+          ...{ shippedStartDate, shippedEndDate, free },
           customerId: customer?.id,
           warehouseId,
         },
       }),
     );
     // The products of an open customer are those of the same period.
-    const { variables } = report;
     const draw = useCallback(
       (row: Customer) => (
         <RecordCard
@@ -115,13 +112,7 @@ export const CustomerShipmentReport = withData(
 
     return (
       <View style={screen}>
-        <BackFilterHeader
-          {...list.bar}
-          {...bar}
-          clearFilter={undefined}
-          filterHeaderConfig={filters}
-          onLeftIconClick={goBack}
-        />
+        <BackFilterHeader {...list.bar} {...bar} filterHeaderConfig={filters} onLeftIconClick={goBack} />
         {!!places?.length && (
           <TabButtons
             buttons={places.map(({ id, name }) => ({

@@ -16,20 +16,21 @@ const statistics: readonly (readonly [
   ['refund', '退货统计', Returns],
 ];
 
-/** Stock, sales, deliveries and returns. Each list begins anew when it is chosen. */
+/** Stock, sales, deliveries and returns. Each list begins anew when it is chosen, also when it is there already. */
 export function StatisticsReport() {
-  const [chosen, setChosen] = useState('product');
+  const [{ chosen, times }, choose] = useState({ chosen: 'product', times: 0 });
   const [, , List] = statistics.find(([id]) => id === chosen)!;
   return (
     <View style={screen}>
       <List
+        key={times}
         tabs={
           <TabButtons
             buttons={statistics.map(([id, title]) => ({
               id,
               title,
               isSelected: id === chosen,
-              onClick: () => setChosen(id),
+              onClick: () => choose({ chosen: id, times: times + 1 }),
             }))}
           />
         }

@@ -127,6 +127,7 @@ export const ProductCardYardDocument = withData(
           name,
           number: shipment?.number,
           facts: [
+            ['客户', shipment?.customerName],
             ['发货时间', formatDate(shipment?.shippedAt)],
             ['合计', shipment && totalShipped(shipment)],
           ],

@@ -21,7 +21,7 @@ export const fetchTransferForYard = query({
   document: graphql(`
     query transferForYard($id: ID!) {
       transferShipment(id: $id) {
-        id number createdAt shippedCount totalLabelQuantitiesWithUnit
+        id number createdAt shippedCount
         fromWarehouse { id name }
         toWarehouse { id name }
         items {

@@ -421,10 +421,13 @@ export const yardKinds = {
     query: fetchTransferForYard,
     record: ({ transferShipment }) => transferShipment,
     number: ({ number }) => number,
-    facts: ({ fromWarehouse, toWarehouse, shippedCount, totalLabelQuantitiesWithUnit }) => [
+    facts: ({ fromWarehouse, toWarehouse, shippedCount, items }) => [
       ['调出仓库', fromWarehouse?.name],
       ['调入仓库', toWarehouse?.name],
-      ['合计', `${shippedCount} 匹 ${totalLabelQuantitiesWithUnit ?? ''}`],
+      [
+        '合计',
+        `${shippedCount} 匹 ${totalIn(items.map((item) => ({ value: item.balanceQuantity, unit: unitOf(item.batchCloths) })))}`,
+      ],
       today(),
     ],
     lines: ({ items }) =>

@@ -46,6 +46,8 @@ export type YardLine = YardGroup & {
 };
 
 const slotOf = ({ value, deducted, dash = '-', unit, color, corners }: YardRoll): Slot => {
+  // What came back may have been deleted since.
+  if (value == null) return { text: '\u00a0', corners };
   const figure = floatNumberToFixed(value);
   const lost = floatNumberToFixed(deducted);
   return {
