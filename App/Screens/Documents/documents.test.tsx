@@ -279,6 +279,38 @@ test('the totals of an account agree with what is open: money paid in advance co
   await screen.findByText('总计：5 笔，应收 500 元，已收和抵扣 450 元，未收 50 元');
 });
 
+test('the rest of an account that failed to come is no failure of the same account in another currency', async () => {
+  const { id: customerId } = company.create('Customer', { name: '华光服饰' });
+  for (let day = 0; day < 101; day++)
+    company.create('Receivable', { customerId, amount: 10, currencyUnit: 'rmb', debtAt: '2026-03-09' });
+  const first = hooks.hold('statementTransactions');
+  hooks.next({ message: '服务器繁忙' }, 'statementTransactions');
+  await openScreen('CustomerReceivableDocument', {
+    transactionerId: customerId,
+    transactionerType: 'Customer',
+  });
+  first();
+  await screen.findByText('加载失败');
+  await tap('时间');
+  await tap('币种');
+  await tap('请输入关键词');
+  await tap('美元');
+  await screen.findByText('剩余应收：1010 美元');
+});
+
+test('rolls in fewer columns begin with their first page again', async () => {
+  const { id } = company.create('ReceptionItem', {});
+  for (let at = 0; at < 45; at++) company.create('BatchCloth', { receptionItemId: id, gramWeight: 200 + at });
+  await openScreen('ReceptionItemYardDocument', { item: { id, productVariant: { name: 'JC01' } } });
+  await screen.findAllByText('共 2 页  当前第 1 页');
+  await tap('下一页');
+  await screen.findAllByText('共 2 页  当前第 2 页');
+  await tap('设置');
+  await tap('显示码数');
+  await screen.findAllByText('共 1 页  当前第 1 页');
+  expect(hooks.asked('receptionItemRolls')).toMatchObject({ page: 1, perPage: 60 });
+});
+
 test('a statement begins with what was owed before its period, also where nothing came of it', async () => {
   const { id } = company.create('Factory', { name: '越隆印染' });
   const owe = (amount: number, debtAt: string) =>
