@@ -4,7 +4,6 @@ import {
   type PropsWithChildren,
   type ReactElement,
   type ReactNode,
-  useRef,
   useState,
 } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
@@ -80,10 +79,9 @@ type Props<Record extends { id: string | null }> = Selection<Record> & {
 export function RecordCard<Record extends { id: string | null }>(props: Props<Record>) {
   const { record, title, badges = [], rows = [], images = [], unfolds, foot } = props;
   const { batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
-  const [unfolded, setUnfolded] = useState(false);
-  // What it has loaded is kept for the next time.
-  const seen = useRef(false);
-  seen.current ||= unfolded;
+  // Once they were unfolded, what has been loaded for them is kept.
+  const [folds, setFolds] = useState<'never' | 'unfolded' | 'folded'>('never');
+  const unfolded = folds === 'unfolded';
   const checked = checkedValues.some(({ id }) => id === record.id);
   // Two that stood below each other on a narrow terminal would line up with no other row.
   const isNarrow = useWindowDimensions().width < 350;
@@ -130,11 +128,15 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
         </View>
         {more.length > 0 && <View style={!startsWithRow(more) && styles.more}>{more}</View>}
         {!!foot && <Text style={styles.foot}>{foot}</Text>}
-        {hasLines && unfolds.products && seen.current && (
+        {hasLines && unfolds.products && folds !== 'never' && (
           <View style={[styles.lines, !unfolded && styles.folded]}>{unfolds.draw()}</View>
         )}
         {hasLines && (
-          <Touchable expanded={unfolded} onPress={() => setUnfolded(!unfolded)} style={styles.toggle}>
+          <Touchable
+            expanded={unfolded}
+            onPress={() => setFolds(unfolded ? 'folded' : 'unfolded')}
+            style={styles.toggle}
+          >
             <Text style={styles.toggleText}>{toggleText(unfolds, unfolded)}</Text>
             <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />
           </Touchable>

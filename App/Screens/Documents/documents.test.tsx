@@ -143,7 +143,7 @@ test('the statement of an order lists what was charged beside its goods, and tel
   owe({ amount: 61, reason: '打样费', associatedOrderId: id });
   owe({ amount: 500 });
   for (const { id, code } of company.all('Setting'))
-    if (/remainder$/.test(code)) company.update('Setting', id, { flag: true });
+    if (code.endsWith('remainder')) company.update('Setting', id, { flag: true });
   await openScreen('OrderYardDocument', { data: { id }, isPriceMode: true });
   for (const text of ['打样费：61 元', '400.00 元', '前欠款 500 元', '总欠款 561 元'])
     await screen.findByText(text);

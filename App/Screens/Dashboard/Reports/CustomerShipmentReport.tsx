@@ -83,7 +83,9 @@ export const CustomerShipmentReport = withData(
         defaultFilterValue: {
           ...(opened.batchCategory && { batchCategory: opened.batchCategory }),
           status: null,
-          ...{ shippedStartDate, shippedEndDate, free },
+          shippedStartDate,
+          shippedEndDate,
+          free,
           customerId: customer?.id,
           warehouseId,
         },
