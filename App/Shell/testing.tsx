@@ -87,7 +87,7 @@ const find = (label: string) =>
       if (!found) throw new Error(`Nothing on the screen is called ${label}`);
       return found;
     },
-    { onTimeout: (error) => Object.assign(error, { message: `${error.message}, but: ${shown()}` }) },
+    { onTimeout: ({ message }) => new Error(`${message}, but: ${shown()}`) },
   );
 
 const shown = () =>

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { blank, company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 
@@ -122,19 +122,14 @@ test('an order takes the price, the unit and the currency of its offer, and its 
   await fireEvent.press(await screen.findByLabelText('更多'));
   await tap('一键下单');
   await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
-  expect(currentRoute()?.params).toMatchObject({
-    offerId: made.id,
-    exchangeRate: 7,
-    mainCurrencyUnit: { value: 'usd' },
-  });
   expect(store.getState().shoppingCart.items).toMatchObject({
     [variant.id]: { price: '4.5', quantity: '3', quantityUnit: { value: 'kg' } },
   });
   expect(store.getState().orderFormDraft.orderValue?.organization_id?.value).toBe(customer.id);
 });
 
-test('goods of an offer keep its currency when the cart is opened from elsewhere', async () => {
-  const { offer: made } = offer();
+test('goods of an offer keep its currency when the cart is opened from elsewhere, and others never get it', async () => {
+  const { offer: made, variant } = offer();
   await openScreen('OfferDetail', { data: { id: made.id } }, { ShoppingCart: blank });
   await fireEvent.press(await screen.findByLabelText('更多'));
   await tap('一键下单');
@@ -148,6 +143,12 @@ test('goods of an offer keep its currency when the cart is opened from elsewhere
     exchangeRate: 7,
     mainCurrencyUnit: { value: 'usd' },
   });
+
+  goBack();
+  store.dispatch(shoppingCart.addItems({ [variant.id]: { id: variant.id, name: 'JC01' } }));
+  await tap('下单');
+  await waitFor(() => expect(currentRoute()?.params).toMatchObject({ skipAddProduct: true }));
+  expect(currentRoute()?.params).toMatchObject({ offerId: undefined, mainCurrencyUnit: undefined });
 });
 
 test('who may not see prices puts a line right without being told its price', async () => {

@@ -1,10 +1,9 @@
 import type { PropsWithChildren } from 'react';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
-import { type Sold, useCartEntries } from '@/Forms/productLine/cartEntries';
-import { carts } from '@/Screens/Offers/carts';
-import { useAppDispatch } from '@/Store/store';
-import { Toast } from '@/Utilities/Toast';
+import type { Sold } from '@/Forms/productLine/cartEntries';
+import { cartKinds, carts } from '@/Screens/Offers/carts';
+import { useAddToCart } from '@/Screens/Offers/useAddToCart';
 
 type Props = PropsWithChildren<{
   chosen: readonly Sold[];
@@ -15,18 +14,16 @@ type Props = PropsWithChildren<{
 
 /** Puts the chosen variants into the cart, for one of the four things that can be made of them. */
 export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
-  const dispatch = useAppDispatch();
-  const entriesOf = useCartEntries();
+  const addToCart = useAddToCart();
   return (
     <ScreenFooter>
-      {Object.entries(carts).map(([kind, { title, add }]) => (
+      {cartKinds.map((kind) => (
         <Button
-          key={title}
-          title={title}
+          key={kind}
+          title={carts[kind].title}
           disabled={!chosen.length}
           onPress={() => {
-            dispatch(add(entriesOf(chosen, { fromSample, isBought: kind === 'purchase' })));
-            Toast.success('产品添加成功');
+            addToCart(kind, chosen, fromSample);
             onAdded();
           }}
           style={barButton}

@@ -31,7 +31,7 @@ const Carts = withData(
   function Carts({ productPermission, standingVariants, sampleStock, currencySetting, navigation, route }) {
     const dispatch = useAppDispatch();
     const held = useAppSelector((state) => state.shoppingCart);
-    const { defaultSelectedTab = 0, ...brought } = route.params ?? {};
+    const { defaultSelectedTab = 0 } = route.params ?? {};
     const [open, setOpen] = useState<CartKind>(cartKinds[defaultSelectedTab] ?? 'offer');
 
     const { title, form, add, clear, shared } = carts[open];
@@ -63,7 +63,7 @@ const Carts = withData(
         callback: () => dispatch(clear()),
       }),
       order: () => {
-        const { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit } = { ...brought, ...origin };
+        const { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit } = origin ?? {};
         const values = { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit };
         return { skipAddProduct: true, data: cart, ...values };
       },

@@ -131,7 +131,7 @@ export const OfferDetail = withData(
       if (customer && !(await prefill('orderFormDraft', customer))) return;
       store.dispatch(shoppingCart.removeAllItems());
       store.dispatch(shoppingCart.addItems(takenFrom(origin, cart)));
-      navigate('ShoppingCart', { defaultSelectedTab: 2, ...origin });
+      navigate('ShoppingCart', { defaultSelectedTab: 2 });
     };
     const sendSamples = () => {
       const cart = cartOf(

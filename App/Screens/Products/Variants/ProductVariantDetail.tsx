@@ -17,18 +17,14 @@ import {
   productVariantProcedurePermission,
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { useCartEntries } from '@/Forms/productLine/cartEntries';
-import { isRepeated } from '@/Platform/TapGuard';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
+import { useAddToCart } from '@/Screens/Offers/useAddToCart';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
 import { orderItemPermission } from '@/Screens/Orders/queries';
 import { fetchShipmentItems } from '@/Screens/Shipments/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
-import shoppingCart from '@/Store/shoppingCart';
-import store from '@/Store/store';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { typeToLabel } from '@/Utilities/labels';
-import { Toast } from '@/Utilities/Toast';
 import { getQuantitySummaryForType } from '@/Utilities/texts';
 import { fetchProductVariantWithProps } from '../variantQueries';
 import { ProductVariantCostPanel } from './ProductVariantCostPanel';
@@ -64,7 +60,7 @@ export const ProductVariantDetail = withData(
   function ProductVariantDetail({ productVariant: query, navigation, route, ...data }) {
     const { orderItems, shipmentItems, batchCloths, productVariantPermission: permission } = data;
     const variant = query.productVariant;
-    const entriesOf = useCartEntries();
+    const addToCart = useAddToCart();
 
     const currencyUnit = variant?.procedureCurrencyUnit;
     useEffect(() => {
@@ -93,18 +89,6 @@ export const ProductVariantDetail = withData(
       },
     ];
 
-    const addTo = (cart: 'items' | 'offerItems') => {
-      const isOrder = cart === 'items';
-      if (store.getState().shoppingCart[cart][id]) {
-        // The first tap of a double one has just added it.
-        if (isRepeated()) return;
-        Toast.fail(isOrder ? '产品已在购物车中' : '产品已在询样单中');
-        return;
-      }
-      const entries = entriesOf([variant]);
-      store.dispatch(isOrder ? shoppingCart.addItems(entries) : shoppingCart.addOfferItems(entries));
-      Toast.success('产品添加成功');
-    };
     const openStock = () => {
       const { totalQuantityLength, totalQuantityWeight } = shipmentItems.shipmentItems ?? {};
       // What is sold by weight has a length of "0 米".
@@ -218,10 +202,15 @@ export const ProductVariantDetail = withData(
         )}
         <ScreenFooter>
           {variant.variantCategory === 'finished' && (
-            <Button title="加入购物车" onPress={() => addTo('items')} style={styles.button} />
+            <Button title="加入购物车" onPress={() => addToCart('order', [variant])} style={styles.button} />
           )}
           <Button title="库存细码" look="ghost" onPress={openStock} style={styles.button} />
-          <Button title="加入询样单" look="ghost" onPress={() => addTo('offerItems')} style={styles.button} />
+          <Button
+            title="加入询样单"
+            look="ghost"
+            onPress={() => addToCart('offer', [variant])}
+            style={styles.button}
+          />
         </ScreenFooter>
       </View>
     );

@@ -184,6 +184,11 @@ describe('the list', () => {
     expect([red, blue].map(({ id }) => carts().items[id]!.price)).toEqual([16.8, '']);
     expect(screen.queryAllByRole('checkbox', { checked: true })).toEqual([]);
 
+    store.dispatch(shoppingCart.addItems({ [red.id]: { ...carts().items[red.id]!, quantity: '30' } }));
+    await tap('C1');
+    await tap('下单');
+    expect([reports.at(-1), carts().items[red.id]!.quantity]).toEqual(['error 产品已在购物车中', '30']);
+
     await tap('C1');
     await tap('合并');
     expect(reports.at(-1)).toBe('error 请选择至少两个规格进行合并');

@@ -84,7 +84,6 @@ export function useStrikeOffSteps({ routeKey }: Around) {
       );
       navigate('ShoppingCart', {
         defaultSelectedTab: 2,
-        ...origin,
       });
     };
     const schedule = () => navigate('PendingStrikeOffEdit', { id, dueAt: task.dueAt });
