@@ -8,6 +8,7 @@ import { change } from './connection/request';
 import { untilAnswered } from './connection/untilAnswered';
 import { LostAnswer, NoAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
+import { sendOnce } from './sentOnce';
 import { sameSignIn } from './session';
 
 /**
@@ -34,13 +35,16 @@ export type MutationWrapper<P extends string = string, D = any> = {
   readonly gives?: D;
 };
 
+/** The field that the text asks for. */
+const changeIn = (document: unknown) => /mutation [^{]*\{\s*(\w+)/.exec(document as string)![1]!;
+
 /**
  * Declares a change; a screen that takes it through `withData` receives it as a function, by the name of the field that
  * the text asks for, or by the given one.
  */
 export function mutation<R, V, const P extends string = keyof R & string>(
   document: TypedDocumentNode<R, V>,
-  property = /mutation [^{]*\{\s*(\w+)/.exec(document as unknown as string)![1] as P,
+  property = changeIn(document) as P,
 ): MutationWrapper<P, Change<R, V>> {
   return { kind: 'mutation', property, document };
 }
@@ -82,15 +86,19 @@ async function whatBecame<R>(lost: LostAnswer, find: () => Promise<R | undefined
 export const sendChange =
   <R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> =>
   async ({ variables, update, find }) => {
-    // What one user began mustn't go on in the name of the next one.
-    if (sender.isSignedIn?.() === false) throw new RequestError('登录已结束，操作没有完成');
-    const answer = await change(document, variables as V, sender, !!find)
-      .catch((error) => {
-        if (find && error instanceof LostAnswer) return whatBecame(error, find);
-        throw error;
-      })
-      // Before all that follows the change: whoever loads something then, needs it only once.
-      .finally(() => events.emit('changed'));
+    const answer = await sendOnce(changeIn(document), variables, sender, async () => {
+      // What one user began mustn't go on in the name of the next one.
+      if (sender.isSignedIn?.() === false) throw new RequestError('登录已结束，操作没有完成');
+      return (
+        change(document, variables as V, sender, !!find)
+          .catch((error) => {
+            if (find && error instanceof LostAnswer) return whatBecame(error, find);
+            throw error;
+          })
+          // Before all that follows the change: whoever loads something then, needs it only once.
+          .finally(() => events.emit('changed'))
+      );
+    });
     void afterSuccess(update, answer);
     return answer;
   };

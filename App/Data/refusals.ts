@@ -10,6 +10,8 @@ export type Sender = {
   routeKey?: string;
   /** Whether the user for whom the screen was opened is still signed in. */
   isSignedIn?: () => boolean;
+  /** When what sends it was opened, as a `moment`. */
+  opened?: number;
 };
 
 /** Where nobody is signed in yet, or anymore. */
@@ -36,8 +38,11 @@ function stepBack({ routeKey }: Sender) {
 /** It passes in a moment. */
 export const tooManyRequests = 20050;
 
-/** The refusals that `refused` has told the user of, so that no screen needs to. */
-export const toldRefusals: readonly number[] = [401, tooManyRequests, 40001, 40002];
+/** The user himself has taken it back when he was asked. */
+export const notMeant = -1;
+
+/** The refusals that the user knows of, so that no screen needs to tell him. */
+export const toldRefusals: readonly number[] = [401, tooManyRequests, 40001, 40002, notMeant];
 
 /** Shows why something failed, unless the user has been told already. */
 export function tellFailure(error: unknown) {

@@ -1,9 +1,11 @@
-import { useLayoutEffect, useState } from 'react';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { use, useLayoutEffect, useState } from 'react';
 import { useUnderWay } from '@/Components/useUnderWay';
 import { noticeIn, warningIn } from '@/Data/connection/request';
 import { afterSuccess } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
+import { together } from '@/Data/sentOnce';
 import { sameSignIn } from '@/Data/session';
 import { isRepeated } from '@/Platform/TapGuard';
 import {
@@ -75,8 +77,6 @@ export type Submission<V, A> = {
   next?: (answer: A) => Promise<V | undefined>;
   /** The draft that is sent: who leaves the screen and comes back can't send it again while the answer is due. */
   draft?: DraftName;
-  /** The same for what has no draft, by the name of what is sent, such as a payment on one bill. */
-  alone?: string;
   /** Asked before sending again what has had no answer; false where it does no harm when it is done twice. */
   doubt?: Question | false;
   /**
@@ -102,10 +102,7 @@ export type Misfit = { at: string | undefined; message: string };
 type Judgement = string | boolean | void | Misfit;
 type Verdict = Judgement | Question;
 
-const underWay = new Set<string | undefined>();
-
-/** What has had no answer of what is sent `alone`: who leaves its screen and comes back is asked, too. */
-const unansweredAlone = new Map<string, Unanswered>();
+const underWay = new Set<DraftName | undefined>();
 
 /** A second tap of an impatient thumb comes this soon after a quick success. */
 const doubleTap = 500;
@@ -144,9 +141,11 @@ class Runner<V, A> {
   #deafUntil = 0;
   #done: Done | undefined;
   #unanswered: Unanswered | undefined;
+  readonly #routeKey: string;
   readonly #onRunning: (running: boolean) => void;
 
-  constructor(onRunning: (running: boolean) => void) {
+  constructor(routeKey: string, onRunning: (running: boolean) => void) {
+    this.#routeKey = routeKey;
     this.#onRunning = onRunning;
   }
 
@@ -158,8 +157,8 @@ class Runner<V, A> {
   submit = (given?: V): Promise<void> | undefined => {
     // The second one of a double tap is no second thought, either, where the connection broke in between.
     if (Date.now() < this.#deafUntil || (this.#unanswered && isRepeated())) return;
-    const { form, draft, alone = draft } = this.#submission;
-    if (alone && underWay.has(alone)) {
+    const { form, draft } = this.#submission;
+    if (draft && underWay.has(draft)) {
       Toast.short('正在提交，请稍候');
       return;
     }
@@ -193,15 +192,15 @@ class Runner<V, A> {
   }
 
   async #once(work: () => Promise<boolean>) {
-    const { draft, alone = draft } = this.#submission;
+    const { draft } = this.#submission;
     let succeeded = false;
-    underWay.add(alone);
+    underWay.add(draft);
     this.#deafUntil = Number.POSITIVE_INFINITY;
     this.#onRunning(true);
     try {
       succeeded = await work();
     } finally {
-      underWay.delete(alone);
+      underWay.delete(draft);
       this.#deafUntil = succeeded ? Date.now() + doubleTap : 0;
       this.#onRunning(false);
     }
@@ -247,8 +246,9 @@ class Runner<V, A> {
       const passed = await ready;
       if (passed === false) return false;
       if (passed !== true) values = passed as V;
-      if (!(await this.#isMeant(values)) || !isSignedIn()) return false;
-      answer = await this.#request(values, isSignedIn);
+      const doubt = this.#doubtOf(values);
+      if ((doubt && !(await dialog.confirm(doubt))) || !isSignedIn()) return false;
+      answer = await this.#request(values, isSignedIn, !!doubt);
       if (!isSignedIn()) return false;
     } catch (error) {
       if (!isSignedIn() || refused?.(error, values, isThere())) return false;
@@ -277,8 +277,8 @@ class Runner<V, A> {
     return true;
   }
 
-  async #request(values: V, isSignedIn: () => boolean) {
-    const { send, busy } = this.#submission;
+  async #request(values: V, isSignedIn: () => boolean, isMeant: boolean) {
+    const { send, busy, draft } = this.#submission;
     const end = busy && showWork(busy);
     const marks = this.#marksOf(values);
     this.#noteUnanswered(marks);
@@ -293,7 +293,8 @@ class Runner<V, A> {
       return answer;
     };
     try {
-      const answer = await send(values, step);
+      const submission = { of: draft ?? this, isMeant };
+      const answer = await together(submission, this.#routeKey, async () => send(values, step));
       this.#noteUnanswered(undefined, isSignedIn());
       return answer;
     } catch (error) {
@@ -314,10 +315,8 @@ class Runner<V, A> {
 
   /** A draft remembers from the start that an answer is due: the app may end before it comes. The next user has others. */
   #noteUnanswered(unanswered: Unanswered | undefined, isOwnDraft = true) {
-    const { draft, alone } = this.#submission;
+    const { draft } = this.#submission;
     this.#unanswered = unanswered;
-    if (alone && unanswered) unansweredAlone.set(alone, unanswered);
-    else if (alone) unansweredAlone.delete(alone);
     // Whoever has emptied the draft since is at the next record.
     if (draft && isOwnDraft && (unanswered || wasSent(store.getState(), draft)))
       store.dispatch(noteUnanswered(draft, unanswered));
@@ -343,12 +342,11 @@ class Runner<V, A> {
       .filter((mark) => !!mark)
       .map(String) ?? true;
 
-  /** Whether something that has perhaps been done already is to be done once more. */
-  async #isMeant(values: V) {
-    const { draft, alone, doubt = perhapsDone } = this.#submission;
-    const known = alone ? unansweredAlone.get(alone) : this.#unanswered;
-    const unanswered = draft ? unansweredOf(store.getState(), draft) : known;
-    return !unanswered || areApart(unanswered, this.#marksOf(values)) || !doubt || dialog.confirm(doubt);
+  /** What is asked where it has perhaps been done already. */
+  #doubtOf(values: V): Question | false | undefined {
+    const { draft, doubt = perhapsDone } = this.#submission;
+    const unanswered = draft ? unansweredOf(store.getState(), draft) : this.#unanswered;
+    return unanswered && !areApart(unanswered, this.#marksOf(values)) ? doubt : undefined;
   }
 }
 
@@ -358,7 +356,8 @@ class Runner<V, A> {
  */
 export function useSubmit<V, A>(submission: Submission<V, A>) {
   const [submitting, setSubmitting] = useState(false);
-  const [runner] = useState(() => new Runner<V, A>(setSubmitting));
+  const route = use(NavigationRouteContext);
+  const [runner] = useState(() => new Runner<V, A>(route?.key ?? '', setSubmitting));
   useLayoutEffect(() => runner.follow(submission));
   return { submit: runner.submit, submitting: useUnderWay(submitting) };
 }

@@ -174,8 +174,6 @@ export const moneyForm =
         success: mode.success,
         failure: mode.failure,
         leave: route.key,
-        // Who goes back while the answer is due, and opens the same again, can't book it twice.
-        alone: `${route.name} ${JSON.stringify(params)}`,
       });
 
       const Fields = createFormElement(form, definition) as ComponentType<

@@ -1,7 +1,6 @@
 import { type ComponentProps, useState } from 'react';
 import type { Facts } from '@/Components/Display/Facts';
-import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
-import { dialog } from '@/Utilities/dialog';
+import { useAskUnsent } from '../useAskUnsent';
 import { LineToComplete } from './LineToComplete';
 
 type Goods = ComponentProps<typeof LineToComplete>['variant'] extends infer Variant
@@ -34,8 +33,7 @@ type Options<G, L> = {
  *   });
  *   <FormScreen …><Fields>{cards}</Fields></FormScreen>
  *
- * `useSubmit` then sends `chosen`, and hands over which goods were taken: only those have gone anywhere. With `alone` it
- * sends them once also for who goes back while the answer is due, and completes them anew.
+ * `useSubmit` then sends `chosen`, and hands over which goods were taken: only those have gone anywhere.
  */
 export function useLinesToComplete<G extends Goods, L extends object>({ all, open, facts }: Options<G, L>) {
   const [lines, setLines] = useState<Readonly<Record<string, L>>>({});
@@ -43,17 +41,9 @@ export function useLinesToComplete<G extends Goods, L extends object>({ all, ope
   const turn = (id: string) =>
     setLeft(left.includes(id) ? left.filter((each) => each !== id) : [...left, id]);
   const { length: completed } = Object.keys(lines);
-  useAskBeforeBack(completed > 0, (gone) =>
-    dialog.confirm({
-      gone,
-      title: '请确认',
-      message: `已完善的 ${completed} 个产品还没有提交，离开后需要重新填写。`,
-      confirm: '仍要离开',
-    }),
-  );
+  useAskUnsent(completed > 0 && `已完善的 ${completed} 个产品`, '重新填写');
 
   return {
-    alone: all.map(({ id }) => id).join(),
     chosen: all.flatMap((goods) => {
       const line = lines[goods.id];
       return line && !left.includes(goods.id) ? [{ goods, line }] : [];

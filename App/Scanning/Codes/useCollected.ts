@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
 import { useChangedElsewhere } from '@/Data/connection/changes';
-import { dialog } from '@/Utilities/dialog';
+import { useAskUnsent } from '@/Forms/useAskUnsent';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { codeKinds } from './codeKinds';
@@ -68,14 +67,7 @@ export function useCollected<Roll extends Collected>({
     { ahead: 4 },
   );
 
-  useAskBeforeBack(rolls.length > 0, (gone) =>
-    dialog.confirm({
-      gone,
-      title: '请确认',
-      message: `已录入的 ${rolls.length} 匹布还没有提交，离开后需要重新录入。`,
-      confirm: '仍要离开',
-    }),
-  );
+  useAskUnsent(rolls.length > 0 && `已录入的 ${rolls.length} 匹布`, '重新录入');
 
   const remove = (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code));
 

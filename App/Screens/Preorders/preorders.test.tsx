@@ -101,9 +101,10 @@ test('who goes back while the answer is due makes no second shipment', async () 
   await secondThought();
   await act(async () => navigate('PreorderDetail', { id: preorder.id }));
   await tap('创建出仓单');
-  await waitFor(() => expect(reports).toEqual(['short 正在提交，请稍候']));
+  await tap('确认');
   answer();
-  await waitFor(() => expect(reports.at(-1)).toMatch(/^success .*创建成功/));
+  await screen.findByText('上次操作可能已经成功');
+  await tap('取消');
   expect(company.all('Shipment')).toHaveLength(1);
 });
 

@@ -105,9 +105,10 @@ test('who goes back while a receipt is under way can’t book it again', async (
   await waitFor(() => expect(hooks.count('createReceivableItem')).toBe(1));
   await act(async () => goBack());
   await pay();
-  await waitFor(() => expect(reports).toEqual(['short 正在提交，请稍候']));
   answer();
-  await waitFor(() => expect(left(receivableId)).toBe(0));
+  await screen.findByText('上次操作可能已经成功');
+  await tap('取消');
+  expect(left(receivableId)).toBe(0);
   expect(hooks.count('createReceivableItem')).toBe(1);
 });
 

@@ -9,6 +9,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { createRawClothsChange } from '../stockQueries';
@@ -92,7 +93,7 @@ export const ChangeRawCloth = withData(
               quantity: sign * floatNumberToFixed(typed.quantity),
               batchCount: rolls && sign * rolls,
               note,
-              changedAt: changedAt.toISOString(),
+              changedAt: formatDate(changedAt),
             },
           },
         });

@@ -47,7 +47,7 @@ const drawChange = (unit: Stock['quantityUnitLabel']) => (change: Stock['rawClot
       ['调整数量：', inUnit(change.quantity, unit)],
       ['调整匹数：', `${change.batchCount ?? 0} 匹`],
       ['操作人：', change.creator?.name],
-      ['操作时间：', time(change.changedAt)],
+      ['操作时间：', formatDate(change.changedAt)],
     ]}
   />
 );

@@ -82,7 +82,7 @@ export const CreateProductionRawClothsShipment = withData(
       callback,
     } = paramsOf<'CreateProductionRawClothsShipment'>(route).data;
     const form = useForm<Values>();
-    const { chosen, cards, alone } = useLinesToComplete<PlanToSend, SentPlanLine>({
+    const { chosen, cards } = useLinesToComplete<PlanToSend, SentPlanLine>({
       all: items,
       open: (line) => navigate('CreateProductionRawClothsShipmentProductEdit', line),
       facts: ({ quantityUnitLabel, ...plan }, line) => {
@@ -98,7 +98,6 @@ export const CreateProductionRawClothsShipment = withData(
     const { mayLeave } = usePlansNow();
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: () => (chosen.length ? mayLeave(chosen.map(({ goods }) => goods)) : '请至少选择一个产品'),
       send: async ({ factoryId, direct, buyerIds, note, images }, step) => {
         for (const { goods, line } of chosen) {

@@ -42,7 +42,6 @@ export const ReceivedStockModal = withData(
     const [typed, setTyped] = useState(noLooseStock);
     const unit = typeToLabel(item.quantityUnitLabel);
     const { submit } = useSubmit({
-      alone: item.id,
       check: async (stock: LooseStock) =>
         problemOfLooseStock(stock) ??
         beyondArrival(stock, (await roughStock.ask({ id: item.id })).receptionItem, unit),

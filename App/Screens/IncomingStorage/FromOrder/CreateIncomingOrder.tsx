@@ -88,7 +88,7 @@ export const CreateIncomingOrder = withData(
     const keepCodes = useProductCodes();
     const { mayLeave } = usePlansNow();
 
-    const { chosen, cards, alone } = useLinesToComplete<Goods, IncomingLine>({
+    const { chosen, cards } = useLinesToComplete<Goods, IncomingLine>({
       all: goodsIn(data),
       facts: (goods, line) => factsOf(goods, line, stillToCome(goods, data)),
       open: (opening) => {
@@ -117,7 +117,6 @@ export const CreateIncomingOrder = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: () => {
         if (!chosen.length) return '请先完善并选择要入仓的产品';
         const empty = chosen.find(({ line }) => isEmpty(line));

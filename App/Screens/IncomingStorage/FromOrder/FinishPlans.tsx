@@ -149,7 +149,7 @@ export const FinishPlans = withData(
     const keepCodes = useProductCodes();
     const { plansNow, mayLeave } = usePlansNow();
 
-    const { chosen, cards, alone } = useLinesToComplete<(typeof products)[number], IncomingLine>({
+    const { chosen, cards } = useLinesToComplete<(typeof products)[number], IncomingLine>({
       all: products,
       facts: (goods, line) => {
         const unit = line?.unit.label ?? typeToLabel(goods.quantityUnitLabel);
@@ -247,7 +247,6 @@ export const FinishPlans = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: () => {
         if (!chosen.length) return '请先完善并选择产品';
         const empty = chosen.find(isEmpty);

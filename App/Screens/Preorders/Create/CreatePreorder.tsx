@@ -130,7 +130,7 @@ const Reserving = withData(
     const { data = {}, from } = paramsOf<'CreatePreorder'>(route);
     const form = useForm<Values>(valuesOf(order));
     const showPrice = isPermitted(orderItemPermission, 'view_price');
-    const { chosen, cards, alone } = useLinesToComplete<OrderedGoods, ReservedLine>({
+    const { chosen, cards } = useLinesToComplete<OrderedGoods, ReservedLine>({
       all: order.items,
       facts: factsOf(showPrice),
       open: (opening) =>
@@ -143,7 +143,6 @@ const Reserving = withData(
     });
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: async () => {
         if (!chosen.length) return '请至少选择一个产品';
         return reservedAlready(chosen, await reservedLines.ask({ id: order.id }));

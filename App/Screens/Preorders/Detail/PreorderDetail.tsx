@@ -62,7 +62,6 @@ export const PreorderDetail = withData(
     /** On its own: that the preorder still stands doesn't answer whether its goods have gone into a shipment. */
     const { submit: ship, submitting: shipping } = useSubmit({
       record,
-      alone: id,
       check: () => ({ title: '已完成预占单', message: '您确定要创建出仓单吗？' }),
       send: async () => {
         const answer = await change.createShipmentFromOrder({

@@ -91,7 +91,7 @@ export const BatchCreateProductionFromOrder = withData(
     const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
     useEffect(() => form.setFieldsValue(valuesForColumns(optionalInputs, columns)), [columns]);
 
-    const { chosen, cards, alone } = useLinesToComplete<ItemToPlan, CompletedItem>({
+    const { chosen, cards } = useLinesToComplete<ItemToPlan, CompletedItem>({
       all: items,
       open: (line) => navigate('BatchCreateProductionFromOrderProductEdit', line),
       facts: (item, line) => {
@@ -112,7 +112,6 @@ export const BatchCreateProductionFromOrder = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: () => {
         if (!chosen.length) return '请至少选择一个产品';
         if (type !== 'order') return true;

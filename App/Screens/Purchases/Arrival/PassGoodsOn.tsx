@@ -153,7 +153,7 @@ export const PassGoodsOn = withData(
     const currency = typeToLabel(purchase?.currencyUnitLabel);
     const ownFactory = given.currentStaffWithCompany.viewer?.company?.defaultFactory?.id;
 
-    const { chosen, cards, alone } = useLinesToComplete<Item, Arrived>({
+    const { chosen, cards } = useLinesToComplete<Item, Arrived>({
       all: (purchase?.items ?? []).map((item) => ({
         ...item,
         productVariant: { ...item.productVariant, name: nameOfGoods(item.productVariant, from.route) },
@@ -196,7 +196,6 @@ export const PassGoodsOn = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: ({ receptionType, factoryType }) => {
         const isOwn = receptionType?.value === 'to_factory' && factoryType?.value === 'selfFactory';
         if (isOwn && !ownFactory) return '请选择工厂';

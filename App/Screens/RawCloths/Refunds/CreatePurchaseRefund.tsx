@@ -71,7 +71,7 @@ export const CreatePurchaseRefund = withData(
     const currencyUnit = typeToLabel(data.currencyUnitLabel);
     const hidesPrice = isForbidden(purchaseItemPermission, 'view_price');
 
-    const { chosen, cards, alone } = useLinesToComplete<BoughtGoods, RefundedGoods>({
+    const { chosen, cards } = useLinesToComplete<BoughtGoods, RefundedGoods>({
       all: data.items,
       open: (opening) =>
         navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit, hidesPrice }),
@@ -96,7 +96,6 @@ export const CreatePurchaseRefund = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: async () => {
         if (!chosen.length) return '请至少选择一个产品';
         if (!data.number) return true;

@@ -17,7 +17,6 @@ export const ReturnedStockModal = withData(
   function ReturnedStockModal({ updatePurchaseRefundItemStock, item, onClose }) {
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
-      alone: item.id,
       check: problemOfLooseStock,
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {

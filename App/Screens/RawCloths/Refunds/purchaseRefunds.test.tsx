@@ -196,9 +196,9 @@ describe('who goes back', () => {
     await complete();
     await waitFor(() => expect(hooks.count('createPurchaseRefund')).toBe(1));
     await leaveAndComplete();
-    await lastTold('short 正在提交，请稍候');
     answer();
-    await lastTold('success 产品采购单退货成功');
+    await screen.findByText('上次操作可能已经成功');
+    await tap('取消');
   });
 
   test('after a lost answer is asked before anything goes back again', async () => {
@@ -207,7 +207,7 @@ describe('who goes back', () => {
     await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到服务器的答复/));
     await leaveAndComplete();
     await tap('仍要退货');
-    await screen.findByText('采购退货单可能已经创建');
+    await screen.findByText('上次操作可能已经成功');
     await tap('取消');
   });
 });

@@ -138,7 +138,6 @@ export const TransferForm = withData(
         }),
       success: '创建成功',
       leave: route.key,
-      alone: 'transfer',
     });
     const Fields = createFormElement(form, transferFields);
     return (

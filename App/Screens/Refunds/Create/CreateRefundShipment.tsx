@@ -128,7 +128,7 @@ export const CreateRefundShipment = withData(
     }, [hasRate, rate]);
 
     const showsPrice = isPermitted(rights.orderItemPermission, 'view_price');
-    const { chosen, cards, alone } = useLinesToComplete<Goods, Returned>({
+    const { chosen, cards } = useLinesToComplete<Goods, Returned>({
       all: shipment?.items ?? none,
       open: (line) => navigate('CreateRefundShipmentProductEdit', { ...line, showsPrice }),
       facts: (goods, line) => factsOf(goods, line, showsPrice),
@@ -136,7 +136,6 @@ export const CreateRefundShipment = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: () =>
         chosen.length
           ? stillLoading(!currencySetting.multiCurrency && currencySetting)

@@ -106,7 +106,7 @@ export const CreateOutStorageOrder = withData(
 
     const [isFinished, setFinished] = useState(false);
     const { product, products = order?.items ?? none } = data;
-    const { chosen, cards, alone } = useLinesToComplete<Goods, ShippedLine>({
+    const { chosen, cards } = useLinesToComplete<Goods, ShippedLine>({
       all: product ? [product] : products,
       facts: factsOf,
       open: ({ goods, ...opening }) =>
@@ -143,7 +143,6 @@ export const CreateOutStorageOrder = withData(
     };
     const { submit, submitting } = useSubmit({
       form,
-      alone,
       check: (shipment) => {
         if (!chosen.length) return '请至少选择一个产品';
         const waits = stillLoading(

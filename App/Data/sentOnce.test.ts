@@ -1,0 +1,84 @@
+import { dialogs } from '@/Utilities/dialog';
+import { events } from '@/Utilities/events';
+import { noop } from '@/Utilities/noop';
+import { LostAnswer, RequestError } from './RequestError';
+import { moment, sendOnce, together } from './sentOnce';
+import { Upload } from './Upload';
+
+const payment = { input: { billId: '7', amount: 100, receivedAt: '2027-01-02', note: '定金', images: [] } };
+
+/** A form as it is opened: gives what sends with it. `steps` are sent with one press. */
+function open(form: object = {}) {
+  const sender = { routeKey: '', opened: moment() };
+  return (variables: object, ...steps: (() => Promise<unknown>)[]) =>
+    together({ of: form }, '', async () => {
+      const [first, ...rest] = steps;
+      await sendOnce('createPayableItem', variables, sender, first!);
+      for (const step of rest) await step();
+    }).then(
+      () => 'sent',
+      (error: RequestError) => error.message,
+    );
+}
+
+/** Whether it is asked about before it goes out again. */
+async function isAsked(sending: Promise<string>) {
+  await Promise.race([sending, new Promise((passed) => setTimeout(passed))]);
+  const dialog = dialogs.shown();
+  if (dialog) dialogs.close(dialog);
+  expect(await sending).toBe(dialog ? '没有提交' : 'sent');
+  return !!dialog;
+}
+
+const done = async () => {};
+const refuse = () => Promise.reject(new RequestError('库存不足'));
+const lose = () => Promise.reject(new LostAnswer('没有收到答复'));
+
+afterEach(() => events.emit('sessionChanged', { signedIn: true }));
+
+test.each<[string, first: (() => Promise<unknown>)[], isAsked: boolean]>([
+  ['was through', [done, done], false],
+  ['was refused', [refuse], false],
+  ['has had no answer', [lose], true],
+  ['is only half done', [done, refuse], true],
+])('a form that is opened when the same %s', async (_, steps, expected) => {
+  await open()(payment, ...steps);
+  expect(await isAsked(open()(payment, done))).toBe(expected);
+});
+
+test.each<[string, object, boolean]>([
+  [
+    'the same on another day, with a picture',
+    { ...payment.input, amount: 90, receivedAt: '2027-01-03', note: '', images: [new Upload('a.jpg')] },
+    true,
+  ],
+  ['another record', { ...payment.input, billId: '8' }, false],
+])('while an answer is due, %s', async (_, input, expected) => {
+  const answer = Promise.withResolvers<void>();
+  const sending = open()(payment, done, () => answer.promise);
+  const again = open();
+  const second = again({ input }, done);
+  // It waits for all that the first one sends.
+  expect(await Promise.race([second, Promise.resolve().then(noop)])).toBeUndefined();
+  answer.resolve();
+  await sending;
+  expect(await isAsked(second)).toBe(expected);
+});
+
+test('a form that was opened while the answer was due is asked afterwards; the first one never is', async () => {
+  const answer = Promise.withResolvers<void>();
+  const first = open();
+  const sending = first(payment, () => answer.promise);
+  const again = open();
+  answer.resolve();
+  await sending;
+  expect(await isAsked(first(payment, done))).toBe(false);
+  expect(await isAsked(again(payment, done))).toBe(true);
+});
+
+test('what another try has completed is no longer in doubt', async () => {
+  const draft = {};
+  await open(draft)(payment, done, refuse);
+  await together({ of: draft }, '', done);
+  expect(await isAsked(open()(payment, done))).toBe(false);
+});

@@ -1,0 +1,62 @@
+import { addsUp } from '@/Data/sentOnce';
+import { createServer } from '../server/createServer';
+
+/** Sent twice, these leave what one of them does: they set what is there, or take it away. */
+const setting = `
+  actionSpotOrderShipment allocBatchClothToPreorder allocBatchClothToReception allocReturnToStock assignTodo
+  backToPickingRawClothsShipment backToPickingShipment batchCancelReturnFromProduction
+  batchCancelReturnFromPurchaseRefund batchCancelReturnFromRefund batchCheckBatchCloths
+  batchClothsAllocateShipmentFromCustomerDemandOrder batchDeleteBatchCloth2 batchDeleteDefects
+  batchDeleteOffers batchDeleteProducts batchDeleteReceptions batchGetBatchClothOutOfStock
+  batchPrintBatchCloth batchSendPrintCommands batchSortAddresses batchUpdateBatchCloths
+  batchUpdateProcedures batchUpdateProductionDetailPrice batchUpdateRawClothsTransfersDetailPrice
+  batchUpdateReceptionItemDetailPrice batchUpdateSampleActualPrice batchUpdateShipmentItemPrices
+  batchUpdateShipmentsStatus cancelAllocShipmentFromCustomerDemandOrder cancelMergeShipment cancelPreorder
+  checkBatchCloth checkRefreshToken completeRawClothsStock completeStockCheck connectWifi
+  createOrUpdateDyeVatProgress createOrUpdateFactoryColor createOrUpdateFactoryPatternColor
+  createOrUpdatePermissions deleteAddress deleteAllDyeVatProgresses deleteAttachment deleteBatchCloth
+  deleteBroadcast deleteColor deleteComment deleteContact deleteCustomer deleteDeposit deleteDocument
+  deleteDyeVatProgress deleteFactoryColor deleteFactoryPattern deleteFactoryPatternColor deleteOffer
+  deleteOfferItem deleteOrder deleteOrderItem deleteOrganizationAccount deletePattern deletePayable
+  deletePayableItem deletePreorder deletePreorderItem deleteProduct deleteProductCategory
+  deleteProductVariant deleteProduction deleteRawCloth deleteRawClothOffer deleteRawClothsReception
+  deleteRawClothsReceptionAllQcTasks deleteRawClothsShipment deleteRawClothsTransfer deleteRawClothsUsage
+  deleteReceivable deleteReceivableItem deleteReception deleteReceptionItem deleteRefund deleteShipment
+  deleteShipmentItem deleteStockCheck deleteStrikeOff deleteTodo deleteTransferShipment
+  deleteTransferShipmentItem directShipShipment finishPreorder finishReception followOrder followProduction
+  getBatchClothOutOfStock holdBatchClothStock markAllNotificationAsRead markNotificationAsRead
+  markRawClothsReceptionAsArrived markRawClothsShipmentAsDelivered markRawClothsShipmentItemAsDelivered
+  markRawClothsTransferAsArrived markReceptionAsArrived mergeBatchCloth mergeCustomers mergeFactories
+  mergeProductVariants mergeReceivable mergeShipment mergeSuppliers packBatchCloths passOrderStatus
+  pickPackage printBatchCloth putBatchClothBackToStock putBatchClothIntoStock putOrderBatchClothsIntoStock
+  refreshToken releaseBatchClothStock replaceRawCloth resetProductionToPending restoreRawClothsStock
+  returnBatchClothToFactory returnBatchClothToShipper returnBatchClothToStock
+  revertArrivedRawClothsReception revertDeliveredRawClothsShipment saveOptionalValues scanCustomer
+  sendDeviceCommand sendPrintCommand sendSmsCode shipShipment shipTransferShipment signInQR signInUser
+  signOutUser toggleTodo transferBatchCloth unfollowOrder unfollowProduction unpackBatchCloth
+  unpackBatchCloths unpickPackage updateAccount updateAddress updateAuditingStatus2 updateBatchCloth
+  updateBroadcast updateColor updateContact updateCustomer updateDepositRecipe updateDigitalDyeVatProgress
+  updateEmployee updateEmployeeLeft updateFactory updateFactoryPattern updateFactoryPatternColor
+  updateFinancialRawClothsReceptionItem updateOffer updateOfferItem updateOptionalColumn updateOrder
+  updateOrderItem updateOrderItemPriceAndQuantity updateOrderStatusTransition updatePackageNumber
+  updatePayable updatePreorderItem updateProcedure updateProcedureType updateProduct updateProductCategory
+  updateProductVariant updateProduction updateProductionFlowType updateProductionStatus
+  updateProductionStatuses updatePurchaseRefundExchangeStatus updatePurchaseRefundFinancialStatus
+  updatePurchaseRefundReturnStatus updateRawCloth updateRawClothOffer updateRawClothsReception
+  updateRawClothsReceptionItem updateRawClothsReceptionItemPrice updateRawClothsShipment
+  updateRawClothsShipmentStatus updateRawClothsTransferFinancialQuantity updateRawClothsUsage
+  updateReceivable updateReception updateReceptionItem updateRefund updateRefundRepairStatus
+  updateRefundReturnStatus updateRole updateSample updateSetting updateShipment updateShipmentItem
+  updateShipmentItemStatus updateShipmentStatus updateSpotOrderShipment updateStrikeOff
+  updateStrikeOffStatus updateSubStatusHistories updateTodo updateTransferShipment
+  updateTransferShipmentStatus updateWifi upgradeFirmware
+`;
+
+test('a new change either sets what is there, or is asked about before it is sent twice', () => {
+  const changes = Object.keys(
+    createServer({ seed: () => {} })
+      .company.shape.schema.getMutationType()!
+      .getFields(),
+  );
+  expect(changes.filter((change) => !addsUp(change)).sort()).toEqual(setting.trim().split(/\s+/));
+});
