@@ -1,6 +1,9 @@
 import { usePreventRemove, useRoute } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { isOpen, navigator } from '@/Store/navigation';
+
+/** By the keys of the screens: each asks one question at a time. */
+const asked = new Map<string, AbortController>();
 
 /**
  * Asks who goes back while that costs work; `ask` tells whether he may, and takes its question back once the screen is
@@ -8,14 +11,14 @@ import { isOpen, navigator } from '@/Store/navigation';
  */
 export function useAskBeforeBack(costsWork: boolean, ask: (gone: AbortSignal) => Promise<boolean>) {
   const { key } = useRoute();
-  const asking = useRef<AbortController>(undefined);
-  useEffect(() => () => asking.current?.abort(), []);
+  useEffect(() => () => asked.get(key)?.abort(), [key]);
   usePreventRemove(costsWork, async ({ data: { action } }) => {
     if (action.type !== 'GO_BACK' && action.type !== 'POP') return navigator.dispatch(action);
-    if (asking.current) return;
-    asking.current = new AbortController();
+    if (asked.has(key)) return;
+    const asking = new AbortController();
+    asked.set(key, asking);
     // It may have closed by itself since: the step back would take the screen below.
-    if ((await ask(asking.current.signal)) && isOpen(key)) navigator.dispatch(action);
-    asking.current = undefined;
+    if ((await ask(asking.signal)) && isOpen(key)) navigator.dispatch(action);
+    asked.delete(key);
   });
 }

@@ -98,7 +98,7 @@ export async function sendOnce<R>(
       (wasDue(each, sender.opened) || wasDue(each, pressed)),
   );
   if (unclear.length && !submission.isMeant) {
-    await Promise.all(unclear.map((each) => each.submission.end?.catch(noop)));
+    for (const each of unclear) await each.submission.end?.catch(noop);
     // What was refused is no longer there.
     if (unclear.some((each) => sent.has(each)) && !(await isMeantAgain(sender)))
       throw new RequestError('没有提交', notMeant);

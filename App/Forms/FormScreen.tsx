@@ -11,6 +11,7 @@ import { TextButton } from '@/Components/TextButton';
 import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import type { Form } from './form';
+import { useAskHalfDone } from './halfDone';
 
 // How a form is written; `Screens/Customers/ContactForm.tsx` is a whole one, which also edits.
 //
@@ -101,6 +102,7 @@ const neverChanges = () => () => {};
 export function FormScreen(props: Props) {
   const { title, action, onAction, busy, busyTitle = '提交中...', inHeader, form, query } = props;
   const { bottom } = useSafeAreaInsets();
+  useAskHalfDone();
   const isFilled = useSyncExternalStore(form?.subscribe ?? neverChanges, form?.isFilled ?? (() => true));
   return (
     <View style={styles.page}>

@@ -28,6 +28,7 @@ import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { showWork } from '@/Utilities/working';
 import type { Checked, Form } from './form';
+import { noteHalfDone } from './halfDone';
 import { stillThere } from './records/stillThere';
 
 /**
@@ -239,7 +240,7 @@ class Runner<V, A> {
 
   /** `ready` tells whether to send, or gives newer values to be sent. */
   async #send(values: V, place: Place, ready: Promise<boolean | V>): Promise<boolean> {
-    const { success, failure, callback, leave, refused, next, check } = this.#submission;
+    const { success, failure, callback, leave, refused, next, check, draft } = this.#submission;
     const { isThere, isSignedIn, tell } = place;
     let answer: A;
     try {
@@ -256,11 +257,13 @@ class Runner<V, A> {
       // After a lost answer nobody knows whether it has failed.
       const reason = (!(error instanceof LostAnswer) && failure) || getErrorMessage(error);
       const made = Object.keys(this.#stepsDone(this.#marksOf(values))).join('、');
+      if (!draft) noteHalfDone(this.#routeKey, made);
       Toast.fail(tell(made ? `${made}已保存，但没有全部完成：${reason}` : reason));
       return false;
     }
 
     this.#noteDone(undefined);
+    noteHalfDone(this.#routeKey, '');
     const warning = warningIn(answer);
     const notice = noticeIn(answer);
     const told = typeof success === 'function' ? success(answer) : success;

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { freightPayMethod } from '@/Data/enumQueries';
 import type { CurrencyUnit, FreightPayMethod, OfferQuery, QuantityUnit } from '@/Data/generated/graphql';
@@ -132,6 +132,8 @@ const NewOffer = withData(
   [fetchOfferOptionalColumns, fetchCurrencySetting, createOffer, createAttachment],
   function NewOffer({ optionalColumns: query, currencySetting, createOffer, createAttachment, route }) {
     const cart = useAppSelector((state) => state.shoppingCart.offerItems);
+    /** What the offer was made of. It has left the cart, though the pictures may still be on their way. */
+    const taken = useRef<typeof cart>(undefined);
     const form = useForm<Values>({
       invoiceTitleId: store.getState().printSetting.payload.offerInvoiceTitle,
     });
@@ -147,7 +149,7 @@ const NewOffer = withData(
       form,
       check: ({ currencyUnitAndExchangeRate: currency }) => {
         const waits = stillLoading(!mainCurrencyUnit && currencySetting, !query.optionalColumns && query);
-        if (waits || !Object.keys(cart).length) return waits ?? '请至少添加一款产品';
+        if (waits || !Object.keys(taken.current ?? cart).length) return waits ?? '请至少添加一款产品';
         const { value, label } = currency?.picker ?? {};
         const isForeign = multiCurrency?.flag && !!value && value !== mainCurrencyUnit?.val;
         // The cart has filled them in as they are at home.
@@ -159,6 +161,7 @@ const NewOffer = withData(
         const { free, taxInclusive, images, currencyUnitAndExchangeRate: currency } = values;
         const invoiceTitleId = await resolveInvoiceTitle(values, form.setFieldsValue);
         const chosen = multiCurrency?.flag ? currency?.picker?.value : undefined;
+        const items = taken.current ?? cart;
         const answer = await step('询样单', createOffer, {
           input: {
             ...input(values),
@@ -168,19 +171,20 @@ const NewOffer = withData(
             free,
             invoiceTitleId,
             optionalValues: getOptionalValues(columns, values as Record<string, unknown>),
-            items: Object.values(cart).map((item) => lineInput(item, !!taxInclusive)),
+            items: Object.values(items).map((item) => lineInput(item, !!taxInclusive)),
           },
         });
         const { offer } = answer.createOffer;
         if (!offer) throw nothingReturned('询样单');
+        taken.current = items;
+        store.dispatch(shoppingCart.removeSomeItems(Object.keys(items), 'offer'));
         const files = pictureUploads(images);
         if (files.length) await createAttachment(withPictures(offer.id, files));
-        return { offer, sent: Object.keys(cart) };
+        return offer;
       },
       doubt: perhapsMade('询样单', '重复询样'),
       success: '创建询样单成功',
-      callback: ({ sent }) => store.dispatch(shoppingCart.removeSomeItems(sent, 'offer')),
-      leave: ({ offer }) => replace(route.key, 'OfferDetail', { data: offer }),
+      leave: (offer) => replace(route.key, 'OfferDetail', { data: offer }),
     });
 
     const Fields = createFormElement(form, offerFields);

@@ -53,6 +53,7 @@ export const SampleShipment = withData([productPermission], function SampleShipm
       exchangeRate,
       mainCurrencyUnit,
       offerId,
+      callback: () => setCart({}),
     });
   };
 

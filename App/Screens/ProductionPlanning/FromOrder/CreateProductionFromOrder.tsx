@@ -1,5 +1,4 @@
-import { useMemo, useState } from 'react';
-import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
+import { useMemo } from 'react';
 import type { ProductionTypeFragment, QuantityUnit } from '@/Data/generated/graphql';
 import { saveOptionalValues } from '@/Data/recordQueries';
 import { withData } from '@/Data/withData';
@@ -13,7 +12,6 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
 import { updateProduction } from '@/Screens/Productions/queries';
 import { paramsOf, replace } from '@/Store/navigation';
-import { dialog } from '@/Utilities/dialog';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { correctPlan } from '../Create/correctPlan';
 import { goesOut, typeOption, valuesOfType } from '../Create/planFields';
@@ -98,15 +96,6 @@ export const CreateProductionFromOrder = withData(
     const columns = useFieldValue(form, 'productionTypeId')?.data?.optionalColumns ?? none;
     const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
     const hidden = useMemo(() => hiddenIn(opened), []);
-    /** The plan is there, and its own fields are still to be saved. */
-    const [isHalfDone, setHalfDone] = useState(false);
-    useAskBeforeBack(isHalfDone, () =>
-      dialog.confirm({
-        title: '自定义信息还没有保存',
-        message: '生产计划已经创建。现在离开，填写的自定义信息将丢失。',
-        confirm: '离开',
-      }),
-    );
 
     const makeOne = async (values: PlanFromOrder, step: Step) => {
       const { typed, rolls = [] } = values.prevQuantity ?? {};
@@ -161,7 +150,6 @@ export const CreateProductionFromOrder = withData(
       send: async (values, step) => {
         const plans = await (data.orderId ? makeAll : makeOne)(values, step);
         const items = getOptionalValues(columns, values as Record<string, unknown>);
-        setHalfDone(items.length > 0);
         for (const { id } of items.length ? plans : [])
           await change.saveOptionalValues({
             variables: { input: { valueableId: id, valueableType: 'Production', items } },
