@@ -28,7 +28,7 @@ export const ProductItemForm = withData(
     const { variantCategory = 'finished', batchCategory, hiddenAddBtn, isBought } = route.params ?? {};
     const isItem = formType === 'Item';
     const isRaw = variantCategory === 'raw';
-    const { selectedProduct, selectProduct, created, createNewProduct } = useLineGoods(form);
+    const { selectedProduct, selectProduct, createNewProduct } = useLineGoods(form);
     const currency = useAppSelector((state) =>
       isItem ? (route.params?.currency as UnitOption | undefined) : chosenCurrency(state, formType),
     );
@@ -44,9 +44,8 @@ export const ProductItemForm = withData(
         variantCategories: isItem ? undefined : [variantCategory],
         selectedProduct,
         selectProduct,
-        created,
       }),
-      [selectedProduct, created],
+      [selectedProduct],
     );
     const customFields = useMemo(
       () => customAttrs.customAttrs?.nodes.map(getSimpleInputFormField),

@@ -37,8 +37,6 @@ export type ProductItemData = {
   /** The product to which the patterns are narrowed, and how one is chosen. */
   selectedProduct?: string;
   selectProduct: (productId: string | undefined) => void;
-  /** Counts the records that were created from the form: its lists have to show them. */
-  created: number;
 };
 
 export const composeGpl = [

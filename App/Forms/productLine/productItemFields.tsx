@@ -92,7 +92,7 @@ export const productFields = {
         list={patternList(tools)}
         showsCost={showsCost(tools)}
         ofProduct={tools.form.getFieldValue('product')?.type === 'selectProduct'}
-        onPicture={(fileName, uri) => addPicture(tools, 'products', fileName, uri)}
+        onPicture={(fileName, uri) => addPicture(tools, fileName, uri)}
       />
     ),
   },
@@ -275,18 +275,12 @@ export const productItemFields = defineForm<LineValues>()({
   },
 
   onPropsChange: ({ form, nextProps, props }) => {
-    const { widthUnitSetting, gramWeightUnitSetting, initialData } = props;
+    const { widthUnitSetting, gramWeightUnitSetting } = props;
     if (
       nextProps.widthUnitSetting !== widthUnitSetting ||
       nextProps.gramWeightUnitSetting !== gramWeightUnitSetting
     ) {
       fillEmpty(form, unitDefaults(nextProps));
-    }
-    if (nextProps.initialData.created !== initialData.created) {
-      const { isRaw } = initialData;
-      const { products, productVariantsForCreateOrder, rawProductVariants } = nextProps;
-      const lists = isRaw ? [rawProductVariants] : [products, productVariantsForCreateOrder];
-      for (const { refetch } of lists) void refetch();
     }
   },
 

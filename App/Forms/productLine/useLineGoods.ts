@@ -9,14 +9,12 @@ export function useLineGoods(form: Form<any>) {
   const [selected, setSelected] = useState<{ form: Form<any>; product?: string }>();
   const selectedProduct = selected?.form === form ? selected.product : undefined;
   const selectProduct = useNewest((product: string | undefined) => setSelected({ form, product }));
-  const [created, setCreated] = useState(0);
 
   /** Called by the screen that has created a record for this line. */
   const createNewProduct = ({ product, ...goods }: Partial<LineValues>) => {
     if (product) form.choose('product', product);
     // Their unit and their price come along, and not those of the cloth that was chosen before.
     for (const [name, chosen] of Object.entries(goods)) form.choose(name, chosen);
-    setCreated(created + 1);
   };
-  return { selectedProduct, selectProduct, created, createNewProduct };
+  return { selectedProduct, selectProduct, createNewProduct };
 }

@@ -29,9 +29,7 @@ export default defineRoutes({
   CreateProductionFromOrder: page<PlanToCreate>(
     () => require('./FromOrder/CreateProductionFromOrder').CreateProductionFromOrder,
   ),
-  CreateProductionType: page<{ createCallBack?: () => unknown }>(
-    () => require('./Types/CreateProductionType').CreateProductionType,
-  ),
+  CreateProductionType: page(() => require('./Types/CreateProductionType').CreateProductionType),
   UpdateProcedureFactory: page<{
     procedureType: { id: string };
     updateFactory?: (factory: Choice) => unknown;

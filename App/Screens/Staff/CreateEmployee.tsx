@@ -76,10 +76,7 @@ const employeeFormDefinition = defineForm<Values>()({
       required: true,
       render: ({ input, getProps }) => {
         const list = getProps('roles');
-        const choose = (chosen: Pick<Values, 'roleId'>) => {
-          input.onChange(chosen.roleId);
-          void list.refetch();
-        };
+        const choose = (chosen: Pick<Values, 'roleId'>) => input.onChange(chosen.roleId);
         return (
           <SelectField
             {...input}

@@ -133,9 +133,7 @@ const PatternPicker = withData(
     });
     const addPicture = async (fileName: string, uri: string) => {
       const pattern = chosen[0]!;
-      const pictured = await addPatternPicture(picker.createAttachment, pattern, fileName, uri, () =>
-        products.refetch(),
-      );
+      const pictured = await addPatternPicture(picker.createAttachment, pattern, fileName, uri);
       if (pictured) showPicture(pattern, pictured);
     };
 

@@ -10,7 +10,6 @@ export async function addPatternPicture(
   chosen: ChosenVariant,
   fileName: string,
   uri: string,
-  update: () => unknown,
 ): Promise<ChosenVariant | undefined> {
   try {
     const { createAttachment: made } = await send({
@@ -22,7 +21,6 @@ export async function addPatternPicture(
           attribute: 'images',
         },
       },
-      update,
     });
     if (!made.attachment) return undefined;
     const { attachment } = made;

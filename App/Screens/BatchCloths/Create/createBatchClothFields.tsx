@@ -157,7 +157,7 @@ export const createBatchClothFields = defineForm<BatchClothValues, { dyeVatText:
             'variantCodeCont',
           )}
           filedStyle="verticalWithImgUpload"
-          onImageChange={(_, fileName, uri) => addPicture(tools, 'productVariants', fileName, uri)}
+          onImageChange={(_, fileName, uri) => addPicture(tools, fileName, uri)}
         />
       ),
     },

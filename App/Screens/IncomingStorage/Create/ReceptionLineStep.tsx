@@ -38,11 +38,11 @@ export const ReceptionLineStep = withData([props<LineScreen>()], function Recept
     valuesOf,
     textOf: lineText,
   });
-  const { selectedProduct, selectProduct, created, createNewProduct } = useLineGoods(form);
+  const { selectedProduct, selectProduct, createNewProduct } = useLineGoods(form);
   const category = reception.variantCategory?.value as ProductVariantCategory;
   const initialData = useMemo(
-    () => ({ variantCategories: [category], selectedProduct, selectProduct, created }),
-    [category, selectedProduct, created],
+    () => ({ variantCategories: [category], selectedProduct, selectProduct }),
+    [category, selectedProduct],
   );
 
   const Fields = createFormElement(form, isDyed(reception) ? dyedLineForm : otherLineForm);

@@ -27,8 +27,6 @@ type Given = {
     /** The product to which the patterns are narrowed, and how one is chosen. */
     selectedProduct?: string;
     selectProduct: (productId: string | undefined) => void;
-    /** Counts the records that were created from the form: its lists have to show them. */
-    created: number;
   };
   /** The line names its dye vat, or the number of its raw cloth. */
   isNumbered: boolean;
@@ -54,11 +52,6 @@ const lineForm = (isDyed: boolean) => {
 
     init: ({ form, getProps }) =>
       fillEmpty(form, { labelStyleIds: getProps('lastLabelStyles') ?? undefined }),
-    onPropsChange: ({ nextProps, props: before }) => {
-      if (nextProps.initialData.created === before.initialData.created) return;
-      void nextProps.products.refetch();
-      void nextProps.productVariants.refetch();
-    },
 
     layout: [
       ['product', 'specification', 'seller'],
@@ -107,7 +100,7 @@ const lineForm = (isDyed: boolean) => {
             list={tools.getProps('productVariants')}
             showsCost={false}
             ofProduct={tools.form.getFieldValue('product')?.type === 'selectProduct'}
-            onPicture={(fileName, uri) => addPicture(tools, 'products', fileName, uri)}
+            onPicture={(fileName, uri) => addPicture(tools, fileName, uri)}
           />
         ),
       },

@@ -112,11 +112,7 @@ export const planFields = {
             name="ios-add-circle-outline"
             size={20}
             label="创建生产类型"
-            onPress={() =>
-              navigate('CreateProductionType', {
-                createCallBack: () => getProps('productionTypes').refetch(),
-              })
-            }
+            onPress={() => navigate('CreateProductionType')}
           />
         }
       />

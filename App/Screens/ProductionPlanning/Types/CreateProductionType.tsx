@@ -8,7 +8,6 @@ import { namedOption, valuesIn } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchProductionCategories } from '@/Screens/Productions/queries';
-import { paramsOf } from '@/Store/navigation';
 import { createProcedureType, createProductionType, fetchProcedureKinds } from '../queries';
 
 type Values = {
@@ -60,7 +59,6 @@ const typeFields = defineForm<Values>()({
 export const CreateProductionType = withData(
   [createProductionType, createProcedureType],
   function CreateProductionType({ createProductionType, createProcedureType, route }) {
-    const { createCallBack } = paramsOf<'CreateProductionType'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
@@ -80,7 +78,6 @@ export const CreateProductionType = withData(
         });
       },
       success: '更新成功',
-      callback: createCallBack,
       leave: route.key,
     });
     const Fields = createFormElement(form, typeFields);

@@ -3,8 +3,7 @@ import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing'
 
 test('a type of production whose first step was refused gets it with the next try, and is not made again', async () => {
   const kind = company.create('ProcedureKind', { name: '烫金' });
-  const createCallBack = jest.fn();
-  await openScreen('CreateProductionType', { createCallBack });
+  await openScreen('CreateProductionType');
   await type('生产类型名称', '烫金加工');
   await tap('生产工序');
   await tap('烫金');
@@ -16,7 +15,6 @@ test('a type of production whose first step was refused gets it with the next tr
   hooks.next({ message: '服务器繁忙' }, 'createProcedureType');
   await tap('保存');
   await waitFor(() => expect(reports.at(-1)).toMatch(/服务器繁忙/));
-  expect(createCallBack).not.toHaveBeenCalled();
   await tap('保存');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
   const [made, ...others] = company.all('ProductionType');
@@ -24,7 +22,6 @@ test('a type of production whose first step was refused gets it with the next tr
   expect(company.all('ProcedureType')).toMatchObject([
     { productionTypeId: made!.id, procedureKindId: kind.id, passMode: 'all' },
   ]);
-  expect(createCallBack).toHaveBeenCalledTimes(1);
 });
 
 test('the number of a card is never emptied nor that of another plan, and blanks around it are dropped', async () => {

@@ -100,10 +100,7 @@ const shipmentInfoFields = defineForm<Values>()({
           navigate('CreateAddress', {
             id: id!,
             type: 'Customer',
-            callback: (address: Address) => {
-              input.onChange(addressOption(address));
-              void query.refetch();
-            },
+            callback: (address: Address) => input.onChange(addressOption(address)),
           });
         return (
           <SelectField
