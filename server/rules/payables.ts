@@ -57,7 +57,9 @@ export const payables: Rules = {
   'Payable.receiverName': receiverName,
   'Payable.repay': (row) => row.repay ?? !!row.employeeId,
   'Payable.payeeNumber': ({ payeeNumber, payeeType, payeeId }, company) => {
-    if (payeeNumber || payeeType !== 'Sample') return payeeNumber ?? numberOf(company, payeeType, payeeId);
+    if (payeeNumber) return payeeNumber;
+    if (payeeType === 'RawClothsTransfer') return '转厂单';
+    if (payeeType !== 'Sample') return numberOf(company, payeeType, payeeId);
     return company.records.leadingTo('StrikeOff', 'itemId', payeeId)[0]?.number ?? null;
   },
   'Payable.payee': ({ payeeType, payeeId }, company) => {
