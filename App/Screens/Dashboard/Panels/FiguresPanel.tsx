@@ -58,9 +58,11 @@ export function FiguresPanel(props: Props) {
   const subjects = useRef<Sheet>(null);
   const sorts = useRef<Sheet>(null);
 
-  // Until the answer to a new choice is there, the figures are those of the last one, and so are their labels.
-  const [answered, setAnswered] = useState(intervalOf(period));
-  if (!loading && answered !== intervalOf(period)) setAnswered(intervalOf(period));
+  // Until the answer to a new choice is there, the figures are those of the last one, and so are their labels. A panel
+  // that has just opened doesn't know of which period they are, and hides them.
+  const [known, setKnown] = useState(loading ? undefined : intervalOf(period));
+  if (!loading && known !== intervalOf(period)) setKnown(intervalOf(period));
+  const answered = known ?? intervalOf(period);
 
   const units = quantityLines(figures).map(({ unit }) => unit);
   const currency = amounts ? typeToLabel(figures?.currencyUnitLabel) : undefined;
@@ -130,7 +132,7 @@ export function FiguresPanel(props: Props) {
                     </Touchable>
                   ))}
                 </View>
-                {props.card(answered)}
+                <View style={!known && styles.unknown}>{props.card(answered)}</View>
               </View>
             </View>
             <Text role="heading" style={styles.title}>
@@ -177,6 +179,7 @@ const styles = StyleSheet.create({
   choices: { flexDirection: 'row', alignItems: 'center', marginTop: 12, marginHorizontal: 10 },
   period: { flex: 1 },
   old: { opacity: 0.5 },
+  unknown: { opacity: 0 },
   card: { marginTop: 20, marginHorizontal: 12, borderRadius: 8, backgroundColor: Colors.snow },
   tabs: {
     flexDirection: 'row',
