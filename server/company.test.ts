@@ -242,8 +242,10 @@ test('stock follows what is shipped, and a roll in an order keeps it from being 
   );
   const remove = `mutation { deleteOrder(input: { id: "${line.orderId}" }) { success } }`;
   expect((await server.ask(remove, {}, tokenOf(root))).errors[0].code).toBe(40003);
-  const why = `{ destroyDependencies(id: "${line.orderId}", destroyingType: "Order") {
-    model modelLabel { zh_CN } dependencies { id code status category { id } productVariant { id } } } }`;
+  // What came of it is a figure for one kind of record, and a text for another.
+  for (const type of ['Reception', 'RawClothsReception']) company.create(type, { orderId: line.orderId });
+  const why = `{ destroyDependencies(id: "${line.orderId}", destroyingType: "Order") { model modelLabel { zh_CN }
+    dependencies { id code status totalReceivedQuantity category { id } productVariant { id } } } }`;
   const blockers = (await server.ask(why, {}, tokenOf(root))).data.destroyDependencies;
   const rolls = blockers.find(({ model }: any) => model === 'BatchCloth');
   expect(rolls).toMatchObject({ modelLabel: { zh_CN: '布匹' } });

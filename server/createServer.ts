@@ -71,7 +71,7 @@ export function createServer(options: Options = {}) {
           const sent = await withFiles(args);
           const may = rules[`may ${field.name}`];
           if (may?.(sent.input, inside) === false) throw new Refusal('没有操作权限', 40002);
-          return inside.records.transaction(() => answer(sent, inside));
+          return inside.change(sent, (forwarded) => answer(forwarded, inside));
         };
       } else {
         const read = mapped(place, () => company.shape.read(type.name, field.name));

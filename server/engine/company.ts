@@ -7,7 +7,7 @@ import { selector } from './filters.ts';
 import { Refusal } from './Refusal.ts';
 import { Records, type Row } from './records.ts';
 import type { Rules } from './rules.ts';
-import type { StoredFile } from './StoredFile.ts';
+import { StoredFile } from './StoredFile.ts';
 import { Shape } from './shape.ts';
 
 type Values = Record<string, any>;
@@ -82,7 +82,7 @@ export class Company {
 
   need(type: string, id: string | null | undefined) {
     const row = this.find(type, id);
-    if (!row) throw new Refusal('找不到该数据，可能已被删除');
+    if (!row) throw new Refusal(this.missing([type], id));
     return row;
   }
 
@@ -117,6 +117,65 @@ export class Company {
     }
     const guarded = !!this.shape.rules[`sees ${type}`];
     return select(guarded ? rows.filter((row) => this.sees(row)) : rows, args, this);
+  }
+
+  /** Does what somebody has sent, as a whole or not at all. No record can come to name one that isn't there. */
+  change<T>(sent: Values, work: (sent: Values) => T): T {
+    return this.records.checked(
+      (row, before) => this.linked(row, before),
+      () => work(this.forwarded(sent)),
+    );
+  }
+
+  /** What names a merged record means the one into which it went, but for who changes that record itself. */
+  private forwarded(value: any, key = ''): any {
+    if (!this.records.count('Successor')) return value;
+    if (typeof value === 'string') {
+      const next = /(Ids?|values?)$/.test(key) && this.records.get('Successor', value);
+      return next ? this.forwarded(next.successorId, key) : value;
+    }
+    if (Array.isArray(value)) return value.map((each) => this.forwarded(each, key));
+    if (!value || typeof value !== 'object' || value instanceof StoredFile) return value;
+    return Object.fromEntries(
+      Object.entries(value).map(([name, each]) => [
+        name,
+        this.forwarded(each, name === 'otherIds' ? '' : name),
+      ]),
+    );
+  }
+
+  /** Refuses a row that comes to name a record which isn't there; a list goes without it. */
+  private linked(row: Row, before?: Row): Row {
+    if (row.deletedAt) return row;
+    let next = row;
+    for (const { key, types, many } of this.shape.links(row.__typename)) {
+      const id = row[key];
+      if (!id || id === before?.[key]) continue;
+      if (many) {
+        const isThere = (each: string) =>
+          before?.[key]?.includes(each) || types.some((type) => this.find(type, each));
+        if (!id.every(isThere)) next = { ...next, [key]: id.filter(isThere) };
+        continue;
+      }
+      const told = row[key.replace(/Id$/, 'Type')];
+      const named = told ? this.shape.typesIn(told) : types;
+      // A void leaves its own notes about what it ends.
+      if (!named.length || named.some((type) => this.find(type, id) ?? this.records.wasLive(type, id)))
+        continue;
+      throw new Refusal(`${this.missing(named, id)}，请重新选择`);
+    }
+    return next;
+  }
+
+  /** Says which record isn't there any more, as far as it was ever there. */
+  private missing(types: readonly string[], id: string | null | undefined) {
+    const gone = id ? types.map((type) => this.records.get(type, id)).find(Boolean) : undefined;
+    if (!gone) return '找不到该数据，可能已被删除';
+    const names = ['name', 'variantCode', 'number', 'orderNumber', 'sn', 'code'].flatMap((name) =>
+      this.shape.fields(gone.__typename)[name] ? (this.read(gone, name) ?? []) : [],
+    );
+    const kind = this.shape.rules[`called ${gone.__typename}`] ?? '';
+    return `${[kind, ...new Set(names)].join(' ')} 已被删除`;
   }
 
   create(type: string, input: Values) {
@@ -198,7 +257,10 @@ export class Company {
           }
         }
       }
-      for (const other of others) this.strike(this.need(type, other));
+      for (const other of others) {
+        this.strike(this.need(type, other));
+        this.records.put({ __typename: 'Successor', id: other, successorId: id });
+      }
     });
     return this.need(type, id);
   }

@@ -247,6 +247,20 @@ test('a merged record takes over what named the others', async () => {
   expect(company.list(company.need('Customer', 'jinxiu'), 'orders.id')).toEqual(['two', 'one', 'three']);
 });
 
+test('a change names only what is there: a refusal tells what is gone, and a merged record stands for the one into which it went', async () => {
+  const create = (input: object) =>
+    ask('mutation ($input: OrderInput!) { createOrder(input: $input) { order { id } } }', { input });
+  company.void('Product', 'satin');
+  const count = company.all('Order').length;
+  await expect(create({ items: [{ productId: 'satin', quantity: 1 }] })).rejects.toThrow('缎面 S88 已被删除');
+  await expect(create({ customerId: 'nobody' })).rejects.toThrow('找不到');
+  expect(company.all('Order')).toHaveLength(count);
+
+  await ask(`mutation { mergeCustomers(input: { id: "jinxiu", otherIds: ["hengda"] }) { success } }`);
+  await create({ customerId: 'hengda', sellerIds: ['li', 'nobody'] });
+  expect(company.all('Order').at(-1)).toMatchObject({ customerId: 'jinxiu', sellerIds: ['li'] });
+});
+
 test('takes files of a multipart request in their order and serves them', async () => {
   const form = new FormData();
   const query =

@@ -21,6 +21,8 @@ type Change = { table: Table; id: string; before?: Row };
 export class Records {
   #tables = new Map<string, Table>();
   #undo: Change[] | undefined;
+  /** What every row passes while a change is made that somebody has sent. */
+  #check: ((row: Row, before?: Row) => Row) | undefined;
 
   #table(type: string) {
     let table = this.#tables.get(type);
@@ -50,9 +52,10 @@ export class Records {
     return this.#tables.get(type)?.rows.get(id);
   }
 
-  put(row: Row) {
-    const table = this.#table(row.__typename);
-    const before = table.rows.get(row.id);
+  put(made: Row) {
+    const table = this.#table(made.__typename);
+    const before = table.rows.get(made.id);
+    const row = this.#check?.(made, before) ?? made;
     this.#undo?.push({ table, id: row.id, before });
     table.rows.set(row.id, row);
     table.live = undefined;
@@ -97,6 +100,24 @@ export class Records {
       throw error;
     } finally {
       this.#undo = undefined;
+    }
+  }
+
+  /** Whether a record that is voided by now was there when the change under way began. */
+  wasLive(type: string, id: string) {
+    const table = this.#tables.get(type);
+    return !!this.#undo?.some(
+      (each) => each.table === table && each.id === id && each.before && !each.before.deletedAt,
+    );
+  }
+
+  /** The same, where every row is kept as `check` gives it. */
+  checked<T>(check: (row: Row, before?: Row) => Row, work: () => T): T {
+    this.#check = check;
+    try {
+      return this.transaction(work);
+    } finally {
+      this.#check = undefined;
     }
   }
 

@@ -35,6 +35,7 @@ export class Shape {
   #reads = new Map<string, Read>();
   #paths = new Map<string, Path>();
   #relations = new Map<string, Map<string, Relation>>();
+  #links = new Map<string, { key: string; many?: boolean; types: readonly string[] }[]>();
   readonly schema: GraphQLSchema;
   readonly rules: Rules;
 
@@ -135,9 +136,39 @@ export class Shape {
     return relations;
   }
 
+  /** The types of records that a name such as `BatchCloth` may stand for; none, where it names no record. */
+  typesIn(name: unknown): string[] {
+    const named = typeof name === 'string' ? this.schema.getType(name) : undefined;
+    if (!named || !isRecord(named)) return [];
+    return isAbstractType(named)
+      ? this.schema.getPossibleTypes(named).map((each) => each.name)
+      : [named.name];
+  }
+
+  /** Under which keys a record names others, and of which types those may be. */
+  links(type: string) {
+    let links = this.#links.get(type);
+    if (!links) {
+      const own = [...this.relations(type).values()].flatMap(({ key, many, target }) =>
+        key ? [{ key, many, types: this.typesIn(target.name) }] : [],
+      );
+      const pairs = this.#pairs(type).map(({ key }) => ({ key, types: [] }));
+      this.#links.set(type, (links = [...own, ...pairs]));
+    }
+    return links;
+  }
+
+  /** Some name whom they are about by an id and a type beside it, such as `receiverId` and `receiverType`. */
+  #pairs(type: string) {
+    const fields = this.fields(type);
+    return Object.keys(fields).flatMap((key) => {
+      const typeKey = key.replace(/Id$/, 'Type');
+      return typeKey !== key && fields[typeKey] ? [{ key, typeKey }] : [];
+    });
+  }
+
   /**
-   * Under which keys records of the type `from` may name one of `type`. Some name whom they are about by an id and a
-   * type beside it, such as `receiverId` and `receiverType`.
+   * Under which keys records of the type `from` may name one of `type`.
    */
   keysNaming(type: string, from: string): { key: string; many?: boolean; typeKey?: string }[] {
     const named = this.schema.getType(type) as GraphQLObjectType;
@@ -146,12 +177,7 @@ export class Shape {
     const relations = [...this.relations(from).values()].flatMap(({ key, many, target }) =>
       key && isMeant(target) ? [{ key, many }] : [],
     );
-    const fields = this.fields(from);
-    const pairs = Object.keys(fields).flatMap((key) => {
-      const typeKey = key.replace(/Id$/, 'Type');
-      return typeKey !== key && fields[typeKey] ? [{ key, typeKey }] : [];
-    });
-    return [...relations, ...pairs];
+    return [...relations, ...this.#pairs(from)];
   }
 
   #relationOf(type: string, field: GraphQLField<unknown, unknown>): Relation | undefined {

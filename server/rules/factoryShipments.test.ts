@@ -169,6 +169,7 @@ test('a raw cloth is made with the variant under which it is kept', async () => 
     quantityUnit: 'kg',
     rawCloth: { id: cloth!.id },
   };
+  company.create('Supplier', { id: 'mill', name: '魏桥纺织' });
   const offer = { supplierId: 'mill', price: '12', priceUnit: 'rmb_kg', offeredAt: '2026-03-09 08:00:00' };
   expect(await send('createRawClothOffer', { rawClothId: cloth!.id, ...offer })).toBeUndefined();
   const { id } = company.all('RawClothOffer')[0]!;

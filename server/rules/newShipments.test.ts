@@ -32,6 +32,36 @@ test('a shipment from an order takes over what nobody says anew', async () => {
   expect(company.list(shipment, 'items')).toMatchObject([
     { orderItemId: line.id, productVariantId: line.productVariantId, quantity: 7, price: line.price },
   ]);
+  expect(company.list(shipment, 'items.mergedOrders')).toMatchObject([{ id: order.id }]);
+});
+
+test('what is on a live shipment needs no second one', async () => {
+  const goods = {
+    productVariantId: company.all('ProductVariant')[0]!.id,
+    quantity: 500,
+    quantityUnit: 'meter',
+  };
+  const order = company.create('Order', { currencyUnit: 'rmb', items: [goods] });
+  const [line] = company.list(order, 'items');
+  const left = () => company.read(line, 'unshipmentsQuantityWithUnit');
+  await send('createShipmentFromOrder', {
+    orderId: order.id,
+    items: [{ orderItemId: line.id, quantity: 300 }],
+  });
+  expect(left()).toBe('200 米');
+  company.void('Shipment', newest().id);
+  expect(left()).toBe('500 米');
+});
+
+test('samples that leave their stock alone are billed as they were ordered, to a new customer, too', async () => {
+  const { id: customerId } = company.create('Customer', { name: '新客户' });
+  const [variant] = company.all('ProductVariant');
+  const line = { productVariantId: variant!.id, quantity: 3, quantityUnit: 'meter', price: 12.5 };
+  const about = { customerId, batchCategory: 'samples', currencyUnit: 'usd', autoShip: true };
+  expect(await send('createShipment', { ...about, items: [line] })).toEqual({ error: null });
+  expect(company.read(newest(), 'receivable')).toMatchObject({ amount: 37.5 });
+  const customer = company.need('Customer', customerId);
+  expect(company.list(customer, 'currencyAccounts.remainderAmount')).toEqual([37.5]);
 });
 
 test('what a preorder holds is picked at once', async () => {

@@ -126,9 +126,9 @@ export const products: Rules = {
   },
   'keeps ProductVariant': usesOfVariant,
   'ProductVariant.name': (variant, company) =>
-    company.find('Product', variant.productId)?.name ?? variant.name,
+    company.records.get('Product', variant.productId)?.name ?? variant.name,
   'ProductVariant.title': (variant, company) =>
-    company.find('Product', variant.productId)?.title ?? variant.title,
+    company.records.get('Product', variant.productId)?.title ?? variant.title,
   'ProductVariant.variantType': ({ factoryPatternId }) => (factoryPatternId ? 'pattern' : 'color'),
   'ProductVariant.variantCode': (variant, company) =>
     company.find('FactoryPattern', variant.factoryPatternId)?.variantCode ??

@@ -23,6 +23,7 @@ const opened = () => {
         batchCategory: 'goods',
       });
       add('ShipmentItem', 'line', { shipmentId: 'out', ...cloth });
+      add('ShipmentItem', 'sold', cloth);
       add('Preorder', 'pre', { orderId: 'order' });
       add('PreorderItem', 'kept', { preorderId: 'pre', orderItemId: 'ordered', ...cloth });
       add('Reception', 'in', { status: 'arrived', warehouseId: 'store', orderId: 'order' });
@@ -397,6 +398,20 @@ test('merged cloth is one everywhere: in its lists, its reception and its order,
   expect(await figures()).toEqual([0, 2, '60 米、60 码', null, '110.29 米']);
 });
 
+test('what has left can’t be measured anew, though it can be labelled otherwise', async () => {
+  const { send } = opened();
+  expect(await send('updateBatchCloth', { id: 'gone', unifieldLabelValue: 50 })).toBe('布匹 gone 已出仓');
+  expect(
+    await send('updateBatchCloth', { id: 'gone', unifieldLabelValue: 60, note: '色差' }),
+  ).toBeUndefined();
+});
+
+test('a package gets a number that no other one bears', async () => {
+  const { send } = opened();
+  expect(await send('packBatchCloths', { number: 1, batchClothIds: ['one'] })).toBe('包号 1 已存在');
+  expect(await send('packBatchCloths', { number: 2, batchClothIds: ['one'] })).toBeUndefined();
+});
+
 test('a weight can’t be merged with a length', async () => {
   const { company, send } = opened();
   company.update('BatchCloth', 'three', { unifieldLabelUnit: 'kg' });
@@ -408,6 +423,7 @@ test('a weight can’t be merged with a length', async () => {
 test('a roll is worth less for its flaws, and as much as before without them', async () => {
   const { company, send } = opened();
   for (const id of ['A', 'B', 'C']) company.create('QcLevel', { id, name: id });
+  company.create('DefectType', { id: 'hole', name: '破洞' });
   const worth = () => {
     const { unifieldDeductValue: deducted, fpsPoints: points, qcLevelId } = company.need('BatchCloth', 'one');
     return [deducted, points, qcLevelId];

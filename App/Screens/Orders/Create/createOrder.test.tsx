@@ -670,6 +670,7 @@ test('a cart brings its lines, their customer and the currency of its offer', as
   store.dispatch(shoppingCart.addItems({ [id]: { ...entries[id]!, quantity: '20', customValues } }));
   const [contact] = company.all('Contact');
   const contacts = [{ id: contact!.id, name: '张三', mobile: '13800000000' }];
+  company.create('StrikeOff', { id: '9', number: 'SO-9' });
   await open({
     skipAddProduct: true,
     route: 'OrderDetail',

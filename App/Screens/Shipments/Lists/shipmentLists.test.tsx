@@ -144,6 +144,7 @@ test('a scanned roll finds the shipments that wait for its kind; an unknown code
 
 test('chosen shipments are merged, if need be against the warning', async () => {
   const [one, other] = [shipment('CK1', 'picking'), shipment('CK2', 'picking')];
+  company.create('Order', { id: 'o1' });
   company.records.put({ ...company.need('Shipment', one.id), receiverName: null, orderId: 'o1' });
   await openScreen('OutStorages', { defaultFilterValue: { status: 'picking' } });
   await tap('合并');
