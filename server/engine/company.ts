@@ -157,12 +157,10 @@ export class Company {
         if (!id.every(isThere)) next = { ...next, [key]: id.filter(isThere) };
         continue;
       }
-      const told = row[key.replace(/Id$/, 'Type')];
-      const named = told ? this.shape.typesIn(told) : types;
+      const named = this.shape.typesNamed(row, key, types);
       // A void leaves its own notes about what it ends.
-      if (!named.length || named.some((type) => this.find(type, id) ?? this.records.wasLive(type, id)))
-        continue;
-      throw new Refusal(`${this.missing(named, id)}，请重新选择`);
+      const isThere = (type: string) => this.find(type, id) ?? this.records.wasLive(type, id);
+      if (named.length && !named.some(isThere)) throw new Refusal(`${this.missing(named, id)}，请重新选择`);
     }
     return next;
   }

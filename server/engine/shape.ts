@@ -145,6 +145,14 @@ export class Shape {
       : [named.name];
   }
 
+  /** Of which types a record may name one under a key: the type that stands beside the id says it more closely. */
+  typesNamed(row: Row, key: string, types: readonly string[]) {
+    const told = row[key.replace(/Id$/, 'Type')];
+    if (!told) return types;
+    // A sample is paid for under the line of its task.
+    return told === 'Sample' ? ['StrikeOffItem', 'Sample'] : this.typesIn(told);
+  }
+
   /** Under which keys a record names others, and of which types those may be. */
   links(type: string) {
     let links = this.#links.get(type);

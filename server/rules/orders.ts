@@ -9,6 +9,7 @@ import { counted, isShipped, isStored, label, measured, rollFigures } from './ba
 import { convert } from './currencies.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';
+import { processingOf } from './grades.ts';
 import { billsOfOrder, depositsFor, heldFor, remainderOf } from './payments.ts';
 import {
   type Amount,
@@ -105,6 +106,32 @@ function billed(line: Row, company: Company, hasLeftOnly = false) {
       told(from, worth(from, own.map(counted(inUnit(from).unit, company)))),
     ),
   ]);
+}
+
+/**
+ * What a unit of a line has cost so far: what factories are paid for it, and what was bought for its order, of which raw
+ * cloth serves all lines that are made of it.
+ */
+function costOf(line: Row, company: Company) {
+  const order = company.need('Order', line.orderId);
+  const rawOf = ({ productVariantId }: Row): string | undefined =>
+    company.find('RawCloth', company.find('ProductVariant', productVariantId)?.rawClothId)
+      ?.rawProductVariantId;
+  const owed = (amount: number, item: Row) =>
+    convert(company, amount, company.read(item, 'currencyUnit') ?? 'rmb', order.currencyUnit ?? 'rmb');
+  const processed = company.records
+    .leadingTo('ReceptionItem', 'orderItemId', line.id)
+    .map((item) => owed(processingOf(item), item));
+  const bought = company.list(order, 'RawClothsReception.order.items').map((item: Row) => {
+    const served = lines(order, company).filter((each) =>
+      [each.productVariantId, rawOf(each)].includes(item.productVariantId),
+    );
+    if (!served.some(({ id }) => id === line.id)) return 0;
+    const share = line.quantity / sum(served.map(({ quantity }) => quantity));
+    return owed(company.read(item, 'financialAmount') * share, item);
+  });
+  const total = sum([...processed, ...bought]);
+  return total && line.quantity ? rounded(total / line.quantity) : null;
 }
 
 /** All that serves a line, also what was taken for it from stock without rolls. */
@@ -464,6 +491,7 @@ export const orders: Rules = {
     shareOf(order.depositRecipe, 'purchasePercentage', order, company),
 
   'OrderItem.priceUnit': priceUnit,
+  'OrderItem.cost': (line, company) => line.cost ?? costOf(line, company),
   'OrderItem.mergedOrders': (line, company) => company.list(line, 'order'),
   'OrderItem.productionQuantity': (line, company) =>
     totalIn(

@@ -75,3 +75,19 @@ test.each([
   const found = new Set(company.all(type).map((row) => company.read(row, field)));
   expect([...found]).toEqual(expect.arrayContaining(expected));
 });
+
+test('all that a made-up record names is there', () => {
+  const lost = new Map<string, number>();
+  for (const type of Object.keys(company.shape.schema.getTypeMap())) {
+    for (const row of company.all(type)) {
+      for (const { key, types } of company.shape.links(type)) {
+        const named = company.shape.typesNamed(row, key, types);
+        for (const id of [row[key] ?? []].flat() as string[]) {
+          if (!named.length || named.some((each) => company.records.get(each, id))) continue;
+          lost.set(`${type}.${key}`, (lost.get(`${type}.${key}`) ?? 0) + 1);
+        }
+      }
+    }
+  }
+  expect(Object.fromEntries(lost)).toEqual({});
+});

@@ -294,7 +294,12 @@ test('a new price changes the bill, and says so', async () => {
   await tap('修改');
   await screen.findByText(/当前出仓单已生成应收 500 元/);
   await type('单价', '10.0004');
+  // A lower price may overpay what a colleague has booked meanwhile.
+  company.create('ReceivableItem', { receivableId: owed.id, amount: 300 });
   await tap('提交产品信息');
+  await screen.findByText('应收已变化');
+  expect(screen.getAllByText(/当前实时已回款 300 元/)).not.toHaveLength(0);
+  await tap('仍要提交');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
   expect(linesOf(id)[0].price).toBe(10.0004);
   expect(company.need('Receivable', owed.id).amount).toBe(500.02);

@@ -124,6 +124,21 @@ test('the lines of an order that are complete and chosen leave once', async () =
   expect(reports.at(-1)).toBe('success 创建成功');
 });
 
+test('who sends more of a line than was ordered is asked, as a colleague may have sent it already', async () => {
+  const own = setup();
+  const { productVariantId, id: orderItemId } = own.lines[0]!;
+  const items = [{ productVariantId, orderItemId, quantity: 60, quantityUnit: 'meter' }];
+  company.create('Shipment', { status: 'picking', items });
+  await open({ id: own.id, fromOrder: true });
+  await complete();
+  await tap('提交');
+  await screen.findByText(/JC-C1 C1：下单 100 米，已开出仓单 60 米/);
+  expect(company.all('Shipment')).toHaveLength(1);
+  await tap('确认');
+  await isClosed();
+  expect(company.all('Shipment')).toHaveLength(2);
+});
+
 test('a step back asks before it costs the lines that are complete', async () => {
   await open({ id: setup().id, fromOrder: true });
   await complete();
