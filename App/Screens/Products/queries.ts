@@ -150,7 +150,7 @@ export const fetchAllProductsPaginationForCompment = query({
     page: 1,
     perPage: 20,
     orderBy: newestFirst,
-    variantCategories: [props.variantCategory ?? 'finished'],
+    variantCategories: props.variantCategories ?? [props.variantCategory ?? 'finished'],
   }),
   fetchPolicy: 'network-only',
   pages: 'products',

@@ -181,7 +181,7 @@ export const fetchAllFinishedProductVariantForCompoment = query({
     productId: props.productId as string | undefined,
     sample: isSample(props.samples),
     warehouseId: props.warehouseId,
-    variantCategory: props.variantCategory ?? 'finished',
+    variantCategories: props.variantCategories ?? [props.variantCategory ?? 'finished'],
   }),
 });
 

@@ -69,8 +69,11 @@ async function openLines(more: Parameters<typeof openScreen>[2]) {
 
 test('a task is written in sets and made once', async () => {
   setup();
+  company.create('Product', { name: 'BC0001', variantCategory: 'intermediary' });
   await openLines({ StrikeOffs: blank });
-  for (const step of ['货号或品名', 'JC0001 - 全棉斜纹', '完成', '花色']) await tap(step);
+  await tap('货号或品名');
+  await screen.findByText('BC0001');
+  for (const step of ['JC0001 - 全棉斜纹', '完成', '花色']) await tap(step);
   await fireEvent.press(await screen.findByText(/^色号: C1/));
   await tap('完成');
   await type('数量', '3');
@@ -81,7 +84,7 @@ test('a task is written in sets and made once', async () => {
   await Promise.all([tap('完成'), tap('完成')]);
   await waitFor(() => expect(currentRoute()?.name).toBe('StrikeOffs'));
   expect(company.all('StrikeOff')).toHaveLength(1);
-  expect(hooks.asked('batchCreateStrikeOffs').input.items).toMatchObject([{ quantity: '3' }]);
+  expect(hooks.asked('batchCreateStrikeOffs').input.items).toMatchObject([{ quantity: 3 }]);
 });
 
 test('a colour that nobody has made yet is made for the line that samples it', async () => {

@@ -47,6 +47,8 @@ type Props = {
   value?: PickedVariant | null;
   onChange?: (picked: PickedVariant | undefined) => void;
   variantCategory?: ProductVariantCategory;
+  /** Where goods of several kinds are offered together. */
+  variantCategories?: readonly ProductVariantCategory[];
   required?: boolean;
   disable?: boolean;
   /** Beside the label of a raw cloth or a material, as to create one. */

@@ -22,6 +22,7 @@ import { flowDraft, ownValues } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { customersGrouped } from '@/Screens/Customers/queries';
 import { formatDate } from '@/Utilities/dates';
+import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { batchCreateStrikeOffs, fetchStrikeOffTypes } from '../queries';
 
 type StrikeOffType = StrikeOffTypesQuery['strikeOffTypes'][number];
@@ -114,7 +115,9 @@ const strikeOffProductFields = defineForm<LineValues>()({
         if (count && value?.value !== form.getFieldValue('productVariant')?.value)
           form.setFieldsValue({ quantity: String(count) });
       },
-      render: ({ input }) => <ProductVariantPicker {...input} required />,
+      render: ({ input }) => (
+        <ProductVariantPicker {...input} required variantCategories={['finished', 'intermediary']} />
+      ),
     },
     { name: 'quantity', label: '数量', type: 'number', rules: [notNegative('数量')] },
     { name: 'aliasName', label: '款号', type: 'code' },
@@ -205,7 +208,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
           note: values.notes,
           items: lines.map((line) => ({
             productVariantId: line.id,
-            quantity: line.quantity || null,
+            quantity: floatNumberToFixedInSubmit(line.quantity) ?? null,
             quantityUnit: unitOf(line, values)?.value as QuantityUnit | undefined,
             aliasName: line.aliasName,
           })),

@@ -13,7 +13,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, OutOfCount } from '@/Utilities/numbers';
 import { updateSample, updateStrikeOffStatus } from '../queries';
 import type { MadeSample, SampledItem } from '../routes';
 
@@ -109,10 +109,11 @@ export const CreateStrikeOffSample = withData(
       form,
       send: (values) => {
         const quantity = Number(values.quantity);
+        const price = floatNumberToFixedInSubmit(values.price) ?? null;
         if (opened.isUpdateFinance) {
           const actual = {
             actualQuantity: quantity,
-            ...(!hiddenFinance && { actualPrice: values.price || null }),
+            ...(!hiddenFinance && { actualPrice: price }),
           };
           return updateSample({
             variables: { input: { id: opened.data.id, ...actual, colorTag: tagOf(values) } },
@@ -124,7 +125,7 @@ export const CreateStrikeOffSample = withData(
           code: values.code || undefined,
           producerIds: valuesIn(values.producers),
           quantity,
-          price: hiddenFinance ? undefined : values.price || null,
+          price: hiddenFinance ? undefined : price,
           attachments: pictureUploads(values.images),
           note: values.note || undefined,
           colorTag: tagOf(values),
