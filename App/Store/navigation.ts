@@ -4,6 +4,7 @@ import {
   type NavigationState,
   StackActions,
 } from '@react-navigation/native';
+import { events } from '@/Utilities/events';
 import { holds, replaceRoute, shownRoutes, takeOut } from './navigationRules';
 
 /** What a route is opened with. Records and functions of the caller travel in it. */
@@ -49,6 +50,12 @@ export function navigate<N extends string>(name: N, ...[params]: Opening<N>) {
 /** One step back from whatever is shown. A screen that has done its work calls `leave` instead. */
 export function goBack() {
   whenReady(() => navigator.goBack());
+}
+
+/** Back from where one has worked for a while: what lies below loads anew, also for what colleagues have changed. */
+export function goBackToNews() {
+  events.emit('changed');
+  goBack();
 }
 
 /**

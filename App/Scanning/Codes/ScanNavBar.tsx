@@ -1,6 +1,6 @@
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
-import { goBack } from '@/Store/navigation';
+import { goBackToNews } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import type { Codes } from './useCodes';
 
@@ -32,7 +32,7 @@ export function ScanNavBar(props: Props) {
       title={detail ? `${isHeard ? '码枪监听中' : title} - ${detail}` : isHeard ? '码枪监听中...' : title}
       titleClick={onDetail}
       leftElement={end ? <TextButton {...end} color={color} /> : undefined}
-      leftClick={goBack}
+      leftClick={goBackToNews}
       rightElement={link && <TextButton {...link} color={color} />}
       {...(active && {
         headerStyle: { backgroundColor: Colors.fire },

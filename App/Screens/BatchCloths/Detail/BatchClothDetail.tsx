@@ -5,7 +5,7 @@ import { DetailActionButton } from '@/Components/Sheets/DetailActionButton';
 import { isOn } from '@/Data/permits';
 import { digitalProductionSetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { paramsOf } from '@/Store/navigation';
+import { goBackToNews, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { findCloth } from '../queries';
 import { BatchClothBar } from './BatchClothBar';
@@ -15,7 +15,7 @@ import { useBatchClothActions } from './useBatchClothActions';
 /** One roll: what it is, where it lies, what happened to it, and all that can be done with it. */
 export const BatchClothDetail = withData(
   [digitalProductionSetting, findCloth],
-  function BatchClothDetail({ findCloth: query, digitalProductionSetting, navigation, route }) {
+  function BatchClothDetail({ findCloth: query, digitalProductionSetting, route }) {
     const { deleted } = paramsOf<'BatchClothDetail'>(route);
     const cloth = query.batchCloth;
     const actions = useBatchClothActions({
@@ -30,7 +30,7 @@ export const BatchClothDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title={deleted ? `[已删除] ${cloth ? name : ''}` : name}
-          leftClick={navigation.goBack}
+          leftClick={goBackToNews}
           rightElement={canAct && <DetailActionButton data={actions.entries} />}
         />
         {cloth ? <BatchClothDetailContent batchCloth={cloth} /> : <MissingRecord query={query} />}

@@ -1,5 +1,5 @@
-import { screen } from '@testing-library/react-native';
-import { company, openScreen, tap } from '@/Shell/testing';
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, tap } from '@/Shell/testing';
 
 function setup() {
   const { id: orderTypeId } = company.create('OrderType', { name: '大货订单' });
@@ -21,7 +21,7 @@ function setup() {
   return order;
 }
 
-test('the report of an order tells how sound its rolls are, and leads to each', async () => {
+test('the report of an order tells how sound its rolls are, and is new after a look at one of them', async () => {
   const order = setup();
   await openScreen('OrderQcReport', { data: { id: order.id } });
   await screen.findByText('共计 2 匹布，合 90.5 米，0 公斤， 含 40 米 次品，计 1 个瑕疵');
@@ -29,6 +29,9 @@ test('the report of an order tells how sound its rolls are, and leads to each', 
   expect(screen.getByText('已发货 1 匹')).toBeOnTheScreen();
   await tap('1 个瑕疵');
   await screen.findByText('No.2601000002');
+  hooks.log.length = 0;
+  await tap('返回');
+  await waitFor(() => expect(hooks.count('orderBatchCloths')).toBe(1));
 });
 
 test('recommended rolls tell what, how much and where', async () => {

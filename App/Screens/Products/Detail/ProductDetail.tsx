@@ -4,6 +4,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
+import { goBackToNews } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchProductByIdWithoutVariants } from '../queries';
 import { fetchProductVariantsByProductId } from '../variantQueries';
@@ -12,13 +13,13 @@ import { ProductDetailBody } from './ProductDetailBody';
 /** One product with its variants, which can be put into the cart together. */
 export const ProductDetail = withData(
   [fetchProductByIdWithoutVariants, fetchProductVariantsByProductId],
-  function ProductDetail({ product, productVariants, navigation }) {
+  function ProductDetail({ product, productVariants }) {
     const [selectMode, setSelectMode] = useState(false);
     return (
       <View style={screen}>
         <NavBar
           title="产品详情页"
-          leftClick={navigation.goBack}
+          leftClick={goBackToNews}
           rightElement={
             !!product.product?.variantsCount && (
               <TextButton

@@ -22,7 +22,7 @@ import { useAddToCart } from '@/Screens/Offers/useAddToCart';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
 import { orderItemPermission } from '@/Screens/Orders/queries';
 import { fetchShipmentItems } from '@/Screens/Shipments/queries';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { goBackToNews, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { typeToLabel } from '@/Utilities/labels';
 import { getQuantitySummaryForType } from '@/Utilities/texts';
@@ -57,7 +57,7 @@ export const ProductVariantDetail = withData(
     orderItemPermission,
     fetchCurrentStaffWithRole,
   ],
-  function ProductVariantDetail({ productVariant: query, navigation, route, ...data }) {
+  function ProductVariantDetail({ productVariant: query, route, ...data }) {
     const { orderItems, shipmentItems, batchCloths, productVariantPermission: permission } = data;
     const variant = query.productVariant;
     const addToCart = useAddToCart();
@@ -106,7 +106,7 @@ export const ProductVariantDetail = withData(
     const ordered = orderItems.orderItems?.totalQuantitySummary;
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="产品详情页" leftClick={navigation.goBack} rightElement={<PopoverMenu data={menu} />} />
+        <NavBar title="产品详情页" leftClick={goBackToNews} rightElement={<PopoverMenu data={menu} />} />
         <VariantHead
           variant={variant}
           showsPrice={isPermitted(data.productPermission, 'view_price')}
