@@ -146,3 +146,21 @@ test('a report is sent to a chat with its copy on the server, but not after the 
   expect([uploads, album]).toEqual([sent, sent]);
   await waitFor(() => expect(screen.queryByText('分享到：')).toBeNull());
 });
+
+test("whoever shares a picture that can't be fetched is told so", async () => {
+  const picture = async () => undefined;
+  await render(
+    <SafeAreaProvider initialMetrics={screenMetrics}>
+      <ReportActions
+        name="YardDocument-"
+        picture={picture}
+        pages={() => ({ width: 0, pages: [() => <Text>码单</Text>] })}
+        upload={async () => ''}
+      />
+      <Notices />
+    </SafeAreaProvider>,
+  );
+  await tap('生成分享版');
+  await tap('好友');
+  await screen.findByText('图片下载失败，请检查网络后重试');
+});

@@ -117,6 +117,18 @@ test('the report of shipments opens where goods have left, with each customer an
   await screen.findByText('展开全部1个产品');
 });
 
+test('the report of shipments hands its period on to the shipments of a customer', async () => {
+  const customer = sell('华彩', 100);
+  const warehouseId = company.create('Warehouse', { name: '一号仓' }).id;
+  company.update('Shipment', company.all('Shipment')[0]!.id, { warehouseId });
+  const period = { shippedStartDate: today(), shippedEndDate: today() };
+  await openScreen('CustomerShipmentReport', { defaultFilterValue: period }, { OutStorages: blank });
+  await tap('华彩');
+  expect(currentRoute()?.params).toMatchObject({
+    defaultFilterValue: { ...period, customerId: customer.id, warehouseId },
+  });
+});
+
 test('the colours of a product are loaded once, and a tap on the tab of the statistics begins anew', async () => {
   sell('华彩', 100);
   const product = company.create('Product', { name: 'JC01' });

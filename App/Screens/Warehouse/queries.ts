@@ -175,9 +175,9 @@ export const fetchCustomerShipmentReports = query({
     }
   `),
   variables: ({ route }) => {
-    const { batchCategory, showShippedPrice }: CustomerShipmentReportsQueryVariables =
-      route.params?.defaultFilterValue ?? {};
-    return { page: 1, perPage: 20, batchCategory, showShippedPrice };
+    const opened: CustomerShipmentReportsQueryVariables = route.params?.defaultFilterValue ?? {};
+    const { batchCategory, showShippedPrice, shippedStartDate, shippedEndDate } = opened;
+    return { page: 1, perPage: 20, batchCategory, showShippedPrice, shippedStartDate, shippedEndDate };
   },
   fetchPolicy: 'network-only',
   pages: 'customerShipmentReports',
