@@ -51,6 +51,16 @@ test('a yard list tells the rolls and what was deducted, by vat if wanted, and n
     expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
+test('rolls labelled in metres say so where their line is told in yards', async () => {
+  const id = shipment('usd');
+  const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', id);
+  company.update('ShipmentItem', line!.id, { quantityUnit: 'yard' });
+  await openScreen('DefaultYardDocument', { data: { id }, isPriceMode: true });
+  await screen.findByText('10.5-0.5 米');
+  for (const text of ['33.36 - 0.55 = 32.81 码', '328.10 美元'])
+    expect(screen.getAllByText(text).length).toBeGreaterThan(0);
+});
+
 test('a bill that the phone remembers is passed on only once the server has told how it stands', async () => {
   const data = { id: shipment('rmb') };
   await openScreen('DefaultYardDocument', { data, isPriceMode: true });

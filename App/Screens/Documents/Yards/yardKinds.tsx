@@ -214,12 +214,18 @@ const markedRoll =
     };
   };
 
-/** In the order that its reader has chosen: a server brings some lists so, others as the rolls were picked. */
-const rollsIn = (rolls: readonly YardListRollFragment[], look: Look): YardRoll[] => {
+/**
+ * In the order that its reader has chosen: a server brings some lists so, others as the rolls were picked. Those that are
+ * labelled in another unit than their total is told in say so.
+ */
+const rollsIn = (rolls: readonly YardListRollFragment[], look: Look, told?: Label): YardRoll[] => {
   const { numberSort, vat } = look.chosen;
   const numberOf = ({ dyeVat }: YardListRollFragment) => Number(dyeVat?.vatCount ?? Number.MAX_SAFE_INTEGER);
   const sorted = numberSort && !vat ? rolls.toSorted((one, other) => numberOf(one) - numberOf(other)) : rolls;
-  return sorted.map(markedRoll(look));
+  return sorted.map((roll) => {
+    const { unifieldLabelUnitLabel: own } = roll;
+    return { ...markedRoll(look)(roll), unit: told && own.name !== told.name ? typeToLabel(own) : undefined };
+  });
 };
 
 type Vat = {
@@ -304,7 +310,7 @@ const shipmentKind: Kind<PrintedShipment> = {
           attributes: attributesOf(item.customValues, look),
           count: item.batchCount,
           total: lessDeducted(item.labelQuantity, item.deductQuantity, item.balanceQuantityWithUnit),
-          rolls: rollsIn(item.batchCloths, look),
+          rolls: rollsIn(item.batchCloths, look, item.quantityUnitLabel),
           ...(look.isPriced && {
             price: priceOf(item, 2, item.currencyUnitLabel),
             tax: taxOf(item),
@@ -398,7 +404,7 @@ export const yardKinds = {
               item.possibleDeductQuantity,
               item.possibleBalanceQuantity,
             ),
-            rolls: rollsIn(item.possibleBatchCloths.nodes, look),
+            rolls: rollsIn(item.possibleBatchCloths.nodes, look, item.quantityUnitLabel),
             unit: typeToLabel(item.quantityUnitLabel),
             ...(look.isPriced && {
               price: priceOf(item.shipmentItem ?? item, 2, item.currencyUnitLabel),

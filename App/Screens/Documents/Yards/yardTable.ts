@@ -51,7 +51,7 @@ const slotOf = ({ value, deducted, dash = '-', unit, color, corners }: YardRoll)
   const figure = floatNumberToFixed(value);
   const lost = floatNumberToFixed(deducted);
   return {
-    text: lost ? `${figure}${dash}${lost}` : `${figure}${unit ? ` ${unit}` : ''}`,
+    text: `${figure}${lost ? dash + lost : ''}${unit ? ` ${unit}` : ''}`,
     color: color ?? undefined,
     corners,
   };
