@@ -1,7 +1,7 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useChangedElsewhere } from '@/Data/connection/changes';
 import { useAskUnsent } from '@/Forms/useAskUnsent';
-import { noop } from '@/Utilities/noop';
+import { navigate } from '@/Store/navigation';
 import { Toast } from '@/Utilities/Toast';
 import { codeKinds } from './codeKinds';
 import { scanSound } from './scanSound';
@@ -80,13 +80,19 @@ export function useCollected<Roll extends Collected>({
       rolls.map(async ({ code }) => {
         const now = await find(code);
         const refusal = now ? refuse?.(now, []) : codeKinds.cloth.missing;
-        if (now && !refusal) return setRolls((all) => all.map((roll) => (roll.code === code ? now : roll)));
+        if (!refusal) return;
         remove(code);
-        codes.keepFailure(code, refusal || codeKinds.cloth.missing);
+        codes.keepFailure(code, refusal);
       }),
     );
-  // On its own page a roll may have been cut, corrected or voided. Without an answer all stay.
-  useChangedElsewhere(() => sift().catch(noop));
+
+  const looked = useRef<{ code: string; dropped?: () => void }>(undefined);
+  useChangedElsewhere(() => {
+    if (!looked.current) return;
+    remove(looked.current.code);
+    looked.current.dropped?.();
+    looked.current = undefined;
+  });
 
   return {
     codes,
@@ -98,5 +104,13 @@ export function useCollected<Roll extends Collected>({
     remove,
     clear: () => setRolls([]),
     sift,
+    /**
+     * Opens the page of a roll. It leaves the list when that was changed there, or is left by its arrow: so one that was
+     * scanned by mistake is taken off. `dropped` takes it off other lists.
+     */
+    look: (code: string, product?: object, dropped?: () => void) => {
+      looked.current = { code, dropped };
+      navigate('BatchClothDetail', { code, product });
+    },
   };
 }

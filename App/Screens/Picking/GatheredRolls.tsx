@@ -9,7 +9,6 @@ import { LengthWindow } from '@/Scanning/Codes/LengthWindow';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import type { useCollected } from '@/Scanning/Codes/useCollected';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
-import { navigate } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -48,7 +47,10 @@ type Props = {
   hint?: string;
   /** What is on the line already. */
   given: readonly ScannedRoll[];
-  gathered: Pick<ReturnType<typeof useCollected<ScannedRoll>>, 'codes' | 'rolls' | 'remove' | 'sift'>;
+  gathered: Pick<
+    ReturnType<typeof useCollected<ScannedRoll>>,
+    'codes' | 'rolls' | 'remove' | 'sift' | 'look'
+  >;
   send: (rolls: readonly ScannedRoll[]) => Promise<unknown>;
   /** What the user is told once they are sent. */
   sent: string;
@@ -60,7 +62,7 @@ type Props = {
 
 /** The rolls of one line: they are scanned first, and sent together. */
 export function GatheredRolls({ line, verb, given, gathered, byLength, ...props }: Props) {
-  const { codes, rolls, remove, sift } = gathered;
+  const { codes, rolls, remove, sift, look } = gathered;
   const { productVariant: variant, quantityUnit, quantityUnitLabel, images } = line;
   const rollsNow = useNewest(() => rolls);
   const { submit, submitting } = useSubmit({
@@ -76,7 +78,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
     reload: sift,
     leave: props.routeKey,
   });
-  const open = useNewest((code: string) => navigate('BatchClothDetail', { code, product: line }));
+  const open = useNewest((code: string) => look(code, line));
 
   const all = [...given, ...rolls];
   const [isManual, setManual] = useState(false);

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { answerOnce, company, hooks, openScreen, reports, shoot, tap } from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
-import { events } from '@/Utilities/events';
 
 const many = Array.from({ length: 30 }, (_, number) => String(2_603_090_000 + number));
 
@@ -58,13 +57,13 @@ test('only picking takes rolls that are out of stock; one that is picked keeps a
 
   await tap('2');
   await waitFor(() => expect(currentRoute()?.name).toBe('BatchClothDetail'));
-  company.update('BatchCloth', rollOf(second)!.id, { shipmentItemId: null });
-  await act(async () => events.emit('changed'));
-  await act(async () => goBack());
+  // A roll that was scanned by mistake goes off the list by a look at it.
+  await tap('返回');
+  await waitFor(() => expect(screen.queryByText('2')).toBeNull());
   await tap('确认作废布匹');
   await tap('确认作废');
   await waitFor(() => expect(rollOf(first)).toBeUndefined());
-  expect(rollOf(second)).toBeUndefined();
+  expect(rollOf(second)).toBeDefined();
 });
 
 test('rolls that are picked or voided meanwhile are taken off the list, and don’t keep the others', async () => {

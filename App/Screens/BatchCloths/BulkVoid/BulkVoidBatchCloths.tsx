@@ -11,7 +11,6 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
-import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { noop } from '@/Utilities/noop';
@@ -24,13 +23,14 @@ export const BulkVoidBatchCloths = withData(
   [findPickingCloth, fetchRollsLeft, batchDeleteBatchCloth2],
   function BulkVoidBatchCloths({ findCloth, rollsLeft, batchDeleteBatchCloth2, route }) {
     const { product, from } = route.params ?? {};
-    const [alreadyOutStorage] = useState<readonly ScannedRoll[]>(
+    const [alreadyOutStorage, setAlreadyOutStorage] = useState<readonly ScannedRoll[]>(
       product?.batchCloths ?? product?.returnShipperBatchCloths ?? [],
     );
     const {
       codes,
       rolls: currentCloths,
       remove,
+      look,
     } = useCollected({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
       refuse: ({ stockStatus }) =>
@@ -98,7 +98,9 @@ export const BulkVoidBatchCloths = withData(
       leave: route.key,
     });
 
-    const open = useNewest((code: string) => navigate('BatchClothDetail', { code, product }));
+    const open = useNewest((code: string) =>
+      look(code, product, () => setAlreadyOutStorage((all) => all.filter((roll) => roll.code !== code))),
+    );
 
     return (
       <View style={ScanScreenStyles.container}>
