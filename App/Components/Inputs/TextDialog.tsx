@@ -1,7 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
+import { readAnew } from '@/Data/connection/changes';
+import { answersAreShown } from '@/Data/withData';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
+import { useNewest } from '@/Utilities/useNewest';
+import { wait } from '@/Utilities/wait';
 import { InputModal } from './InputModal';
 
 type Props = {
@@ -20,11 +25,28 @@ type Props = {
 export function TextDialog(props: Props) {
   const { title, placeholder, saveText, initialText, keyboard, onSave, onClose } = props;
   const [typed, setTyped] = useState<string>();
-  const text = typed ?? initialText ?? '';
-  // The screen reads it anew: nobody is to overwrite unseen what a colleague has written meanwhile.
+  const there = initialText ?? '';
+  const text = typed ?? there;
+  const thereNow = useNewest(() => there);
+  /** What stood there when the user began to type. */
+  const known = useRef<string>(undefined);
   useEffect(() => {
     if (initialText !== undefined) events.emit('changed');
   }, []);
+
+  /** Nobody is to overwrite unseen what a colleague has written meanwhile. */
+  const save = async () => {
+    if (initialText !== undefined && typed !== undefined) {
+      await Promise.race([readAnew(), wait(5000)]);
+      await answersAreShown();
+      const theirs = thereNow();
+      const isClash = theirs !== known.current && theirs !== typed;
+      const message = `您填写时，同事修改为：\n${theirs || '（空）'}`;
+      if (isClash && !(await dialog.confirm({ title: '请确认', message, confirm: '仍要保存' }))) return;
+      known.current = theirs;
+    }
+    await onSave(text);
+  };
   return (
     <InputModal
       visible
@@ -33,7 +55,7 @@ export function TextDialog(props: Props) {
       saveText={saveText}
       width={330}
       onClose={onClose}
-      onSave={() => void onSave(text)}
+      onSave={save}
     >
       <TextInput
         autoFocus
@@ -41,7 +63,10 @@ export function TextDialog(props: Props) {
         keyboardType={keyboard}
         aria-label={placeholder}
         value={text}
-        onChangeText={setTyped}
+        onChangeText={(next) => {
+          known.current ??= there;
+          setTyped(next);
+        }}
         placeholder={placeholder}
         placeholderTextColor="#999999"
         underlineColorAndroid="transparent"

@@ -25,6 +25,22 @@ events.on('changed', () => {
   }, 50);
 });
 
+const answers = new Set<Promise<unknown>>();
+
+/** Notes what is loaded anew after a change. */
+export function awaitAnswer(answer: Promise<unknown>) {
+  answers.add(answer);
+  const forget = () => void answers.delete(answer);
+  answer.then(forget, forget);
+}
+
+/** Resolves once the shown screen has read all of its data anew, for who decides something by it; also after a failure. */
+export async function readAnew() {
+  made += 1;
+  events.emit('outdated');
+  await Promise.allSettled(answers);
+}
+
 export const isStill = (routeKey: string) => still.has(routeKey);
 
 const useRouteKey = () => useContext(NavigationRouteContext)?.key ?? '';

@@ -6,7 +6,7 @@ import { neededBy, variablesOf } from '../graphql';
 import type { QueryOptions, QueryResult, Source } from '../query';
 import type { RequestError } from '../RequestError';
 import { tooManyRequests } from '../refusals';
-import { changesMade, isStill } from './changes';
+import { awaitAnswer, changesMade, isStill } from './changes';
 import { type Answer, addPage, askPages, listIn, withList } from './pages';
 import { ask, askTogether, isRecent, remembered } from './request';
 
@@ -175,7 +175,7 @@ export function liveQuery(
     const [busy = running] = runningPages.values();
     if (busy) void busy.then(renew, noop);
     // An answer for which nobody asks any more, as its record isn't known now, only stands there.
-    else if (answer && same(answered, inForce)) void refetch();
+    else if (answer && same(answered, inForce)) awaitAnswer(refetch());
   }
 
   const askOnce = (variables: Variables = {}) =>

@@ -92,7 +92,10 @@ test('a step out of turn, its notes, and the way back', async () => {
   await tap('生产要求');
   await screen.findByDisplayValue('勿混缸');
   await type('请填写生产要求', '克重 180');
+  for (const { id } of procedures) company.update('Procedure', id, { productionRequirement: '先定型' });
   await tap('保存');
+  await screen.findByText('您填写时，同事修改为：\n先定型');
+  await tap('仍要保存');
   await waitFor(() => expect(screen.queryByLabelText('请填写生产要求')).toBeNull());
   const noted = procedures.map(({ id }) => company.need('Procedure', id).productionRequirement);
   expect(noted).toContain('克重 180');

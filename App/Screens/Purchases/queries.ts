@@ -148,6 +148,16 @@ export const fetchRawClothsReception = query({
   fetchPolicy: 'network-only',
 });
 
+/** Its lines as they are by now, for who edits one of them. */
+export const fetchPurchasedLines = query({
+  property: 'purchasedLines',
+  document: graphql(`
+    query purchasedLines($id: ID!) { rawClothsReception(id: $id) { id items { ...rawClothsReceptionItem } } }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 /** The records of one variant: `data` of the route is the raw cloth's variant. */
 const ofVariant = ({ route }: Source) => ({
   page: 1,

@@ -10,12 +10,14 @@ import { paramsOf } from '@/Store/navigation';
 import { numberText } from '@/Utilities/numbers';
 import { nameOfGoods } from '../boughtGoods';
 import { updateRawClothsReceptionItem } from '../changeQueries';
+import { fetchPurchasedLines } from '../queries';
 import { lineInput } from './purchaseInput';
 import { purchaseLineForm } from './purchaseLineForm';
 import type { PurchaseLineValues } from './purchaseValue';
 
 export type ItemToEdit = {
   editData: RawClothsReceptionItemFragment;
+  purchaseId: string;
   variantCategory?: ProductVariantCategory | null;
   currencyUnit?: string;
 };
@@ -43,12 +45,18 @@ function valuesOf(item: RawClothsReceptionItemFragment): PurchaseLineValues {
 
 /** Changes what a line of a purchase says of its goods; its price is corrected by itself. */
 export const UpdatePurchaseItem = withData(
-  [updateRawClothsReceptionItem],
-  function UpdatePurchaseItem({ updateRawClothsReceptionItem, route }) {
+  [updateRawClothsReceptionItem, fetchPurchasedLines],
+  function UpdatePurchaseItem({ updateRawClothsReceptionItem, purchasedLines, route }) {
     const opened = paramsOf<'CreateRawClothsReceptionPurchaseProduct'>(route);
-    const { editData: item, ...host } = opened;
-    const form = useEditForm<PurchaseLineValues, { item: RawClothsReceptionItemFragment }>(
-      { item, refetch: null },
+    const { editData: item, purchaseId, ...host } = opened;
+    const form = useEditForm<PurchaseLineValues, { item: RawClothsReceptionItemFragment | undefined }>(
+      {
+        item,
+        refetch: async () => {
+          const { rawClothsReception: purchase } = await purchasedLines.ask({ id: purchaseId });
+          return { item: purchase?.items.find(({ id }) => id === item.id) };
+        },
+      },
       ({ item }) => item && valuesOf(item),
     );
     const { submit, submitting } = useSubmit({

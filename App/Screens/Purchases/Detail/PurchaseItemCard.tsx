@@ -34,11 +34,13 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
       // Whoever doesn't see the price names a new one.
       data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
       type: 'rawClothsReception',
+      purchaseId: purchase.id,
       isUpdatePrice: true,
     });
   const edit = () =>
     navigate('CreateRawClothsReceptionPurchaseProduct', {
       editData: item,
+      purchaseId: purchase.id,
       variantCategory: variant.variantCategory,
       currencyUnit: typeToLabel(currencyUnitLabel),
     });

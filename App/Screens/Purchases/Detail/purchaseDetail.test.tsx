@@ -123,7 +123,10 @@ test('lines are corrected; who may not see prices reads none of them', async () 
   await secondThought();
   await tap('修改单价');
   await type('单价', '7');
+  company.update('RawClothsReceptionItem', item.id, { price: 6.8 });
   await tap('提交产品信息');
+  await screen.findByText('您填写时，同事修改了：\n单价：6.8（您填写的是：7）');
+  await tap('仍要保存');
   await tap('价格修改记录 ( 1 )');
   await screen.findByText('7 元 / 米');
 

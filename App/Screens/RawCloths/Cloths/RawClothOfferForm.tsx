@@ -13,7 +13,7 @@ import { suppliersGrouped } from '@/Screens/Factories/queries';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
-import { createRawClothOffer, updateRawClothOffer } from '../queries';
+import { createRawClothOffer, rawClothOffers, updateRawClothOffer } from '../queries';
 
 export type Offer = RawClothOffersQuery['rawClothOffers'][number];
 
@@ -64,11 +64,17 @@ const inputOf = (values: Partial<Values>) => ({
 
 /** What a supplier asks for a raw cloth: a new offer, or a correction of one. */
 export const RawClothOfferForm = withData(
-  [createRawClothOffer, updateRawClothOffer],
-  function RawClothOfferForm({ createRawClothOffer, updateRawClothOffer, route }) {
+  [createRawClothOffer, updateRawClothOffer, rawClothOffers],
+  function RawClothOfferForm({ createRawClothOffer, updateRawClothOffer, rawClothOffers, route }) {
     const { rawClothId = '', offerItem } = paramsOf<'CreateRawClothOffer'>(route).data;
-    const form = useEditForm<Values, { offer: Offer }>(
-      !!offerItem && { offer: offerItem, refetch: null },
+    const form = useEditForm<Values, { offer: Offer | undefined }>(
+      !!offerItem && {
+        offer: offerItem,
+        refetch: async () => {
+          const { rawClothOffers: offers } = await rawClothOffers.ask({ rawClothId });
+          return { offer: offers.find(({ id }) => id === offerItem.id) };
+        },
+      },
       ({ offer }) => offer && valuesOf(offer),
     );
     const { submit, submitting } = useSubmit({

@@ -42,7 +42,11 @@ export const RawClothOffers = withData(
             name="edit"
             label="编辑报价"
             size={22}
-            onPress={() => navigate('CreateRawClothOffer', { data: { offerItem: offer, update: true } })}
+            onPress={() =>
+              navigate('CreateRawClothOffer', {
+                data: { rawClothId, offerItem: offer, update: true },
+              })
+            }
           />
           <IconButton
             name="ios-trash-outline"

@@ -15,7 +15,9 @@ import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
+import { fetchPurchasedLines } from '../../Purchases/queries';
 import {
   batchUpdateShipmentItemPrices,
   updateRawClothsReceptionItemPrice,
@@ -44,6 +46,7 @@ export type PriceToChange = {
   data: Line;
   /** "rawClothsReception": the line of a purchase, of which only the price is changed. */
   type?: string;
+  purchaseId?: string;
   isUpdatePrice?: boolean;
   isUpdateUnit?: boolean;
   isShowReason?: boolean;
@@ -119,9 +122,11 @@ const pricedOf = ({ price, unit }: Partial<Values>) => ({
   quantityUnit: unit?.value as QuantityUnit | undefined,
 });
 
+const purchasePriceOf = ({ price }: Values) => ({ price: price ? floatNumberToFixed(price, 5) : undefined });
+
 /** Whoever corrects a price has to know what has been paid on it. */
 function warningOf({ currencyUnitLabel, ...bill }: Bill) {
-  const money = (amount?: number | null) => `${amount ?? 0} ${typeToLabel(currencyUnitLabel)}`;
+  const money = (amount?: number | null) => moneyText(amount, currencyUnitLabel);
   return [
     `请注意，当前出仓单已生成应收 ${money(bill.amount)}`,
     ` 当前实时已回款 ${money(bill.receivedAmount)}`,
@@ -140,8 +145,16 @@ export const UpdateShipmentItemPrice = withData(
     orderCustomAttrs,
     fetchShipmentItem,
     fetchBillOfLine,
+    fetchPurchasedLines,
   ],
-  function UpdateShipmentItemPrice({ customAttrs, shipmentItem, billOfLine, route, ...change }) {
+  function UpdateShipmentItemPrice({
+    customAttrs,
+    shipmentItem,
+    purchasedLines,
+    billOfLine,
+    route,
+    ...change
+  }) {
     const opened = paramsOf<'UpdateShipmentItemPrice'>(route) as PriceToChange;
     const { data, isUpdateUnit, editCustom } = opened;
     const receivable =
@@ -149,9 +162,13 @@ export const UpdateShipmentItemPrice = withData(
     const form = useEditForm<Values, { line: Line | null }>(
       {
         line: data,
-        refetch: ofPurchase(opened)
-          ? null
-          : async () => ({ line: (await shipmentItem.ask({ id: data.id })).shipmentItem }),
+        refetch: async () => {
+          if (!ofPurchase(opened)) return { line: (await shipmentItem.ask({ id: data.id })).shipmentItem };
+          const { rawClothsReception } = await purchasedLines.ask({ id: opened.purchaseId });
+          const line = rawClothsReception?.items.find(({ id }) => id === data.id);
+          // Whoever doesn't see the price isn't shown it now, either.
+          return { line: line ? { ...line, price: data.price === null ? null : line.price } : null };
+        },
       },
       ({ line }) => line && valuesOf(line),
     );
@@ -177,6 +194,7 @@ export const UpdateShipmentItemPrice = withData(
       send: async (values) => {
         const { id } = data;
         if (ofPurchase(opened)) {
+          if (!('price' in form.changes(values, purchasePriceOf))) return undefined;
           const input = { id, price: floatNumberToFixed(values.price, 5) };
           return change.updateRawClothsReceptionItemPrice({ variables: { input } });
         }
