@@ -180,6 +180,9 @@ export const defineFlow =
     const wrappers = (flow.data ?? []) as readonly Wrapper[];
     const further = Object.entries(flow.steps ?? {}) as [S, Further<All, V, L>][];
 
+    /** Those of first steps that follow no draft: what is corrected from the preview holds there, too. */
+    const firstForms = new Map<string, Form<V>>();
+
     const hasOwnFields = () => !!draft.now().source?.optionalColumns?.length;
     const at = (opened: All): Now<All, V, L> => ({ ...draft.now(), opened });
 
@@ -209,11 +212,13 @@ export const defineFlow =
       else navigate(next, isEdit ? { goBackAfterSubmit: true } : undefined);
     }
 
-    /** As long as nobody has filled them in. */
+    /** Each as long as nobody has filled it in. */
     function inherit(columns: readonly CustomField[] = [], inherited?: readonly CustomValue[] | null) {
-      if (!inherited?.length || draft.now().dynamicPayload) return;
+      if (!inherited?.length) return;
+      const held = draft.now().dynamicPayload;
+      const isFilled = ({ id, name }: CustomField) => held?.[name]?.id === id && 'value' in held[name]!;
       const values = valuesForColumns(inherited, columns);
-      const known = columns.filter(({ name }) => values[name] !== undefined);
+      const known = columns.filter((column) => values[column.name] !== undefined && !isFilled(column));
       draft.saveOwnFields(
         Object.fromEntries(known.map((column) => [column.name, { ...column, value: values[column.name] }])),
       );
@@ -221,9 +226,14 @@ export const defineFlow =
 
     const Index = withData(wrappers, function Index({ route, ...given }) {
       const data = given as unknown as Data<W>;
-      const { opened } = useFlowRoute<All>();
+      const { key, opened } = useFlowRoute<All>();
       const isEdit = !!route.params?.goBackAfterSubmit;
       const form = useDraftForm<V>(isShared && !isEdit ? undefined : draft.form(isEdit));
+      useEffect(() => {
+        if (isEdit || !isShared) return;
+        firstForms.set(key, form);
+        return () => void firstForms.delete(key);
+      }, []);
 
       const begin = async () => {
         if (isShared) draft.clear();
@@ -250,6 +260,7 @@ export const defineFlow =
           inherit(type?.optionalColumns, flow.inherits?.(opened));
           const kept = flow.keeps?.map((name) => [name, form.getFieldValue(name)]);
           draft.saveValues({ ...Object.fromEntries(kept ?? []), ...values });
+          if (isEdit) firstForms.get(key)?.setFieldsValue(form.getFieldsValue());
         },
         leave: () => goOn('index', opened, isEdit),
       });

@@ -103,6 +103,11 @@ test('a new transfer is made once, with a line for each colour, and the list sho
   await tap('完成');
   await tap('保存');
   await screen.findByText('外仓');
+  await act(async () => goBack());
+  await act(async () => goBack());
+  await screen.findByText('外仓');
+  await secondThought();
+  await tap('下一步');
   hooks.next({ lost: true }, 'createTransferShipment');
   await tap('完成');
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error /));
