@@ -1,5 +1,6 @@
-import { StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { isFinal } from '@/Utilities/isFinal';
 import { Touchable } from './Touchable';
 
 type Props = {
@@ -8,15 +9,19 @@ type Props = {
   /** Where the word alone doesn't tell a screen reader enough. */
   label?: string;
   disabled?: boolean;
+  /** A wheel turns beside the word, which takes no touch. */
+  busy?: boolean;
   color?: string;
   fontSize?: number;
 };
 
 /** A word to touch, as at the end of a header. */
 export function TextButton(props: Props) {
-  const { title, onPress, label, disabled, color = Colors.primary, fontSize = Fonts.size.regular } = props;
+  const { title, onPress, label, disabled, busy, fontSize = Fonts.size.regular } = props;
+  const { color = isFinal(title) ? Colors.fire : Colors.primary } = props;
   return (
-    <Touchable label={label} onPress={onPress} disabled={disabled} style={styles.area}>
+    <Touchable label={label} onPress={onPress} disabled={disabled || busy} style={styles.area}>
+      {busy && <ActivityIndicator size="small" color={color} style={styles.wheel} />}
       <Text style={[styles.text, { color, fontSize }, disabled && styles.off]}>{title}</Text>
     </Touchable>
   );
@@ -24,7 +29,8 @@ export function TextButton(props: Props) {
 
 const styles = StyleSheet.create({
   // A finger in a glove needs 44 points; what stands around stays where it is.
-  area: { margin: -12, padding: 12 },
+  area: { flexDirection: 'row', justifyContent: 'center', margin: -12, padding: 12 },
+  wheel: { marginRight: 4, transform: [{ scale: 0.8 }] },
   text: { textAlign: 'center' },
   off: { opacity: 0.4 },
 });

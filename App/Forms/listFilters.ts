@@ -22,6 +22,7 @@ import {
 import { fetchAllProductCategories, fetchSimpleProductsPagination } from '@/Screens/Products/queries';
 import { fetchAllFinishedProductVariant } from '@/Screens/Products/variantQueries';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
+import { fetchStrikeOffsIndex } from '@/Screens/Samples/madeSampleQueries';
 import { fetchAllLogisticsCompanies, fetchShipmentsIndex } from '@/Screens/Shipments/queries';
 import { fetchStockPositions, fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { categoryLevel, groupedPeople, pagedFilter, plainOptions, whenOpened } from './queryOptions';
@@ -44,11 +45,16 @@ export type QueriedFilter<Name extends string = string> = {
   entry: (data: any) => FilterEntry<Name> | undefined;
 };
 
-/** The names of a list's own are no variables of its query: the list itself says in `variablesOf` what they mean. */
+type Names<Variables, Own extends string> = (keyof Variables & string) | NoInfer<Own>;
+
+/**
+ * The names of a list's own are no variables of its query: the list itself says in `variablesOf` what they mean. All
+ * others have to be variables of the very list that takes the filters, or they would do nothing.
+ */
 export type ListFilters<Variables, Own extends string = never> = readonly (
-  | FilterEntry<(keyof Variables & string) | Own>
-  | QueriedFilter<(keyof Variables & string) | Own>
-)[];
+  | FilterEntry<Names<Variables, Own>>
+  | QueriedFilter<Names<Variables, Own>>
+)[] & { readonly own?: Own };
 
 export const queriedFilter = <const W extends readonly QueryWrapper[], Name extends string>(
   queries: W,
@@ -203,6 +209,13 @@ export const receptionFilter = byPage(
   'receptions',
   'numberCont',
   '入仓单号',
+  ({ number }) => ({ text: number }),
+);
+export const strikeOffFilter = byPage(
+  fetchStrikeOffsIndex,
+  'strikeOffs',
+  'numberCont',
+  '打样任务',
   ({ number }) => ({ text: number }),
 );
 export const rawClothFilter = byPage(fetchAllRawCloths, 'rawCloths', 'nameCont', '坯布', named);

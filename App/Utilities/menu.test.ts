@@ -43,8 +43,11 @@ test.each([
 test('an order type opens its list at the first status', () => {
   const [orders] = getAllowedMenu(sources(['Order']));
   expect(orders?.data.map(({ params }) => params)).toEqual([
-    { defaultFilterValue: { orderTypeId: '1', orderStatusId: 's1', completed: null } },
-    { defaultFilterValue: { orderTypeId: '2', orderStatusId: undefined, completed: false } },
+    { title: '大货订单', defaultFilterValue: { orderTypeId: '1', orderStatusId: 's1', completed: null } },
+    {
+      title: '样品订单',
+      defaultFilterValue: { orderTypeId: '2', orderStatusId: undefined, completed: false },
+    },
   ]);
 });
 

@@ -42,6 +42,7 @@ const forOrders = (
   text: name,
   route,
   params: {
+    title: name,
     defaultFilterValue: {
       orderTypeId: id,
       orderStatusId: orderStatuses?.[0]?.id,

@@ -66,3 +66,7 @@ export function getAddressText(
   const { category, country, ...place } = address ?? {};
   return (category ? `( ${category} ) ` : '') + (country ? country + gap : '') + getAddress(place);
 }
+
+/** A tab or a heading with how many there are, once that is known: "动态 ( 3 )". */
+export const counted = (title: string, count: number | null | undefined) =>
+  count == null ? title : `${title} ( ${count} )`;

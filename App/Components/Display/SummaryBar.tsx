@@ -5,17 +5,28 @@ import { Colors } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 
 type Props = {
-  content?: string;
-  /** Totals that run over several lines, and need room between them. */
+  /** Nothing as long as it isn't known: 0 would be wrong. */
+  content: string | false | null | undefined;
+  /** Totals of several kinds: each has a line of its own, however many currencies are in it. */
   long?: boolean;
 };
 
+/** Further figures of a total, as in another currency, stay beside it. */
+const lineEnds = /(?<=。)|(?<=，)(?=[^\d-])/;
+
 /** The totals of what a list shows. */
-export function SummaryBar({ content = 'title', long }: Props) {
+export function SummaryBar({ content, long }: Props) {
+  if (!content) return null;
   return (
     <View style={styles.bar}>
       <Icon name="tickDisc" size={16} color={inks.green} />
-      <Text style={[styles.text, long ? styles.long : styles.short]}>{content}</Text>
+      <View style={styles.texts}>
+        {(long ? content.split(lineEnds) : [content]).map((line) => (
+          <Text key={line} style={[styles.text, long ? styles.long : styles.short]}>
+            {line.replace(/，$/, '')}
+          </Text>
+        ))}
+      </View>
     </View>
   );
 }
@@ -30,12 +41,8 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: Colors.border,
   },
-  text: {
-    flex: 1,
-    marginLeft: 5,
-    fontSize: 13,
-    color: '#444',
-  },
+  texts: { flex: 1, marginLeft: 5 },
+  text: { fontSize: 13, color: '#444' },
   short: isAndroid ? { lineHeight: 12.35, paddingBottom: 10 } : {},
-  long: { lineHeight: 15 },
+  long: { lineHeight: 17 },
 });

@@ -18,7 +18,8 @@ import type { FilterBar } from './useFilterBar';
 
 type Props = { bar: FilterBar; productId?: string | null };
 
-const valuesOf = (options: readonly FilterOption[]) => options.map(({ value }) => value);
+/** No choice is no filter: an empty list would find nothing. */
+const orNone = <T,>(chosen: readonly T[]) => (chosen.length ? chosen : null);
 
 /** Searches whose keyboard offers only numbers know no letters: "150cm" would be refused. */
 const cleaned = (text: string, keyboardType?: KeyboardTypeOptions) => {
@@ -58,7 +59,7 @@ export function FilterSlot({ bar, productId }: Props) {
   const chooseOne = (option?: Pick<FilterOption, 'value' | 'label'>) =>
     choose({ [name]: option?.value ?? null }, option?.label, option);
   const chooseSeveral = (options: readonly FilterOption[]) =>
-    choose({ [name]: valuesOf(options) }, undefined, options);
+    choose({ [name]: orNone(options.map(({ value }) => value)) }, undefined, options);
 
   /** Further pages of colours are those of the product that the other bar filters by. */
   const pagesOf = ({ optionsData, pageInfo, pagination, refetch }: Paged) => ({
@@ -163,7 +164,7 @@ export function FilterSlot({ bar, productId }: Props) {
           {...entry}
           checkMode
           value={state.data}
-          onChange={(members: FilterOption[]) => choose({ [name]: members }, undefined, members)}
+          onChange={(members: FilterOption[]) => choose({ [name]: orNone(members) }, undefined, members)}
         />
       );
     case 'productCategorySearchView':
@@ -193,14 +194,13 @@ export function FilterSlot({ bar, productId }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { fontSize: Fonts.size.regular },
-  dropdown: { height: 40 },
+  text: { fontSize: Fonts.size.small },
+  dropdown: { height: 40, justifyContent: 'flex-start' },
   input: {
     flex: 1,
     height: 40,
     padding: 0,
     fontSize: Fonts.size.small,
     color: Colors.charcoal,
-    textAlign: 'center',
   },
 });

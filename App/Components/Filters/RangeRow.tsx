@@ -1,5 +1,4 @@
 import { StyleSheet, Text } from 'react-native';
-import { Fonts } from '@/Theme/Themes';
 import { FieldStyles } from '../Inputs/FieldStyles';
 import { Touchable } from '../Touchable';
 
@@ -21,7 +20,7 @@ export function RangeRow({ title, ends, placeholder, onPress }: Props) {
           </Text>
         ))
       ) : (
-        <Text numberOfLines={1} style={[FieldStyles.filedValue, FieldStyles.placeholder, styles.hint]}>
+        <Text numberOfLines={1} style={[FieldStyles.filterValue, FieldStyles.placeholder]}>
           {placeholder}
         </Text>
       )}
@@ -38,8 +37,6 @@ const styles = StyleSheet.create({
     columnGap: 4,
     alignItems: 'center',
     alignContent: 'center',
-    justifyContent: 'center',
   },
-  hint: { fontSize: Fonts.size.small },
-  end: { ...StyleSheet.flatten(FieldStyles.filedValue), fontSize: 13, lineHeight: 18 },
+  end: { ...StyleSheet.flatten(FieldStyles.filterValue), fontSize: 13, lineHeight: 18 },
 });

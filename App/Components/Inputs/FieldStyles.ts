@@ -23,6 +23,8 @@ export const FieldStyles = StyleSheet.create({
   // One line height for all keeps a label, its value and a typed text on one line, whatever font draws them.
   filedLabel: { ...Texts.large, flexShrink: 1, lineHeight: 22 },
   filedValue: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.charcoal },
+  /** In a filter bar, beside the title of the filter. */
+  filterValue: { fontSize: Fonts.size.small, lineHeight: 22, color: Colors.charcoal },
   horizontalFiledValue: {
     flex: 1,
     fontSize: Fonts.size.regular,

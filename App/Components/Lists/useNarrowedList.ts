@@ -5,10 +5,12 @@ import type { FilterBarRef } from '../Filters/useFilterBar';
 import type { FilterHeaderRef } from '../Filters/useHeldFilters';
 import type { PaginatedListRef } from './PaginatedList';
 import { type PagedQuery, type PlaceIn, pagedRows } from './pagedRows';
+import { useRenewals } from './useRenewals';
 
 export type NarrowedQuery = PagedQuery & {
   variables: object;
   scope: object;
+  edition: number;
   refetch: (variables: any) => Promise<unknown>;
 };
 
@@ -64,11 +66,16 @@ export function useNarrowedList<
     narrow({ filters: {}, ...changes } as Partial<State & Filtered>);
   });
 
+  const rows = pagedRows(query, place);
   return {
+    /** What the list can be filtered by. */
+    variables: query.variables as Query['variables'],
     state,
     narrow,
     clear,
-    rows: { ref: list, ...pagedRows(query, place) },
+    rows: { ref: list, ...rows },
+    /** Of what is `gone`, nothing can be unticked any more: see `useBatch`. */
+    ...useRenewals(query.edition, rows),
     /** For a `FilterHeader`. */
     header: {
       ref: filter as RefObject<FilterHeaderRef | null>,

@@ -49,7 +49,7 @@ export function PickerRow({ text, placeholder, left, right, ...row }: Props) {
       >
         <Text
           numberOfLines={1}
-          style={[FieldStyles.filedValue, !text && FieldStyles.placeholder, valueStyle]}
+          style={[FieldStyles.filterValue, !text && FieldStyles.placeholder, valueStyle]}
         >
           {text || placeholder}
         </Text>
@@ -71,6 +71,6 @@ export function PickerRow({ text, placeholder, left, right, ...row }: Props) {
 }
 
 const styles = StyleSheet.create({
-  filter: { flex: 1, minHeight: 40, alignItems: 'center', justifyContent: 'center' },
+  filter: { flex: 1, minHeight: 40, justifyContent: 'center' },
   disabled: { color: '#828282' },
 });

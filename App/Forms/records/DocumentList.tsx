@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SummaryBar } from '@/Components/Display/SummaryBar';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
+import type { FilterMenuItem } from '@/Components/Filters/FilterMenu';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
 import type { FilterHeaderRef } from '@/Components/Filters/useHeldFilters';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
@@ -19,12 +20,13 @@ import { type ListFilters, useFilters } from '../listFilters';
 
 type Filtering = Pick<
   ComponentProps<typeof FilterHeader>,
-  'sortFilters' | 'defaultSortFilter' | 'filterMenuItems' | 'menuTitle' | 'showSelectedIds'
+  'sortFilters' | 'defaultSortFilter' | 'menuTitle' | 'showSelectedIds'
 >;
 
-type Props<Row extends { id: string | null }> = Filtering & {
+type Props<Row extends { id: string | null }, Variables extends object, Own extends string> = Filtering & {
   /** From `useDocumentList`. */
   list: {
+    variables: Variables;
     rows: Omit<PaginatedListProps<Row>, 'itemKey' | 'renderItem'>;
     header: Partial<ComponentProps<typeof FilterHeader>> & { ref: React.RefObject<FilterHeaderRef | null> };
     bar: { ref: React.Ref<FilterBarRef>; onChange: (filters: any) => void };
@@ -33,13 +35,14 @@ type Props<Row extends { id: string | null }> = Filtering & {
   };
   /** Without a title, one filter at a time stands in its place. */
   title?: string;
-  filters: ListFilters<any, string>;
+  filters: ListFilters<Variables, Own>;
+  filterMenuItems?: readonly FilterMenuItem<keyof Variables & string>[];
   /** Makes a new document. */
   onCreate?: () => void;
   createTitle?: string;
   /** In place of the button that makes one. */
   right?: ReactElement;
-  /** The totals of what is listed. */
+  /** The totals of what is listed: they show once it is there. */
   summary?: string;
   /** Stays the same function as long as all rows look the same: `useCallback`, with the permits that they show by. */
   draw: (row: Row) => ReactElement;
@@ -48,7 +51,11 @@ type Props<Row extends { id: string | null }> = Filtering & {
 };
 
 /** A list of documents under its title, filters and tabs: see `useDocumentList`. */
-export function DocumentList<Row extends { id: string | null }>(props: Props<Row>) {
+export function DocumentList<
+  Row extends { id: string | null },
+  Variables extends object,
+  Own extends string = never,
+>(props: Props<Row, Variables, Own>) {
   const { list, title, filters, onCreate, createTitle = '新建', draw, children, ...filtering } = props;
   const entries = useFilters(filters);
   const { header: shrinking, onScroll } = useShrinkingHeader();
@@ -87,7 +94,7 @@ export function DocumentList<Row extends { id: string | null }>(props: Props<Row
           />
         </View>
       )}
-      {!!props.summary && <SummaryBar long content={props.summary} />}
+      <SummaryBar long content={list.rows.data && props.summary} />
       <PaginatedList {...list.rows} itemKey="id" renderItem={draw} onScroll={onScroll} endSpace={20} />
       {children}
     </View>

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { FilterVariables } from '@/Components/Filters/filterEntries';
 import type { PlaceIn } from '@/Components/Lists/pagedRows';
 import { type NarrowedQuery, useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { listIn } from '@/Data/connection/pages';
 import { noop } from '@/Utilities/noop';
+import { counted } from '@/Utilities/texts';
 import { useNewest } from '@/Utilities/useNewest';
 
 /** Some of the documents, by their kind or by how far they have come. */
@@ -89,37 +90,17 @@ export function useDocumentList<
   });
   // Without an answer the tabs stay as they are.
   const lookForHidden = () => void countHidden().catch(noop);
-  useEffect(lookForHidden, []);
-  const [gone, setGone] = useState<readonly string[]>([]);
-  const { edition } = query;
-  const { data, currentPage = 1, totalPage = 1 } = list.rows;
-  const ids = (data as readonly { id?: string | null }[] | undefined)?.map(({ id }) => id);
-  const last = useRef({ edition, ids });
-  useEffect(() => {
-    const before = last.current;
-    last.current = { edition, ids };
-    // Others were found under another filter, or remembered from an earlier visit.
-    const isSameList = before.edition > 0 && before.edition !== edition && !!before.ids && !!ids;
-    if (!isSameList) return;
-    lookForHidden();
-    const left = new Set(ids);
-    // A list that was pulled is as short as at first.
-    const compared = currentPage < totalPage ? before.ids!.slice(0, ids.length) : before.ids!;
-    const missing = compared.flatMap((id) => (id && !left.has(id) ? id : []));
-    if (missing.length) setGone((others) => [...others, ...missing]);
-  });
+  useEffect(lookForHidden, [list.renewals]);
 
   return {
     ...list,
-    /** Documents that stood here until the list was loaded anew: nobody can untick them any more, see `useBatch`. */
-    gone,
     /** For each row what `TabButtons` takes. */
     tabs: names.map((name) =>
       tabsOf(name)
-        .filter((tab) => isShown(tab) || tab.id === state[name])
+        .filter(isShown)
         .map(({ id, title, count }) => ({
           id,
-          title: count == null ? title : `${title} ( ${count} )`,
+          title: counted(title, count),
           isSelected: id === state[name],
           onClick: () => turnTo(name, id),
         })),

@@ -43,9 +43,9 @@ export const OfferList = withData(
     const counts = offers.offers;
     const list = useDocumentList(offers, 'offers', {
       statuses: [
-        { id: 'ready_to_ship', title: '待发货', count: counts?.readyToShipStatusCount ?? 0 },
-        { id: 'shipped', title: '已发货', count: counts?.shippedStatusCount ?? 0 },
-        { id: 'received', title: '已收货', count: counts?.receivedStatusCount ?? 0 },
+        { id: 'ready_to_ship', title: '待发货', count: counts?.readyToShipStatusCount },
+        { id: 'shipped', title: '已发货', count: counts?.shippedStatusCount },
+        { id: 'received', title: '已收货', count: counts?.receivedStatusCount },
       ],
     });
     const batch = useBatch(list.rows.data);
@@ -59,6 +59,7 @@ export const OfferList = withData(
       question: { title: '请确认', message: '确定删除选中的询样单吗？' },
       send: (ids) => batchDeleteOffers({ variables: { input: { ids } } }),
       success: '删除成功',
+      // After a refusal one of them has to be unticked.
       leave: batch.endBatch,
     });
     const submit = () => (batch.checkedValues.length ? destroy() : Toast.fail('请至少选择一个询样单'));

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { blank, company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { blank, company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -103,12 +103,16 @@ test('a line tells what there is of its samples, and leaves out the stock that i
   await screen.findByText('样品库存 5 米');
 });
 
-test('what was ticked among offers is forgotten with their tab', async () => {
+test('what was ticked among offers outlives a refusal, and is forgotten with their tab', async () => {
   offer();
   await openScreen('Offers');
   await screen.findByText('XY1');
   await tap('批量作废');
   await tap('XY1');
+  hooks.next({ message: '请取消勾选后重试' }, 'batchDeleteOffers');
+  await tap('作废 ( 1 )');
+  await tap('确认');
+  await waitFor(() => expect(reports).toEqual(['error 请取消勾选后重试']));
   await screen.findByText('作废 ( 1 )');
   await tap('已发货 ( 0 )');
   await tap('待发货 ( 1 )');

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
+import { OverdueSwitch } from '@/Components/Filters/OverdueSwitch';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
 import { HeaderSide } from '@/Components/HeaderSide';
 import { IconButton } from '@/Components/IconButton';
-import { Switch } from '@/Components/Inputs/Switch';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
@@ -33,9 +33,10 @@ const sorts = [
 export const OrderList = withData(
   [fetchOrders, ...orderSightQueries],
   function OrderList({ orders, navigation, route, ...permits }) {
-    const scope: OrderScope = paramsOf<'Order'>(route).defaultFilterValue ?? {};
+    const opened = paramsOf<'Order'>(route);
+    const scope: OrderScope = opened.defaultFilterValue ?? {};
     const { issue = false } = scope;
-    const { title, tabs, counted } = useOrderTabs(orders.ordersMeta, scope);
+    const { title = opened.title ?? '订单', tabs, counted } = useOrderTabs(orders.ordersMeta, scope);
     const { hideCustomer, showCost } = orderSight(permits);
 
     const start = { tab: (!issue && scope.orderStatusId) || 'all', overdue: false };
@@ -76,8 +77,7 @@ export const OrderList = withData(
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
             {title}
           </Text>
-          <Text style={styles.overdue}>逾期</Text>
-          <Switch label="只看逾期订单" value={list.state.overdue} onChange={turnOverdue} />
+          <OverdueSwitch value={list.state.overdue} onChange={turnOverdue} />
           <PopoverMenu data={[{ label: '批量操作', onPress: startBatch }]} />
         </View>
         <FilterHeader
@@ -124,5 +124,4 @@ export const OrderList = withData(
 
 const styles = StyleSheet.create({
   title: { ...Texts.heading, flex: 1 },
-  overdue: Texts.quiet,
 });

@@ -1,4 +1,5 @@
-import type { OrdersQueryVariables } from '@/Data/generated/graphql';
+import type { FilterMenuItem } from '@/Components/Filters/FilterMenu';
+import type { OrdersQueryVariables, OrdersWithProductionInfoQueryVariables } from '@/Data/generated/graphql';
 import {
   colorFilter,
   customerFilter,
@@ -15,8 +16,14 @@ import {
 import { colorTag } from '@/Utilities/optionConstants';
 import { fetchOrderTags } from './queries';
 
+/** Both lists of orders know these variables. */
+type Known = Pick<
+  OrdersQueryVariables,
+  keyof OrdersQueryVariables & keyof OrdersWithProductionInfoQueryVariables
+>;
+
 /** What lists of orders can be filtered by. */
-export const orderFilters: ListFilters<OrdersQueryVariables> = [
+export const orderFilters: ListFilters<Known> = [
   customerFilter('customerId'),
   staffFilter('sellerId'),
   orderFilter('orderNumberCont'),
@@ -44,7 +51,7 @@ export const orderFilters: ListFilters<OrdersQueryVariables> = [
 ];
 
 /** The sections of "筛选". */
-export const orderFilterMenu = [
+export const orderFilterMenu: readonly FilterMenuItem<'completed' | 'colorTag'>[] = [
   {
     dropDownTitle: '完成情况',
     filterValue: 'completed',

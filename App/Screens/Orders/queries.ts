@@ -96,7 +96,8 @@ export const fetchOrdersWithProductionInfo = query({
       $orderedAtGteq: Date, $orderedAtLteq: Date, $startDate: Date, $endDate: Date, $colorId: ID,
       $colorCodeCont: String, $productNameCont: String, $factoryPatternId: ID, $factoryPatternCodeCont: String,
       $factoryPatternColorId: ID, $factoryPatternColorCodeCont: String, $rawClothNameCont: String,
-      $orderNumberCont: String
+      $orderNumberCont: String, $aliasNameCont: String, $departmentId: ID, $colorTag: ColorTag, $dueAtStart: Date,
+      $dueAtEnd: Date
     ) {
       orders(
         page: $page, perPage: $perPage, orderBy: $orderBy, orderTypeId: $orderTypeId, orderStatusId: $orderStatusId,
@@ -106,7 +107,8 @@ export const fetchOrdersWithProductionInfo = query({
         productNameCont: $productNameCont, factoryPatternId: $factoryPatternId,
         factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
         factoryPatternColorCodeCont: $factoryPatternColorCodeCont, rawClothNameCont: $rawClothNameCont,
-        orderNumberCont: $orderNumberCont
+        orderNumberCont: $orderNumberCont, aliasNameCont: $aliasNameCont, departmentId: $departmentId,
+        colorTag: $colorTag, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd
       ) {
         nodes {
           ...orderCard
@@ -122,7 +124,8 @@ export const fetchOrdersWithProductionInfo = query({
         colorId: $colorId, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont,
         factoryPatternId: $factoryPatternId, factoryPatternCodeCont: $factoryPatternCodeCont,
         factoryPatternColorId: $factoryPatternColorId, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
-        rawClothNameCont: $rawClothNameCont, orderNumberCont: $orderNumberCont
+        rawClothNameCont: $rawClothNameCont, orderNumberCont: $orderNumberCont, aliasNameCont: $aliasNameCont,
+        departmentId: $departmentId, colorTag: $colorTag, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd
       ) {
         issueTypeCounts { name count }
         issueCount

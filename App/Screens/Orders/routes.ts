@@ -1,7 +1,7 @@
 import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { OrderItemChange } from './Edit/useSaveOrderItem';
 
-const orderList = page<Scope>(() => require('./OrderList').OrderList);
+const orderList = page<Scope & { title?: string }>(() => require('./OrderList').OrderList);
 const orderDetail = page<OneRecord & { withoutAction?: boolean }>(
   () => require('./Detail/OrderDetail').OrderDetail,
 );

@@ -46,5 +46,5 @@ export function useOrderTabs(answer: Counts | undefined, { orderTypeId, issue }:
   const counted = !!counts;
   const type = counts?.orderTypeCounts.find(({ id }) => id === orderTypeId);
   if (issue) return { counted, title: '异常订单', tabs: counts ? issueTabs(counts, recounted) : [] };
-  return { counted, title: type?.name ?? '订单', tabs: statusTabs(type) };
+  return { counted, title: type?.name, tabs: statusTabs(type) };
 }

@@ -184,7 +184,8 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   await type('金额', '100');
   await choose('账户', '基本户');
   await tap('提交');
-  await screen.findByText(/共计 1 条定金记录，总计 100 元，已分配 0 元，未分配 100 元/);
+  await screen.findByText(/^共计 1 条定金记录/);
+  for (const sum of [/^总计 100 元/, /^已分配 0 元/, /^未分配 100 元/]) screen.getByText(sum);
   await tap('分配');
   await screen.findByDisplayValue('100');
   await tap('提交');

@@ -11,7 +11,6 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { partStatus } from '@/Screens/Productions/planLists';
 import { deleteProduction } from '@/Screens/Productions/queries';
 import { currentRoute, navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { isFinished } from '@/Utilities/productionFlow';
 import { PlanSpread } from './PlanSpread';
@@ -36,7 +35,7 @@ export function PlanParts({ plan, parts }: Props) {
       data: { id, rawNums: plan.rawNums },
     });
   };
-  const { startBatch, endBatch, checkAll, ...batch } = useBatch(parts, true);
+  const { startBatch, endBatch, checkAll, ...batch } = useBatch(parts);
   const chosen = batch.checkedValues;
   const finish = () =>
     navigate('CreateReceptionOrFactoryStockFromProduction', {
@@ -92,7 +91,7 @@ export function PlanParts({ plan, parts }: Props) {
             <PlanSpread plan={part} />
             {!batch.batchOperate && (
               <View style={styles.actions}>
-                <TextButton title="作废" color={Colors.fire} onPress={() => destroy(part.id)} />
+                <TextButton title="作废" onPress={() => destroy(part.id)} />
               </View>
             )}
           </RecordCard>

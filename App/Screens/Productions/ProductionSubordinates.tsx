@@ -21,7 +21,7 @@ import { fetchProductionSubordinates } from './queries';
 
 type Part = ProductionSubordinatesQuery['productionSubordinates']['nodes'][number];
 
-const filters: ListFilters<{ orderId?: string }> = [orderFilter('orderId')];
+const filters: ListFilters<{ orderId?: string | null }> = [orderFilter('orderId')];
 
 /** A part of a plan on a card of its own, under the number of its plan. */
 function PartCard({ part, ...selection }: Selection<Part> & { part: Part }) {

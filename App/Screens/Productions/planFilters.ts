@@ -1,3 +1,4 @@
+import type { FilterMenuItem } from '@/Components/Filters/FilterMenu';
 import type { AllProductionsQueryVariables, ProductionsQueryVariables } from '@/Data/generated/graphql';
 import {
   colorFilter,
@@ -87,7 +88,9 @@ export const newerListFilters: typeof planListFilters = [...planListFilters, sta
 export const shippedAtFilter = shippedAt;
 
 /** The sections of "筛选". */
-export const planFilterMenu = [{ dropDownTitle: '颜色标签', filterValue: 'colorTag', optionsData: colorTag }];
+export const planFilterMenu: readonly FilterMenuItem<keyof ProductionsQueryVariables>[] = [
+  { dropDownTitle: '颜色标签', filterValue: 'colorTag', optionsData: colorTag },
+];
 
 export const planSorts = [
   { key: 'CreatedAt', title: '创建时间' },

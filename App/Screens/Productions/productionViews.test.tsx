@@ -1,5 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { blank, company, openScreen, tap } from '@/Shell/testing';
+import { blank, company, hooks, openScreen, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 /** An order for two kinds of goods, and a plan for each. */
@@ -36,6 +36,21 @@ test('an order tells how far it is made, and opens its plans', async () => {
   await tap('XS1');
   await screen.findByText('全部生产计划（ 2 ）');
   expect(screen.getByText('SC0')).toBeTruthy();
+});
+
+test('orders in production are searched among all, and narrowed to those that are late', async () => {
+  orderWithPlans();
+  const scope = { orderTypeId: company.all('OrderType')[0]?.id, completed: false };
+  await openScreen('OrdersWithProductions', { defaultFilterValue: scope });
+  await screen.findByText('XS1');
+  const asked = () => hooks.asked('ordersWithProductionInfo');
+  expect(asked()).toMatchObject({ completed: false });
+  await tap('只看逾期订单');
+  await waitFor(() => expect(asked()).toMatchObject({ completed: false, overdue: true }));
+  await tap('只看逾期订单');
+  await waitFor(() => expect(asked()).toMatchObject({ completed: false, overdue: null }));
+  await tap('创建时间');
+  await waitFor(() => expect(asked()).toMatchObject({ completed: null }));
 });
 
 test('goods in production lead from the product over its variants to their plans', async () => {

@@ -295,6 +295,7 @@ export function usePlanActions({ plan, route, refresh }: Around) {
           },
         ]
       : []),
+    ...offered('confirm'),
     ...offered('schedule'),
     ...(status === 'working' && splits ? [{ label: '排单', onPress: addCards }] : []),
     ...(status === 'working'
@@ -311,7 +312,6 @@ export function usePlanActions({ plan, route, refresh }: Around) {
     ...(isFinished(plan) && status !== 'dispatched' ? [{ label: '流转创建', onPress: goOn }] : []),
   ];
   const menu: PlanAction[] = [
-    ...offered('confirm'),
     // What is made at home is finished once it lies in the warehouse.
     ...(own ? [] : offered('finish')),
     ...offered('ship'),
@@ -372,7 +372,7 @@ export function usePlanActions({ plan, route, refresh }: Around) {
         ]
       : []),
     ...(worksWith(change.currentStaffWithRole.viewer, 'Production')
-      ? [{ label: '作废', onPress: () => destroy(id), danger: true as const }]
+      ? [{ label: '作废', onPress: () => destroy(id) }]
       : []),
   ];
 

@@ -27,6 +27,23 @@ export const fetchStrikeOffSampleCodes = query({
   start: 'onDemand',
 });
 
+/** The tasks for which they were made, to choose one. */
+export const fetchStrikeOffsIndex = query({
+  property: 'strikeOffsIndex',
+  document: graphql(`
+    query strikeOffsIndex($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
+      strikeOffs(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {
+        nodes { id number }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'strikeOffs',
+  start: 'onDemand',
+});
+
 export const fetchStrikeOffSamplesForProcessCosts = query({
   property: 'samples',
   document: graphql(`

@@ -92,7 +92,7 @@ export const PayableList = withData(
         payeeId: orderId ?? receptionId ?? undefined,
       }),
     );
-    const batch = useBatch(payables.payables?.nodes, true);
+    const batch = useBatch(payables.payables?.nodes, true, list.gone);
     const { batchOperate, checkedValues, onChangeChecked } = batch;
 
     const pay = () => {

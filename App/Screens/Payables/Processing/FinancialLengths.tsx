@@ -214,7 +214,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
       action="开始创建"
       onAction={open}
       headerRight={
-        <TextButton title={submitting ? '保存中...' : '保存'} disabled={submitting} onPress={submit} />
+        <TextButton title={submitting ? '保存中...' : '保存'} busy={submitting} onPress={submit} />
       }
       form={form}
       query={query}

@@ -23,6 +23,7 @@ import {
   productFilter,
   rawClothFilter,
   staffFilter,
+  strikeOffFilter,
 } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { fetchRawClothsTransfers } from '@/Screens/FactoryShipments/queries';
@@ -39,7 +40,7 @@ type ListProps = Parameters<typeof DocumentList>[0];
 type Tabs = Pick<ListProps['list'], 'tabs'>;
 
 type PricedProps<Row extends { id: string }> = {
-  list: Omit<ListProps['list'], 'tabs' | 'rows'> & { rows: any };
+  list: Omit<ListProps['list'], 'tabs' | 'rows'> & { rows: any; gone: readonly string[] };
   tabs: Tabs['tabs'];
   rows: readonly Row[] | undefined;
   filters: ListProps['filters'];
@@ -57,7 +58,7 @@ function PricedList<Row extends { id: string }>({
   Card,
   ...change
 }: PricedProps<Row>) {
-  const batch = useBatch(rows, true);
+  const batch = useBatch(rows, true, list.gone);
   const { batchOperate, checkedValues, onChangeChecked } = batch;
   const price = () => {
     if (!checkedValues.length) return Toast.fail('请至少选中一个应付记录');
@@ -69,7 +70,7 @@ function PricedList<Row extends { id: string }>({
     [Card, batchOperate, checkedValues, onChangeChecked],
   );
   return (
-    <DocumentList<Row>
+    <DocumentList
       list={{ ...list, tabs }}
       title="加工应付"
       filters={filters}
@@ -181,6 +182,7 @@ const sampleFilters: ListFilters<SamplesForProcessCostsQueryVariables> = [
   customerFilter('customerId'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   numberFilter('打样编号', 'codeCont'),
+  strikeOffFilter('strikeOffId'),
   productFilter('productNameCont'),
   colorFilter('colorCodeCont'),
   patternFilter('patternColorCodeCont'),

@@ -3,6 +3,7 @@ import { Badges } from '@/Components/Display/Badges';
 import { ColouredTitle } from '@/Components/Display/ColouredTitle';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
+import { OverdueSwitch } from '@/Components/Filters/OverdueSwitch';
 import { FootBar } from '@/Components/Tabs/FootBar';
 import type { OrdersWithProductionInfoQuery, ProductionsMetaFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
@@ -132,6 +133,11 @@ export const OrdersWithProductions = withData(
       // Who looks for one order looks among the completed ones, too.
       (filters) => (Object.keys(filters).length ? { completed: filters.completed ?? null } : {}),
     );
+    const turnOverdue = (overdue: boolean) =>
+      list.clear({
+        filters: overdue ? { overdue, completed: false } : {},
+        orderStatusId: overdue ? 'all' : (scope.orderStatusId ?? 'all'),
+      });
     useEffect(() => events.emit('updateHeaderData'), []);
     const drawOrder = useCallback(
       (order: Order) => <OrderProgressCard order={order} hideCustomer={hideCustomer} />,
@@ -139,7 +145,13 @@ export const OrdersWithProductions = withData(
     );
     return (
       <DocumentList
-        list={{ ...list, tabs: list.tabs.filter((row) => row.length) }}
+        // What the list was opened for holds only until somebody filters.
+        list={{
+          ...list,
+          header: { ...list.header, scope: undefined },
+          tabs: list.tabs.filter((row) => row.length),
+        }}
+        right={<OverdueSwitch value={!!list.state.filters?.overdue} onChange={turnOverdue} />}
         title="订单生产进度"
         filters={orderFilters}
         filterMenuItems={orderFilterMenu}

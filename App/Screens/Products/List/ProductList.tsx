@@ -70,7 +70,7 @@ export const ProductList = withData(
       list.clear({ image }),
     );
 
-    const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true);
+    const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true, list.gone);
     const { destroy } = useBulkVoid({
       chosen: batch.checkedValues,
       destroyingType: 'Product',

@@ -73,7 +73,7 @@ export const ProductVariantList = withData(
   function ProductVariantList({ productVariants, productPermission, navigation }) {
     const list = useNarrowedList(productVariants, 'productVariants', {});
     const entries = useFilters(filters);
-    const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true);
+    const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true, list.gone);
     const { batchOperate, checkedValues } = batch;
 
     const isViewPrice = isPermitted(productPermission, 'view_price');

@@ -33,7 +33,7 @@ export const ReceivableList = withData(
   [fetchReceivables, fetchCurrencySetting, receivableItemPermission],
   function ReceivableList({ receivables, currencySetting, receivableItemPermission: permission }) {
     const list = useCategories(receivables, 'receivables', '全部应收', withAmount);
-    const batch = useBatch(receivables.receivables?.nodes, true);
+    const batch = useBatch(receivables.receivables?.nodes, true, list.gone);
     const [action, setAction] = useState<Action>('receipt');
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
     const mayReceive = isPermitted(permission, 'create');

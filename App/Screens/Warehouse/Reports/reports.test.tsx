@@ -74,7 +74,8 @@ describe('the stock report by category', () => {
     const kept = { quantity: 700, quantityUnit: 'meter', batchCount: 7, rawNum: '53' };
     company.create('WarehouseStock', { productVariantId: variant.id, warehouseId, ...kept });
     await openScreen('CategoryStockReport', undefined, { ChangeRawCloth: blank });
-    await screen.findByText(new RegExp(`^共计 1 个颜色规格，合 9 匹，800 米，0 公斤，0 件。${total}`));
+    await screen.findByText('合 9 匹，800 米，0 公斤，0 件。');
+    await screen.findByText(total);
     await screen.findByText(label);
     expect(screen.getByText(quantity.replace(' ', '\u00a0'))).toBeVisible();
     await tap('展开 ( 1 )');
@@ -97,6 +98,6 @@ describe('the stock report by category', () => {
     await tap('坯布');
     await waitFor(() => expect(hooks.asked('warehouseRawClothReport').variantCategory).toBe('raw'));
     expect(hooks.asked('warehouseRawClothReport')).toMatchObject({ warehouseId, page: 1 });
-    await screen.findByText(/^共计 0 个颜色规格，合 0 匹，0 米，0 公斤，0 件。/);
+    await screen.findByText('合 0 匹，0 米，0 公斤，0 件。');
   });
 });
