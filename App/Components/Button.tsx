@@ -1,6 +1,7 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
 import { usePress } from './usePress';
@@ -9,7 +10,7 @@ type Props = {
   title: string;
   /** While the promise it returns is open, the button is busy and ignores further presses. */
   onPress?: () => unknown;
-  /** "danger" is for what can't be undone. */
+  /** "danger" is for what can't be undone, and comes by itself where the title says so. */
   look?: 'primary' | 'ghost' | 'danger';
   icon?: IconName;
   busy?: boolean;
@@ -22,7 +23,8 @@ type Props = {
 };
 
 export function Button(props: Props) {
-  const { title, look = 'primary', icon, busyTitle = title, disabled = false, foot = false, style } = props;
+  const { title, icon, busyTitle = title, disabled = false, foot = false, style } = props;
+  const look = isFinal(title) ? 'danger' : (props.look ?? 'primary');
   const { running, press } = usePress(props.onPress);
   const busy = props.busy || running;
   const off = disabled || busy;

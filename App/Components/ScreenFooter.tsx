@@ -1,5 +1,5 @@
 import { Children, Fragment, isValidElement, type PropsWithChildren, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Colors, Metrics } from '@/Theme/Themes';
 
@@ -11,28 +11,38 @@ const buttonsIn = (children: ReactNode): ReactNode[] =>
       : child,
   );
 
+type Props = {
+  children: ReactNode;
+  /** What they are about, to be read from an arm's length: "已扫 5 匹". */
+  count?: string;
+};
+
 /** The buttons at the foot of a screen share its width, clear of the system's own bar. */
-export function ScreenFooter({ children }: { children: ReactNode }) {
+export function ScreenFooter({ children, count }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
-      {buttonsIn(children).map((button, index) => (
-        <View key={index} style={styles.button}>
-          {button}
-        </View>
-      ))}
+      {!!count && <Text style={styles.count}>{count}</Text>}
+      <View style={styles.buttons}>
+        {buttonsIn(children).map((button, index) => (
+          <View key={index} style={styles.button}>
+            {button}
+          </View>
+        ))}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   bar: {
-    flexDirection: 'row',
-    gap: 10,
+    gap: 8,
     padding: 10,
     backgroundColor: Colors.snow,
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.darkBorder,
   },
+  count: { fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: Colors.content },
+  buttons: { flexDirection: 'row', gap: 10 },
   button: { flex: 1 },
 });

@@ -22,5 +22,5 @@ test('what was scanned cannot change the request', async () => {
 
 test('a link that leads nowhere fails, so that its reader keeps the last code', async () => {
   answer({ message: 'gone' });
-  await expect(fetchQrcodeUrl('kvr1')).rejects.toThrow('无法识别此二维码');
+  await expect(fetchQrcodeUrl('kvr1')).rejects.toThrow('当前二维码没有相匹配的信息');
 });

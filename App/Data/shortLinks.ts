@@ -8,6 +8,6 @@ const MARKER = 'kvr';
 export async function fetchQrcodeUrl(text = ''): Promise<string> {
   if (!text.includes(MARKER)) return text;
   const { longUrl } = await getRequest(`${SHORT_LINK_URL}s_restore?=&url=${encodeURIComponent(text)}`);
-  if (typeof longUrl !== 'string' || !longUrl) throw new Error('无法识别此二维码');
+  if (typeof longUrl !== 'string' || !longUrl) throw new Error('当前二维码没有相匹配的信息');
   return longUrl;
 }

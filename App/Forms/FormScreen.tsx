@@ -116,7 +116,8 @@ export function FormScreen(props: Props) {
           inHeader ? (
             <TextButton
               title={busy ? busyTitle : action}
-              disabled={busy || props.resting}
+              busy={busy}
+              disabled={props.resting}
               onPress={onAction}
             />
           ) : (

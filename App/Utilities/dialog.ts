@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 import { isRepeated } from '@/Platform/TapGuard';
+import { isFinal } from './isFinal';
 import { watched } from './watched';
 
 type DialogButton = {
@@ -62,7 +63,7 @@ export const dialog = {
   }: Asked & {
     answers: readonly (readonly [text: string, value: T])[];
     cancel?: string;
-    /** Each answer does what can't be undone: they are red. */
+    /** Each answer does what can't be undone, though its word doesn't say so: they are red. */
     danger?: boolean;
   }): Promise<T | undefined> {
     const { title = '', message = '', Window } = texts;
@@ -72,7 +73,11 @@ export const dialog = {
     let chosen: T | undefined;
     await ask(texts, [
       { text: cancel, cancel: true },
-      ...answers.map(([text, value]) => ({ text, danger, onPress: () => void (chosen = value) })),
+      ...answers.map(([text, value]) => ({
+        text,
+        danger: danger ?? isFinal(text),
+        onPress: () => void (chosen = value),
+      })),
     ]);
     return chosen;
   },

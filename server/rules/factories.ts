@@ -187,8 +187,9 @@ export const factories: Rules = {
     error: null,
   }),
   'Factory.allRawClothsStocks': (factory, company) => open(company, factory),
+  /** What was entered last is what somebody looks for. */
   'Factory.rawClothsStocks': (factory, company, args) =>
-    sifted((args.completed ? closed : open)(company, factory), company, args),
+    sifted((args.completed ? closed : open)(company, factory), company, args).toReversed(),
   'Factory.completedRawClothsStocksCount': (factory, company) => closed(company, factory).length,
   'Factory.completedRawClothsStocksUsageQuantity': (factory, company) =>
     asLine(

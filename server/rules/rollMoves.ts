@@ -50,13 +50,13 @@ export const whole = (company: Company, roll: Row) => {
 
 export function withCode(company: Company, code: string) {
   const roll = rollOf(company, code);
-  if (!roll) throw new Refusal(`找不到布匹 ${code}`);
+  if (!roll) throw new Refusal(`当前二维码没有相匹配的布匹信息：${code}`);
   return roll;
 }
 
 export function position(company: Company, code: string) {
   const found = company.find('StockPosition', code);
-  if (!found) throw new Refusal('找不到该仓位');
+  if (!found) throw new Refusal('您输入的仓位码无法找到对应仓位，请检查后重试');
   return found;
 }
 

@@ -25,7 +25,13 @@ export function DatePickerField(props: Props) {
   const draw = (open: () => void) => {
     const label = { label: picker.title, required };
     const text = (
-      <Text numberOfLines={1} style={[FieldStyles.filedValue, !date && FieldStyles.placeholder]}>
+      <Text
+        numberOfLines={1}
+        style={[
+          filterMode ? FieldStyles.filterValue : FieldStyles.filedValue,
+          !date && FieldStyles.placeholder,
+        ]}
+      >
         {date || placeholder}
       </Text>
     );
@@ -75,7 +81,7 @@ export function DatePickerField(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  filter: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  filter: { flex: 1, minHeight: 44, justifyContent: 'center' },
   center: { flex: 1, alignItems: 'center', gap: 4 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 10 },
 });

@@ -9,9 +9,9 @@ export type Fact = readonly [label: string, value: ReactNode] | false | null | u
 export const Facts = ({ facts }: { facts: readonly Fact[] }) => (
   <View style={styles.facts}>
     {facts.map(
-      (fact) =>
+      (fact, index) =>
         !!fact && (
-          <View key={fact[0]} style={styles.row}>
+          <View key={`${index} ${fact[0]}`} style={styles.row}>
             <Text style={styles.label}>{fact[0]}</Text>
             {isValidElement(fact[1]) ? fact[1] : <Text style={styles.value}>{fact[1]}</Text>}
           </View>
@@ -23,7 +23,8 @@ export const Facts = ({ facts }: { facts: readonly Fact[] }) => (
 const styles = StyleSheet.create({
   facts: { gap: 6 },
   row: { flexDirection: 'row' },
-  label: { ...Texts.quietParagraph, flexShrink: 0 },
+  // The values of most rows begin below each other.
+  label: { ...Texts.quietParagraph, flexShrink: 0, minWidth: 78 },
   // Browsers don't break a long number unless it may be narrower than itself.
   value: { ...Texts.paragraph, flex: 1, minWidth: 0 },
 });

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
-import { isFinal } from '@/Utilities/isFinal';
 import { Button } from '../Button';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { TextButton } from '../TextButton';
@@ -87,13 +86,7 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
       {Object.keys(links).length > 0 && (
         <View style={styles.small}>
           {Object.entries(links).map(([action, act]) => (
-            <TextButton
-              key={action}
-              title={action}
-              color={isFinal(action) ? Colors.fire : undefined}
-              onPress={act}
-              fontSize={Fonts.size.small}
-            />
+            <TextButton key={action} title={action} onPress={act} fontSize={Fonts.size.small} />
           ))}
         </View>
       )}

@@ -78,14 +78,16 @@ type Props<Record extends { id: string | null }> = Selection<Record> & {
  */
 export function RecordCard<Record extends { id: string | null }>(props: Props<Record>) {
   const { record, title, badges = [], rows = [], images = [], unfolds, foot } = props;
-  const { batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
+  const { labelWidth = 98, batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
   // Once they were unfolded, what has been loaded for them is kept.
   const [folds, setFolds] = useState<'never' | 'unfolded' | 'folded'>('never');
   const unfolded = folds === 'unfolded';
   const checked = checkedValues.some(({ id }) => id === record.id);
-  // Two that stood below each other on a narrow terminal would line up with no other row.
-  const isNarrow = useWindowDimensions().width < 350;
-  const lines = rows.map(factsIn).flatMap((facts) => (isNarrow ? facts.map((fact) => [fact]) : [facts]));
+  const room = useWindowDimensions().width - 50 - (images.length ? 72 : 0) - (batchOperate ? 34 : 0);
+  // Two that stood below each other would line up with no other row.
+  const lines = rows
+    .map(factsIn)
+    .flatMap((facts) => (fitTogether(facts, labelWidth, room) ? [facts] : facts.map((fact) => [fact])));
   const more = Children.toArray(props.children);
   const hasLines = !!unfolds && unfolds.count > 0;
 
@@ -113,10 +115,10 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
               <Badges badges={badges} />
             </View>
             {lines.map(([first, second]) => {
-              if (!first || !second) return first && drawFact(first, props.labelWidth);
+              if (!first || !second) return first && drawFact(first, labelWidth);
               return (
                 <View key={first[0]} style={styles.pair}>
-                  <View style={styles.half}>{drawFact(first, 'narrow')}</View>
+                  <View style={styles.half}>{drawFact(first, labelWidth)}</View>
                   <View style={styles.half}>{drawFact(second, 'narrow')}</View>
                 </View>
               );
@@ -152,6 +154,21 @@ const drawFact = ([label, value]: Row, width?: Width) => (
     {value}
   </LabelledRow>
 );
+
+/** About as wide as a text is drawn: a Chinese character is as wide as it is high. */
+function widthOf(value: Row[1]) {
+  if (isValidElement(value)) return 60;
+  const text = String(value ?? '');
+  const letters = text.replace(/[^ -~]/g, '').length;
+  return letters * 8.5 + (text.length - letters) * 15;
+}
+
+function fitTogether([first, second]: readonly Row[], labelWidth: Width, room: number) {
+  if (!first || !second) return true;
+  const label = labelWidth === 'narrow' ? widthOf(first[0]) + 8 : labelWidth;
+  const half = Math.max(label + widthOf(first[1]), room * 0.47);
+  return half + 10 + widthOf(second[0]) + 8 + widthOf(second[1]) <= room;
+}
 
 /** One more row keeps the distance that the others have. */
 const startsWithRow = ([first]: readonly ReactNode[]) => isValidElement(first) && first.type === LabelledRow;

@@ -61,6 +61,7 @@ export function MemberSelectField({ extraLabel, ...props }: Props) {
       {open && (
         <MemberSelectModal
           modalVisible
+          title={props.label}
           members={props.members}
           searchData={props.searchData}
           isFetching={props.isFetching}

@@ -8,7 +8,9 @@ import type { SearchCalls, SelectOption } from './options';
 type Props<Option extends SelectOption> = OptionListProps<Option> &
   SearchCalls & {
     visible: boolean;
+    /** Without a title, the label of the field stands there. */
     title?: string;
+    label?: string;
     /** Of the search bar. */
     placeholder?: string;
     search?: boolean;
@@ -32,7 +34,7 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
   const word = onChangeText ? '' : text.toLowerCase();
   return (
     <FullScreenModal visible={visible} onLeave={onLeave}>
-      {!props.bare && <ModalHeader {...props} />}
+      {!props.bare && <ModalHeader {...props} title={props.title || props.label || '搜索列表'} />}
       {props.search && (
         <SearchBar
           value={text}

@@ -17,7 +17,6 @@ export function PagedSelectModal<Option extends SelectOption>(props: Props<Optio
   return (
     <OptionPicker
       {...props}
-      title={props.title || '搜索列表'}
       search
       picking={picking}
       mark="radio"

@@ -27,7 +27,6 @@ export function SearchListModal<Option extends SelectOption>(props: Props<Option
   return (
     <OptionPicker
       {...props}
-      title={props.title || '搜索列表'}
       search
       picking={picking}
       mark="radio"

@@ -18,8 +18,6 @@ type Props<Option> = PickerRowProps &
     leftButton?: ReactNode;
     disable?: boolean;
     needClear?: boolean;
-    /** Hides the label, as `filterMode` does. */
-    notForm?: boolean;
     onOpen?: () => unknown;
     /** After a choice it hears an empty text, "finished" and the option, so that the screen ends its search. */
     onChangeText?: (text: string, finished?: 'finished', option?: Option) => unknown;
@@ -44,7 +42,6 @@ export function SelectField<Option extends SelectOption>(props: Props<Option>) {
       ) : (
         <PickerRow
           {...row}
-          filterMode={props.filterMode || props.notForm}
           text={value?.label}
           vertical={filedStyle === 'vertical'}
           onPress={open}

@@ -66,6 +66,7 @@ export function Segments(props: Props) {
             label={props.accessibilityLabels?.[index]}
             selected={active}
             disabled={!enabled}
+            hitSlop={{ top: 7, bottom: 7 }}
             onPress={() => {
               if (multiple || !active) onTabPress?.(index);
             }}

@@ -8,8 +8,8 @@ const field = (type: CustomValue['column']['type'], value: string | null, values
   ({ id: type, column: { id: type, name: type, label: '包装', type }, value, values }) as CustomValue;
 
 test.each([
-  ['a plain one', field('radio_field', '卷装'), ['包装', '卷装']],
-  ['an empty one', field('input_field', null), ['包装', '暂无']],
+  ['a plain one', field('radio_field', '卷装'), ['包装：', '卷装']],
+  ['an empty one', field('input_field', null), ['包装：', '暂无']],
   ['photos', field('attachments_field', null, ['/files/1.jpg']), ['包装：']],
   [
     'a table, whose broken and empty lines hold nothing',

@@ -10,12 +10,17 @@ type Props = PropsWithChildren<{
   onSubmit: () => unknown;
 }>;
 
+/** How many lines were taken down: whoever finds an empty form again sees that the last one was kept. */
+export const LineCount = ({ count, inForm }: { count: number; inForm?: boolean }) => (
+  <Text style={[styles.banner, inForm && styles.inForm]}>{`当前已选择${count}个产品`}</Text>
+);
+
 /** What stands over the form of a line in a create flow. */
 export function LineStep({ screen: { navigation, route }, count, onSubmit, children }: Props) {
   return (
     <View style={styles.page}>
       <LineHeader navigation={navigation} route={route} onSubmit={onSubmit} />
-      <Text style={styles.banner}>{`当前已选择${count}个产品`}</Text>
+      <LineCount count={count} />
       {children}
     </View>
   );
@@ -30,4 +35,6 @@ const styles = StyleSheet.create({
     color: 'white',
     backgroundColor: '#556171',
   },
+  // Right under the bar that tells how far the flow has come.
+  inForm: { marginTop: -10, marginBottom: 10 },
 });

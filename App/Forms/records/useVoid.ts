@@ -11,7 +11,7 @@ import { stillThere } from './stillThere';
 export const hasDependents = 40003;
 
 /** How the server says, without a number, that there is no such record anymore. */
-const isGone = (error: unknown) => /找不到|不存在|已被?(删除|作废)/.test(getErrorMessage(error));
+const isGone = (error: unknown) => /找不到|没有相匹配|不存在|已被?(删除|作废)/.test(getErrorMessage(error));
 
 /** What the queries of such records tell of their rolls. */
 export type LinkedRolls = {

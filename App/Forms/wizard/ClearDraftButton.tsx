@@ -28,7 +28,7 @@ export function ClearDraftButton({ record, draft = `该${record ?? ''}`, onClear
 
   const ask = async () => {
     const message = `请确认是否清空${draft}草稿信息（请谨慎操作）。`;
-    if (await dialog.confirm({ title: '请确认', message, confirm: '确定' })) onClear();
+    if (await dialog.confirm({ title: '请确认', message, confirm: '确定', danger: true })) onClear();
   };
   return (
     !covered && (

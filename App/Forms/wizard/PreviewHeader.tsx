@@ -38,7 +38,7 @@ export function PreviewHeader(props: Props) {
         <TextButton
           title={submitting ? '创建中...' : rightText}
           color={Colors.snow}
-          disabled={submitting}
+          busy={submitting}
           onPress={submit}
         />
       }

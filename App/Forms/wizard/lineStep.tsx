@@ -9,6 +9,7 @@ import type { FormDefinition } from '../defineForm';
 import { FormProgressBar } from '../FormProgressBar';
 import { FormScreen } from '../FormScreen';
 import type { Form } from '../form';
+import { LineCount } from '../productLine/LineStep';
 import { type LineScreen, useLineStep } from '../productLine/useLineStep';
 import type { FlowDraft } from './flowDraft';
 
@@ -45,7 +46,7 @@ export function lineStep<V extends object, L extends Line, H extends object>({
 }: Step<V, L, H>): ComponentType<LineScreen> {
   return function LineStep(screen) {
     const { goBackAfterSubmit: isEdit, data: _, ...given } = screen.route.params ?? {};
-    const { form, submit, submitAndContinue } = useLineStep<V, L>({ ...step, screen });
+    const { form, count, submit, submitAndContinue } = useLineStep<V, L>({ ...step, screen });
     const [first] = useState(form);
     const Fields = createFormElement(form, fields) as ComponentType<Further>;
     const create = creator?.(given, form);
@@ -58,6 +59,7 @@ export function lineStep<V extends object, L extends Line, H extends object>({
       >
         <FromTop form={form} />
         <FormProgressBar total={2} current={2} />
+        <LineCount inForm count={count} />
         <Fields {...given} isFurther={form !== first} />
         <View style={styles.more}>
           <Button

@@ -8,17 +8,22 @@ import type { Codes } from './useCodes';
 
 const looks = {
   none: ['barcode', '#EEF1F5', Colors.label],
+  removing: ['barcode', '#FFE3C2', '#8A4300'],
   waiting: ['refresh', '#EEF1F5', Colors.content],
   done: ['tick', '#1B8A3A', Colors.snow],
+  removed: ['tick', '#B85600', Colors.snow],
   failed: ['alert', '#B3261E', Colors.snow],
 } as const;
 
 /**
  * How the last code went, to be seen from an arm's length: a band of one colour. It lights up with each answer, so that
- * two good rolls one after the other are seen as two.
+ * two good rolls one after the other are seen as two. What takes rolls out is orange, and never looks like putting them in.
  */
-export function LastCode({ codes: { last, waiting } }: { codes: Pick<Codes, 'last' | 'waiting'> }) {
-  const [icon, ground, color] = looks[last?.state ?? 'none'];
+export function LastCode({ codes }: { codes: Pick<Codes, 'last' | 'waiting' | 'removes'> }) {
+  const { last, waiting, removes } = codes;
+  const state = last?.state ?? 'none';
+  const isOut = removes && state === 'done';
+  const [icon, ground, color] = looks[isOut ? 'removed' : removes && !last ? 'removing' : state];
   const [light] = useState(() => new Animated.Value(0));
   const isAnswered = last?.state === 'done' || last?.state === 'failed';
   useEffect(() => {
@@ -33,7 +38,7 @@ export function LastCode({ codes: { last, waiting } }: { codes: Pick<Codes, 'las
     <View aria-live="polite" style={[styles.band, { backgroundColor: ground }]}>
       <Icon name={icon} size={last ? 22 : 16} color={color} />
       <Text numberOfLines={1} adjustsFontSizeToFit style={[last ? styles.code : styles.hint, { color }]}>
-        {last ? codeText(last.code) : '等待扫码'}
+        {last ? (isOut ? '已移出 ' : '') + codeText(last.code) : removes ? '扫码移出布匹' : '等待扫码'}
       </Text>
       {waiting > 1 && <Text style={[styles.waiting, { color }]}>还有 {waiting} 个待处理</Text>}
       <Animated.View style={[styles.light, { opacity: light }]} />

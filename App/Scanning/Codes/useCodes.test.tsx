@@ -117,5 +117,8 @@ test('the camera reads a roll once, and tells what it does not know', async () =
   await waitFor(() =>
     expect(heard.filter((sound) => /ok|bad/.test(sound)).sort()).toEqual(['bad', 'bad', 'ok']),
   );
-  expect(reports.toSorted()).toEqual(['error 当前二维码没有相匹配的布匹信息', 'error 无法识别的编号']);
+  expect(reports.toSorted()).toEqual([
+    'error 当前二维码没有相匹配的信息',
+    'error 当前二维码没有相匹配的布匹信息',
+  ]);
 });

@@ -74,7 +74,7 @@ export function useCodes<
   { mode, ahead = 2, repeat = 1000, single = false, report = Toast.fail }: Options<Mode> = {},
 ) {
   const [waiting, setWaiting] = useState(0);
-  const [last, setLast] = useState<{ code: string; state: 'waiting' | 'done' | 'failed' }>();
+  const [last, setLast] = useState<Read<Mode | undefined> & { state: 'waiting' | 'done' | 'failed' }>();
   const [failures, setFailures] = useState<readonly FailedCode[]>([]);
   const forget = (code: string) => setFailures((all) => all.filter((failed) => failed.code !== code));
   const keepFailure = (code: string, message: string) =>
@@ -97,7 +97,7 @@ export function useCodes<
 
   const newest = useRef('');
   const answered = (code: string, state: 'done' | 'failed') =>
-    setLast((last) => (last?.code === code ? { code, state } : last));
+    setLast((last) => (last?.code === code ? { ...last, state } : last));
   const failed = useNewest((code: string, error: unknown) => {
     answered(code, 'failed');
     scanSound.failure();
@@ -138,7 +138,7 @@ export function useCodes<
     const isNew = queue.read(code, mode, {
       find: () => untilAnswered(find, () => !left.current),
       take(found) {
-        if (!kind) throw new Error('无法识别的编号');
+        if (!kind) throw new Error('当前二维码没有相匹配的信息');
         if (found == null) throw new Error(codeKinds[kind].missing);
         return handlerOf(kind)?.take(found, { code, mode });
       },
@@ -147,13 +147,15 @@ export function useCodes<
     newest.current = code;
     if (single) setFailures([]);
     else forget(code);
-    setLast({ code, state: 'waiting' });
+    setLast({ code, mode, state: 'waiting' });
   });
 
   return {
     /** How many codes have been read and not been dealt with yet. */
     waiting,
-    last,
+    last: last?.mode === mode ? last : undefined,
+    /** Whether codes are taken out at the moment. */
+    removes: mode === 'remove',
     /** The newest first. A code that is read again leaves them. */
     failures,
     /** Takes one out of `failures`. */

@@ -35,7 +35,7 @@ export function PrintStyleScreen({ labelStyles, setting, printer, buttonTitle }:
         action={
           buttonTitle ? null : (
             // Nothing else tells that a label is on its way, and whoever asks again gets it twice.
-            <TextButton title={printing ? '打印中...' : '打印不干胶'} disabled={printing} onPress={open} />
+            <TextButton title={printing ? '打印中...' : '打印不干胶'} busy={printing} onPress={open} />
           )
         }
       >

@@ -47,7 +47,7 @@ test('customers stand by initial with what they owe, and one with a number can b
   await open();
   await screen.findByText('杭州云裳服饰 - KH0001');
   for (const letter of ['H', 'N']) await screen.findByRole('heading', { name: letter });
-  screen.getByText('欠 1200.5 元');
+  screen.getByText('欠 1,200.5 元');
   screen.getByText('定 300');
   screen.getByText('共 2 位客户');
   expect(screen.getAllByRole('button', { name: /^呼叫/ })).toHaveLength(1);

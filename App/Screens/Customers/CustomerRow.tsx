@@ -2,6 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { DebtBadges } from '@/Components/Members/DebtBadges';
 import { DirectoryRow } from '@/Components/Members/DirectoryRow';
 import { Texts } from '@/Theme/Themes';
+import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 /** A customer as grouped lists hold it, as far as its row tells of it. */
@@ -60,7 +61,7 @@ const owedBy = ({ currency_accounts }: GroupedCustomer) =>
       currency: currency_unit_label,
     }))
     .filter(({ amount }) => amount !== 0)
-    .map(({ amount, currency }) => `${amount} ${currency ?? ''}`)
+    .map(({ amount, currency }) => `${dealNumber(amount)} ${currency ?? ''}`)
     .join('，');
 
 const styles = StyleSheet.create({

@@ -33,4 +33,4 @@ export function UsageCard({ usage, namesGoods = false, opens }: Props) {
 }
 
 export const usedInAll = (total: FactoryQuery['rawClothsUsagesMeta'] | undefined) =>
-  `当前筛选结果投料共 ${total?.totalCount ?? 0} 次，${total?.totalQuantity ?? '0 米'}`;
+  total && `当前筛选结果投料共 ${total.totalCount} 次，${total.totalQuantity || '0 米'}`;

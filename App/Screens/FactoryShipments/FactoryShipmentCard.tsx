@@ -1,3 +1,4 @@
+import type { ToneBadge } from '@/Components/Display/Badges';
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { FactoryShipmentCardFragment } from '@/Data/generated/graphql';
@@ -11,6 +12,12 @@ type Shipment = FactoryShipmentCardFragment;
 
 type Props = Selection<Shipment> & { data: Shipment };
 
+/** Green once the factory has them. */
+export const sentBadge = ({ status, statusLabel }: Pick<Shipment, 'status' | 'statusLabel'>): ToneBadge => [
+  typeToLabel(statusLabel),
+  status === 'delivered' ? 'green' : 'blue',
+];
+
 /** Goods sent to a factory: from where, to which one, and what. */
 export function FactoryShipmentCard({ data, ...selection }: Props) {
   const { items, images, variantCategory, tags, order, handledAt } = data;
@@ -20,7 +27,7 @@ export function FactoryShipmentCard({ data, ...selection }: Props) {
       {...selection}
       record={data}
       title={data.number}
-      badges={[[typeToLabel(data.statusLabel), 'blue']]}
+      badges={[sentBadge(data)]}
       rows={[
         ['产品来源：', data.warehouse?.name || data.rawClothsReception?.shipperName || '采购发厂'],
         ['发往工厂：', data.factory?.name],

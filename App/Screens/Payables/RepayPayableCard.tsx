@@ -2,7 +2,7 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import type { RepayPayableFragment } from '@/Data/generated/graphql';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber } from '@/Utilities/money';
+import { moneyText } from '@/Utilities/money';
 
 type Props = { data: RepayPayableFragment };
 
@@ -15,7 +15,7 @@ export const RepayPayableCard = ({ data }: Props) => (
       ['日期：', formatDate(data.createdAt)],
       ['应还款日：', formatDate(data.debtAt)],
       data.payableType && ['报销类型：', data.payableType.name],
-      ['报销金额：', `${dealNumber(data.amount)} ${typeToLabel(data.currencyUnitLabel)}`],
+      ['报销金额：', moneyText(data.amount, data.currencyUnitLabel)],
       !!data.payeeNumber && ['关联订单：', data.payeeNumber],
       !!data.reason && ['原因：', data.reason],
       ['审核状态：', typeToLabel(data.creationAuditing?.statusLabel)],

@@ -15,7 +15,7 @@ type Props = {
 export const EntryProgress = ({ count, current, quantity, unit }: Props) => (
   <View style={styles.progress}>
     <Text style={styles.figures}>
-      {count === undefined ? '' : `${count} 匹  `}当前 / 总数量{'  '}
+      {count !== undefined && <Text style={styles.count}>{`${count} 匹  `}</Text>}当前 / 总数量{'  '}
       <Text style={styles.current}>{floatNumberToFixed(current)}</Text> / {quantity ?? 0} {unit}
     </Text>
     <View style={styles.bar}>
@@ -27,6 +27,7 @@ export const EntryProgress = ({ count, current, quantity, unit }: Props) => (
 const styles = StyleSheet.create({
   progress: { gap: 6, paddingHorizontal: 14, paddingVertical: 10, backgroundColor: Colors.snow },
   figures: Texts.quiet,
+  count: { fontSize: 20, fontWeight: 'bold', color: Colors.primary },
   current: { fontWeight: 'bold', color: Colors.primary },
   bar: { flexDirection: 'row', height: 20 },
 });

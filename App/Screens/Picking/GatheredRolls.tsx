@@ -149,7 +149,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
         />
       </View>
       {rolls.length > 0 && (
-        <ScreenFooter>
+        <ScreenFooter count={`已扫 ${rolls.length} 匹`}>
           <Button title={`确认${verb}`} busyTitle="提交中..." busy={submitting} onPress={submit} />
         </ScreenFooter>
       )}

@@ -187,7 +187,7 @@ function Progress({ line }: { line: ShipmentLine }) {
           总数量 {floatNumberToFixed(quantity)} {typeToLabel(line.quantityUnitLabel)}
         </Text>
         <Text style={styles.fact}>
-          <Text style={styles.figure}>{line.batchCount}</Text> / {line.expectedBatchCount} 匹
+          <Text style={styles.count}>{line.batchCount}</Text> / {line.expectedBatchCount} 匹
         </Text>
       </View>
       <View style={styles.bar}>
@@ -206,8 +206,15 @@ const styles = StyleSheet.create({
   name: Texts.title,
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 3 },
   fact: Texts.quiet,
-  figures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
+  figures: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    columnGap: 12,
+  },
   figure: { fontWeight: 'bold', color: Colors.primary },
+  count: { fontSize: 20, fontWeight: 'bold', color: Colors.primary },
   bar: { flexDirection: 'row', height: 20 },
   title: {
     paddingHorizontal: Metrics.marginHorizontal,

@@ -69,7 +69,7 @@ test('a burst of scans is on the line in order, told and spoken as the server co
   await shoot(...codes(32), '9999999999');
   await holds(lines[0]!, codes(32));
   await shown(31, 32);
-  await waitFor(() => expect(reports.at(-1)).toBe('short 找不到布匹 9999999999'));
+  await waitFor(() => expect(reports.at(-1)).toBe('short 当前二维码没有相匹配的布匹信息：9999999999'));
   expect(reports.filter((report) => report === 'short 出仓成功')).toHaveLength(32);
   expect(hooks.count('getBatchClothOutOfStock')).toBe(33);
   await waitFor(() => expect(heard.slice(-2)).toEqual(['3', '2']));

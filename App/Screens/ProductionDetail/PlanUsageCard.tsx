@@ -4,7 +4,6 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { TextButton } from '@/Components/TextButton';
 import { inUnit, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import type { PlanUsage } from './PlanUsages';
@@ -65,7 +64,7 @@ export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }:
       <View style={styles.actions}>
         {!supplier && <TextButton title="查看供应商" onPress={onSupplier} />}
         {onEdit && !isRolls && <TextButton title="编辑" onPress={onEdit} />}
-        {onRemove && stock && !isRolls && <TextButton title="作废" color={Colors.fire} onPress={onRemove} />}
+        {onRemove && stock && !isRolls && <TextButton title="作废" onPress={onRemove} />}
       </View>
     </RecordCard>
   );

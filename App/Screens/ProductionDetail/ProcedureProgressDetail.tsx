@@ -9,7 +9,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { unknown } from '@/Forms/stockLine/stockTexts';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteDyeVatProgress, fetchDyeVatProgresses } from './queries';
 import { amountsOf, vatOf } from './stepProgress';
@@ -91,7 +91,7 @@ export const ProcedureProgressDetail = withData(
                     })
                   }
                 />
-                <TextButton title="作废" color={Colors.fire} onPress={() => destroy(record.id)} />
+                <TextButton title="作废" onPress={() => destroy(record.id)} />
               </View>
             </RecordCard>
           )}

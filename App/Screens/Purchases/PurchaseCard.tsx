@@ -4,6 +4,7 @@ import type { PurchaseCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { namesOf } from '@/Utilities/texts';
 import { nameOfGoods } from './boughtGoods';
 
@@ -44,7 +45,7 @@ export function PurchaseCard({ data, showPrice, route, onTouch, ...props }: Prop
         [goods, [first, items.length > 1 && '等'].filter(Boolean).join(' ')],
         [
           ['采购人', namesOf(data.buyers) || '暂无'],
-          showPrice && ['合计', `${data.amount} ${typeToLabel(data.currencyUnitLabel)}`],
+          showPrice && ['合计', moneyText(data.amount, data.currencyUnitLabel)],
         ],
         expectedArrivedAt && ['交付日期', formatDate(expectedArrivedAt)],
         data.rawClothsShipmentsCount && [
@@ -67,7 +68,7 @@ export function PurchaseCard({ data, showPrice, route, onTouch, ...props }: Prop
                 variant.title && ['品名', variant.title],
                 ['数量', `${item.purchasedQuantity} ${typeToLabel(item.quantityUnitLabel)}`],
                 showPrice && ['单价', `${item.price ?? ''} ${typeToLabel(item.priceUnitLabel)}`.trim()],
-                showPrice && ['总计', `${item.payedAmount} ${typeToLabel(item.currencyUnitLabel)}`],
+                showPrice && ['总计', moneyText(item.payedAmount, item.currencyUnitLabel)],
               ]}
               images={variant.availableImages}
             />

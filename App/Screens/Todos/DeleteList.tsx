@@ -64,12 +64,7 @@ export const DeleteList = withData(
           <>
             <Text style={styles.free}>{text}</Text>
             {!lineOnly && kind.destroy && (
-              <Button
-                title="作废数据"
-                look="danger"
-                onPress={() => whole.destroy(id)}
-                style={styles.button}
-              />
+              <Button title="作废数据" onPress={() => whole.destroy(id)} style={styles.button} />
             )}
           </>
         ),

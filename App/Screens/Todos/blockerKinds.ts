@@ -1,6 +1,7 @@
 import { type MutationWrapper, sendChange } from '@/Data/mutation';
 import { formatDate, type Time } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { deleteBatchCloth } from '../BatchCloths/changeQueries';
 import { deleteAddress, deleteContact } from '../Customers/contactQueries';
 import { deleteCustomer } from '../Customers/queries';
@@ -49,8 +50,7 @@ type BlockerKind = {
 
 const joined = (...texts: Text[]) => texts.filter((text) => text !== null && text !== undefined).join('');
 
-const amount = ({ amount, currencyUnitLabel }: Blocker) =>
-  `${amount ?? ''} ${typeToLabel(currencyUnitLabel)}`;
+const amount = ({ amount, currencyUnitLabel }: Blocker) => moneyText(amount, currencyUnitLabel);
 
 const screenOf = (route: string) => (id: string) => [route, { data: { id } }] as [string, object];
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { type ScannedRoll, ScannedRolls } from '@/Components/Rolls/ScannedRolls';
 import { ScreenFooter } from '@/Components/ScreenFooter';
@@ -11,7 +11,6 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
-import { Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
@@ -69,7 +68,6 @@ export const BulkVoidBatchCloths = withData(
           title: '作废布匹',
           message: `确定作废这 ${count} 匹布吗？作废后不能恢复。`,
           confirm: '确认作废',
-          danger: true,
         });
       },
       send: async () => {
@@ -115,24 +113,11 @@ export const BulkVoidBatchCloths = withData(
           />
         </View>
         {currentCloths.length > 0 && (
-          <ScreenFooter>
-            <View>
-              <Text style={styles.count}>将作废 {currentCloths.length} 匹</Text>
-              <Button
-                title="确认作废布匹"
-                look="danger"
-                busyTitle="作废中..."
-                busy={submitting}
-                onPress={submit}
-              />
-            </View>
+          <ScreenFooter count={`将作废 ${currentCloths.length} 匹`}>
+            <Button title="确认作废布匹" busyTitle="作废中..." busy={submitting} onPress={submit} />
           </ScreenFooter>
         )}
       </View>
     );
   },
 );
-
-const styles = StyleSheet.create({
-  count: { ...Texts.body, paddingBottom: 8, textAlign: 'center' },
-});

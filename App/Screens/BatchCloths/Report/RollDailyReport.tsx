@@ -27,6 +27,7 @@ import orderListStyles from '@/Theme/orderListStyles';
 import { toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { sameValue } from '@/Utilities/sameValue';
+import { counted } from '@/Utilities/texts';
 import { fetchBatchClothMacheCodes, fetchBatchClothsForReports, today } from '../reportQueries';
 import { RollReport } from './RollReport';
 import { RollReportClothCard } from './RollReportClothCard';
@@ -98,9 +99,9 @@ export const RollDailyReport = withData(
 
     const found = batchCloths.batchCloths;
     const meta = batchCloths.batchClothsMeta;
-    const count = found?.pageInfo.totalCount ?? 0;
+    const count = found?.pageInfo.totalCount;
     const tabs = [
-      { id: 'all', title: isGroupBatchCloths ? '全部布匹' : `全部布匹 ( ${count} )` },
+      { id: 'all', title: isGroupBatchCloths ? '全部布匹' : counted('全部布匹', count) },
       { id: 'report', title: '查看报告' },
     ];
     return (
@@ -122,15 +123,19 @@ export const RollDailyReport = withData(
         <View style={styles.area}>
           <View aria-hidden={isReport} style={[StyleSheet.absoluteFill, isReport && styles.behind]}>
             <SummaryBar
-              content={[
-                `共计 ${count} 匹布`,
-                `测量数量 ${found?.totalIsolatedActualQuantitySummary?.format ?? ''}`,
-                `含 ${meta?.totalDefectsLength ?? 0} 次品`,
-                `计 ${meta?.totalDefectsCount ?? 0} 个瑕疵`,
-                `已发货 ${meta?.totalOutStoreCount ?? 0} 匹`,
-                ` 剩余在库 ${meta?.totalInStoreCount ?? 0} 匹`,
-                `标签数量 ${found?.totalIsolatedLabelQuantitySummary?.format ?? ''}。`,
-              ].join('，')}
+              content={
+                list.rows.data &&
+                count !== undefined &&
+                [
+                  `共计 ${count} 匹布`,
+                  `测量数量 ${found?.totalIsolatedActualQuantitySummary?.format ?? ''}`,
+                  `含 ${meta?.totalDefectsLength ?? 0} 次品`,
+                  `计 ${meta?.totalDefectsCount ?? 0} 个瑕疵`,
+                  `已发货 ${meta?.totalOutStoreCount ?? 0} 匹`,
+                  ` 剩余在库 ${meta?.totalInStoreCount ?? 0} 匹`,
+                  `标签数量 ${found?.totalIsolatedLabelQuantitySummary?.format ?? ''}。`,
+                ].join('，')
+              }
             />
             <PaginatedList {...list.rows} itemKey="id" renderItem={drawRoll} />
           </View>

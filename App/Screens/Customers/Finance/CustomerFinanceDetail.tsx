@@ -10,6 +10,7 @@ import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
+import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { fetchCustomerById } from '../queries';
 
@@ -20,7 +21,7 @@ function Account({ account, onDebt }: { account: CurrencyAccountFragment; onDebt
   const draw = (label: string, amount: Numeric) => (
     <Text style={styles.row}>
       {`${label}：`}
-      <Text style={styles.amount}>{`${floatNumberToFixed(amount, 0)} ${unit}`}</Text>
+      <Text style={styles.amount}>{`${dealNumber(floatNumberToFixed(amount, 0))} ${unit}`}</Text>
     </Text>
   );
   return (

@@ -27,6 +27,6 @@ test('each account tells in its own currency what is owed', async () => {
   await openScreen('CustomerFinanceDetail', { id });
   await screen.findByText('人民币账户');
   screen.getByText('美元账户');
-  screen.getByText('剩余欠款：1201 元');
+  screen.getByText('剩余欠款：1,201 元');
   screen.getByText('逾期总计：0 美元');
 });

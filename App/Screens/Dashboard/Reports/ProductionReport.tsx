@@ -20,7 +20,8 @@ import { fetchProductionReports } from '@/Screens/Orders/orderItemQueries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { moneyText } from '@/Utilities/money';
+import { counted } from '@/Utilities/texts';
 
 const filters: ListFilters<ProductionReportsQueryVariables> = [
   categoryFilter('productCategoryId'),
@@ -66,7 +67,7 @@ const drawLine = (line: Line) => {
         ['实际克重', line.inspectionAvgGramWeight],
         [
           ['单价', `${line.price ?? 0} ${typeToLabel(line.priceUnitLabel)}`],
-          ['金额', `${floatNumberToFixed(line.possibleAmount)} ${typeToLabel(line.currencyUnitLabel)}`],
+          ['金额', moneyText(line.possibleAmount, line.currencyUnitLabel)],
         ],
       ]}
     />
@@ -84,7 +85,7 @@ export const ProductionReport = withData(
       return chosen.startDate ? { qcStartDate: null, qcEndDate: null } : {};
     });
     const entries = useFilters(filters);
-    const count = report.orderItems?.pageInfo.totalCount ?? 0;
+    const count = report.orderItems?.pageInfo.totalCount;
     const total = report.orderItemsMeta;
     return (
       <View style={screen}>
@@ -99,13 +100,13 @@ export const ProductionReport = withData(
           buttons={[
             {
               id: 'all',
-              title: `今日报告 ( ${count} )`,
+              title: counted('今日报告', count),
               isSelected: !Object.values(list.state.filters ?? {}).some(Boolean),
               onClick: () => list.clear(),
             },
           ]}
         />
-        {!report.loading && (
+        {list.rows.data && count !== undefined && (
           <SummaryBar
             long
             content={[

@@ -20,14 +20,16 @@ type Props = {
   receptions?: FactoryReceptionsQuery['receptions'];
 };
 
+const totalsOf = (found: NonNullable<Props['receptions']>) =>
+  `当前筛选结果共出厂 ${found.pageInfo.totalCount} 次，${found.totalReceivedLength ?? '0 米'}，${found.totalReceivedWeight ?? '0 斤'}`;
+
 /** What left the factory for the company's warehouses. */
 export function FactoryExits({ list, receptions }: Props) {
   const { period } = list.state;
-  const count = receptions?.pageInfo.totalCount ?? 0;
-  const quantities = `${receptions?.totalReceivedLength ?? '0 米'}，${receptions?.totalReceivedWeight ?? '0 斤'}`;
+  const count = receptions?.pageInfo.totalCount;
   return (
     <View style={styles.page}>
-      <SummaryBar content={`当前筛选结果共出厂 ${count} 次，${quantities}`} />
+      <SummaryBar content={list.rows.data && receptions && totalsOf(receptions)} />
       <PaginatedList
         {...list.rows}
         itemKey="id"
@@ -47,7 +49,7 @@ export function FactoryExits({ list, receptions }: Props) {
               </View>
             }
           >
-            {count > 0 && `工厂出厂 ( ${count} )`}
+            {!!count && `工厂出厂 ( ${count} )`}
           </ListHeading>
         }
       />

@@ -24,8 +24,6 @@ export const FinishedRawClothsStocks = withData(
     const [only, setOnly] = useState<Choice>();
     const { act } = useActions({ routeKey: route.key });
     const stocks = factory?.rawClothsStocks;
-    const { completedRawClothsStocksCount: count = 0, completedRawClothsStocksUsageQuantity: used } =
-      factory ?? {};
 
     const restore = (stock: NonNullable<typeof stocks>[number]) =>
       act({
@@ -36,7 +34,12 @@ export const FinishedRawClothsStocks = withData(
     return (
       <View style={screen}>
         <NavBar title={`${factory?.name ?? ''} - 已完成坯号`} leftClick={navigation.goBack} />
-        <SummaryBar content={`当前工厂总计完成 ${count} 个坯号，共计投料 ${used ?? '0 米'}`} />
+        <SummaryBar
+          content={
+            factory &&
+            `当前工厂总计完成 ${factory.completedRawClothsStocksCount} 个坯号，共计投料 ${factory.completedRawClothsStocksUsageQuantity ?? '0 米'}`
+          }
+        />
         <PaginatedList
           {...allRows(query, only ? stocks?.filter(({ id }) => id === only.value) : stocks)}
           itemKey="id"

@@ -14,7 +14,6 @@ import { deleteRawClothsTransfer } from '@/Screens/FactoryShipments/changeQuerie
 import { fetchRawClothsTransfer } from '@/Screens/FactoryShipments/queries';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
-import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { isOnItsWay } from '@/Utilities/factoryFlow';
 import { typeToLabel } from '@/Utilities/labels';
@@ -56,7 +55,7 @@ export const RawClothsTransferDetail = withData(
         <NavBar
           title={title}
           leftClick={navigation.goBack}
-          rightElement={isOpen && <TextButton title="作废" color={Colors.fire} onPress={() => destroy(id)} />}
+          rightElement={isOpen && <TextButton title="作废" onPress={() => destroy(id)} />}
         />
         {!!receivedQuantity && receivedQuantity !== (quantity ?? 0) && (
           <NoticeBar content="该产品签收数量与实际发货数量不符" />

@@ -13,9 +13,9 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
 import { namesOf } from '@/Utilities/texts';
 import { updateRawClothsShipment } from '../changeQueries';
+import { sentBadge } from '../FactoryShipmentCard';
 
 type Props = { shipment: RawClothsShipmentFragment };
 
@@ -48,7 +48,7 @@ export const FactoryShipmentHeadCard = withData(
             </Touchable>
             <Badges
               badges={[
-                [typeToLabel(shipment.statusLabel), shipment.status === 'delivered' ? 'green' : 'blue'],
+                sentBadge(shipment),
                 [
                   `${formatDate(shipment.createdAt, 'YYYY-MM-DD HH:mm')} ${shipment.creator?.name ?? ''}`,
                   'grey',

@@ -33,6 +33,7 @@ export function ReceptionHeaderCard({ data, hideCustomer }: Props) {
         <View style={styles.facts}>
           <Facts
             facts={[
+              ['入仓单号：', data.number],
               !!order && [
                 '订单号：',
                 <View key="order" style={styles.order}>

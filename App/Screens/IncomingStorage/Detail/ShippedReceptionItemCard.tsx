@@ -30,7 +30,7 @@ export function ShippedReceptionItemCard({ data, deleteItem, updateItemColorTag 
         ]}
       />
       <View style={styles.buttons}>
-        <Button title="作废产品" look="danger" onPress={() => deleteItem(data)} style={styles.button} />
+        <Button title="作废产品" onPress={() => deleteItem(data)} style={styles.button} />
         <Button
           title="更新颜色"
           look="ghost"

@@ -46,7 +46,7 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
   const quantities = [length, weight, piece].filter((each) => !!each?.value).map(getQuantitySummary);
   return (
     <SummaryBar
-      content={`当前扫码布匹共计 ${[`${batchClothsMeta?.counts ?? 0} 匹`, ...quantities].join('，')}。`}
+      content={`当前扫码布匹共计 ${[`${batchClothsMeta?.counts ?? rolls.length} 匹`, ...quantities].join('，')}。`}
     />
   );
 }
@@ -113,7 +113,7 @@ export const PositionClothScanStep = withData(
             );
           })}
         </ScrollView>
-        <ScreenFooter>
+        <ScreenFooter count={rolls.length ? `已扫 ${rolls.length} 匹` : undefined}>
           <Button
             title="确认入仓"
             busyTitle="入仓中..."

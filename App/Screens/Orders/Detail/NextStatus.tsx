@@ -36,7 +36,7 @@ export const NextStatus = withData(
       }
       let noticers: string[] | undefined;
       if (needCustomNotice && !nextState.noticers.length) {
-        noticers = await chooseStaff({ title: `${moves} · 抄送人（可不选）` });
+        noticers = await chooseStaff({ title: `${moves} · 可选抄送人` });
         if (!noticers) return;
       }
       const input = {

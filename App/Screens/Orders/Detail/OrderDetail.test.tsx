@@ -90,7 +90,7 @@ test('the next status takes its approvers and those to tell from the user', asyn
   await screen.findByText('切换到生产中 · 审核人');
   await tap('完成');
   await choose('陈思远');
-  await screen.findByText('切换到生产中 · 抄送人（可不选）');
+  await screen.findByText('切换到生产中 · 可选抄送人');
   await choose('曹阿姨', '邓子轩');
   await screen.findByText('确认将订单切换到生产中状态？');
   await press('确认');
@@ -125,17 +125,17 @@ test('people set for the next status are not asked for; nobody else is told with
   );
   await open(order.id);
   await tap('切换状态');
-  await screen.findByText('切换到生产中 · 抄送人（可不选）');
+  await screen.findByText('切换到生产中 · 可选抄送人');
   await tap('返回');
-  await waitFor(() => expect(screen.queryByText('切换到生产中 · 抄送人（可不选）')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('切换到生产中 · 可选抄送人')).toBeNull());
   await tap('切换状态');
-  await screen.findByText('切换到生产中 · 抄送人（可不选）');
+  await screen.findByText('切换到生产中 · 可选抄送人');
   await tap('完成');
   await tap('取消');
   expect(hooks.count('passOrderStatus')).toBe(0);
 
   await tap('切换状态');
-  await screen.findByText('切换到生产中 · 抄送人（可不选）');
+  await screen.findByText('切换到生产中 · 可选抄送人');
   await tap('完成');
   await press('确认');
   await tells('success 订单状态切换成功');

@@ -15,14 +15,14 @@ import { withData } from '@/Data/withData';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { dealNumber, moneyText } from '@/Utilities/money';
+import { getPercentage } from '@/Utilities/numbers';
 import { fetchOrderFinance } from '../recordQueries';
 import { MoneyDueFirst } from './MoneyDueFirst';
 
 type Money = { amount: number | null; currencyUnitLabel: Parameters<typeof typeToLabel>[0] };
 
-const amountOf = ({ amount, currencyUnitLabel }: Money) =>
-  `${floatNumberToFixed(amount)} ${typeToLabel(currencyUnitLabel)}`;
+const amountOf = ({ amount, currencyUnitLabel }: Money) => moneyText(amount, currencyUnitLabel);
 
 function Rows({ rows }: { rows: Record<string, string | null | undefined> }) {
   return (
@@ -75,8 +75,8 @@ function drawReceivable(receivable: OrderReceivableFragment) {
       <View style={styles.progress}>
         <Text style={styles.title}>收款进度</Text>
         <Text style={styles.amounts}>
-          当前回款<Text style={styles.amount}>{` ${receivedAmount ?? 0} ${currency} `}</Text>
-          {'  |  '}应收总计<Text style={styles.amount}>{` ${amount ?? 0} ${currency} `}</Text>
+          当前回款<Text style={styles.amount}>{` ${dealNumber(receivedAmount)} ${currency} `}</Text>
+          {'  |  '}应收总计<Text style={styles.amount}>{` ${dealNumber(amount)} ${currency} `}</Text>
         </Text>
         <Text style={styles.percentage}>{percentage} %</Text>
         <View style={styles.track}>

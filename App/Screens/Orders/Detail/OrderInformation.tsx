@@ -67,7 +67,7 @@ export function OrderInformation({ order, sight: { hideCustomer, showMoney } }: 
             </FieldItem>
           ),
       )}
-      {open && <CustomFieldValues values={ownFields} />}
+      {open && <CustomFieldValues large values={ownFields} />}
       <Touchable expanded={open} onPress={() => setOpen(!open)} style={styles.toggle}>
         <Text style={styles.toggleText}>{open ? '收起' : '展开全部信息'}</Text>
         <Icon name={open ? 'up' : 'down'} size={14} color={Colors.primary} />

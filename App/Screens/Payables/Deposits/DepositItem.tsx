@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { Button } from '@/Components/Button';
 import { ColouredValue, RecordCard, RecordTitle } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
+import { TextButton } from '@/Components/TextButton';
 import type { DepositFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
@@ -79,19 +80,13 @@ export const DepositItem = withData(
       >
         <View style={styles.actions}>
           {received && !depositableId && (
-            <Button
-              title="分配"
-              look="ghost"
-              onPress={() => navigate('AssignDeposit', data)}
-              style={styles.action}
-            />
+            <TextButton title="分配" onPress={() => navigate('AssignDeposit', data)} />
           )}
-          <Button
+          <TextButton
             title={depositableId ? '取消' : '作废'}
-            look="ghost"
+            color={Colors.fire}
             busy={destroying}
             onPress={() => destroy(data.id)}
-            style={styles.action}
           />
         </View>
       </RecordCard>
@@ -100,6 +95,5 @@ export const DepositItem = withData(
 );
 
 const styles = StyleSheet.create({
-  actions: { flexDirection: 'row', gap: 10 },
-  action: { flex: 1 },
+  actions: { flexDirection: 'row', justifyContent: 'flex-end', gap: 28 },
 });

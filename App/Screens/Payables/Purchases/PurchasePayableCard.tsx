@@ -6,6 +6,7 @@ import type { ProductVariantCategory, RawClothsReceptionsWithPayableQuery } from
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 
 export type PayablePurchase = RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number];
 type Line = PayablePurchase['items'][number];
@@ -56,7 +57,7 @@ function PurchasePayableLine({ line, index }: LineProps) {
         [typeToLabel(variant.variantTypeLabel), variant.variantCode],
         !!variant.rawCloth?.name && ['坯布', variant.rawCloth.name],
         ['应付单价', priceOf(line)],
-        ['应付金额', `${line.financialAmount} ${typeToLabel(line.currencyUnitLabel)}`],
+        ['应付金额', moneyText(line.financialAmount, line.currencyUnitLabel)],
         ['采购详情', rolls(line.financialBatchCount, line.financialQuantityWithUnit)],
       ]}
       images={variant.availableImages}

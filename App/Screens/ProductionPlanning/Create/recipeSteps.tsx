@@ -14,7 +14,7 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchFactoryTotalStock } from '@/Screens/Products/stockQueries';
 import { leave, navigate } from '@/Store/navigation';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import {
@@ -85,11 +85,7 @@ function useRecipes<R extends { percentage?: string }>(
             <Facts facts={factsOf(recipe)} />
             <View style={styles.actions}>
               <TextButton title="编辑" onPress={() => edit(place)} />
-              <TextButton
-                title="删除"
-                color={Colors.fire}
-                onPress={() => setRecipes((all) => all.toSpliced(place, 1))}
-              />
+              <TextButton title="删除" onPress={() => setRecipes((all) => all.toSpliced(place, 1))} />
             </View>
           </Card>
         ))}

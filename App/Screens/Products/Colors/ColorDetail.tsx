@@ -18,6 +18,7 @@ import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { counted } from '@/Utilities/texts';
 import { deleteFactoryColor, fetchColorById } from '../colorQueries';
 import { VariantStockRow } from '../Variants/VariantStockRow';
 import { fetchProductVariantsByColorId } from '../variantQueries';
@@ -66,15 +67,13 @@ export const ColorDetail = withData(
     const variants = pagedRows(productVariants, 'productVariants');
     const lastVariant = (variants.data?.length ?? 0) - 1;
     const counts = [
-      productVariants.productVariants?.pageInfo.totalCount ?? 0,
-      orderItems.orderItems?.pageInfo.totalCount ?? 0,
+      productVariants.productVariants?.pageInfo.totalCount,
+      orderItems.orderItems?.pageInfo.totalCount,
       factoryColors.length,
     ];
-    const titles = ['关联产品', '下单记录', '工厂色号'].map(
-      (title, at) => `${title} ( ${counts[at] ?? ''} )`,
-    );
+    const titles = ['关联产品', '下单记录', '工厂色号'].map((title, at) => counted(title, counts[at]));
     const heading = <Text style={styles.heading}>{titles[segmentIndex]}</Text>;
-    const counted = counts[segmentIndex] ? heading : null;
+    const headed = counts[segmentIndex] ? heading : null;
 
     return (
       <View style={TabbedDetailStyles.container}>
@@ -110,7 +109,7 @@ export const ColorDetail = withData(
           <PaginatedList
             {...variants}
             itemKey="id"
-            ListHeaderComponent={counted}
+            ListHeaderComponent={headed}
             renderItem={(variant, index) => (
               <VariantStockRow
                 variant={variant}
@@ -129,7 +128,7 @@ export const ColorDetail = withData(
           <PaginatedList
             {...pagedRows(orderItems, 'orderItems')}
             itemKey="id"
-            ListHeaderComponent={counted}
+            ListHeaderComponent={headed}
             renderItem={(item) => <OrderItemRecordCard item={item} />}
           />
         )}

@@ -3,6 +3,7 @@ import type { OrderItemRecordFragment, ShipmentItemRecordFragment } from '@/Data
 import { standingOf } from '@/Screens/Orders/standingOf';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 
 type Sight = {
@@ -60,7 +61,7 @@ function ShipmentLine({
         !hideCustomer && ['客户名：', shipment.customer?.name],
         ['出仓单数量：', quantity(item.quantity)],
         ['总配货数量：', quantity(item.batchQuantity)],
-        !hidePrice && ['配货总价：', amountIn(typeToLabel(item.currencyUnitLabel))(item.shippedPrice)],
+        !hidePrice && ['配货总价：', moneyText(item.shippedPrice, item.currencyUnitLabel)],
       ]}
       onPress={onPress ?? (() => navigate('OutStorageDetail', { data: shipment }))}
     />

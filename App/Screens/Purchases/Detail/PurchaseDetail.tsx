@@ -18,6 +18,7 @@ import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { counted } from '@/Utilities/texts';
 import { fetchPurchasePayables, fetchRawClothsReception } from '../queries';
 import { PurchaseHeaderCard } from './PurchaseHeaderCard';
 import { PurchaseItemCard } from './PurchaseItemCard';
@@ -172,7 +173,7 @@ export const PurchaseDetail = withData(
               : []),
             {
               id: 'payables',
-              title: `杂项记录 ( ${payables.payables?.pageInfo.totalCount ?? 0} )`,
+              title: counted('杂项记录', payables.payables?.pageInfo.totalCount),
               page: (
                 <PurchasePayables
                   payables={payables}

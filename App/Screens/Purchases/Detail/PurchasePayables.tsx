@@ -9,7 +9,7 @@ import { type Data, props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { deletePayable } from '@/Screens/Payables/queries';
 import { formatTime } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import type { fetchPurchasePayables } from '../queries';
 
 type Payable = PurchasePayablesQuery['payables']['nodes'][number];
@@ -36,7 +36,7 @@ export const PurchasePayables = withData(
           title={payable.receiverName}
           rows={[
             ['应付类型', payable.payableType?.name],
-            ['应付总额', `${payable.amount}${typeToLabel(payable.currencyUnitLabel)}`],
+            ['应付总额', moneyText(payable.amount, payable.currencyUnitLabel)],
             ['交易日期', formatTime(payable.debtAt)],
             ['应付日期', formatTime(payable.dueAt)],
             ['原因', payable.reason],
@@ -49,7 +49,7 @@ export const PurchasePayables = withData(
             {editAction && (
               <Button title="编辑" look="ghost" onPress={() => editAction(payable)} style={styles.button} />
             )}
-            <Button title="删除" look="danger" onPress={() => destroy(payable.id)} style={styles.button} />
+            <Button title="删除" onPress={() => destroy(payable.id)} style={styles.button} />
           </View>
         </RecordCard>
       ),

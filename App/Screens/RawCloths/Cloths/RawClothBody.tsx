@@ -9,13 +9,14 @@ import { SelectField } from '@/Components/Pickers/SelectField';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import type { RawClothProductQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import { usedInAll } from '@/Screens/Factories/UsageCard';
 import { fetchReceptionItemsByProductVariant } from '@/Screens/IncomingStorage/queries';
 import type { fetchRawClothProduct } from '@/Screens/Products/variantQueries';
 import { fetchRawClothsReceptionPurchaseItems } from '@/Screens/Purchases/queries';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { namesOf } from '@/Utilities/texts';
+import { counted, namesOf } from '@/Utilities/texts';
 import {
   GramWeightUnitConversion,
   PriceUnitConversion,
@@ -73,13 +74,11 @@ export const RawClothBody = withData(
     const [showsAll, setShowsAll] = useState(false);
     const cloth = variant.rawCloth;
     const unit = typeToLabel(variant.quantityUnitLabel);
-    const counted = (title: string, count = 0) => `${title} ( ${count} )`;
-    const { totalCount = 0, totalQuantity } = query.rawClothsUsagesMeta ?? {};
 
     const numbers = [...new Set(variant.allRawClothsStocks.map(({ rawNum }) => rawNum ?? ''))];
     return (
       <>
-        <SummaryBar content={`当前筛选结果投料共 ${totalCount} 次，${totalQuantity || '0 米'}`} />
+        <SummaryBar content={usedInAll(query.rawClothsUsagesMeta)} />
         <RecordHead
           title={cloth?.name ?? variant.name}
           notes={[

@@ -13,6 +13,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { purchaseItemPermission } from '@/Screens/Purchases/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import {
   boughtGoodsFields,
@@ -82,7 +83,7 @@ export const CreatePurchaseRefund = withData(
         const { variantCode } = goods.productVariant;
         return [
           !!variantCode && ['颜色：', variantCode],
-          !hidesPrice && goods.amount && ['采购总价：', `${goods.amount} ${currencyUnit}`],
+          !hidesPrice && goods.amount && ['采购总价：', `${dealNumber(goods.amount)} ${currencyUnit}`],
           ['采购数量：', `${goods.quantity ?? 0} ${bought}`],
           !hidesPrice && ['采购单价：', `${goods.price ?? 0} ${currencyUnit} / ${bought}`],
           ['退货数量：', quantity ? `${floatNumberToFixed(quantity)} ${unit}` : notFilledIn],

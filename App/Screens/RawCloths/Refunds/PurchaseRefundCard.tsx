@@ -3,6 +3,7 @@ import type { PurchaseRefundsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 
 export type ListedPurchaseRefund = PurchaseRefundsQuery['purchaseRefunds']['nodes'][number];
 
@@ -22,7 +23,7 @@ export function PurchaseRefundCard({ data, status, showPrice }: Props) {
       rows={[
         ['退货总数', data.totalQuantity],
         [
-          showPrice && ['退货金额', `${data.totalAmount} ${typeToLabel(data.currencyUnitLabel)}`],
+          showPrice && ['退货金额', moneyText(data.totalAmount, data.currencyUnitLabel)],
           ['退货产品数', data.items.length],
         ],
       ]}

@@ -89,7 +89,7 @@ export const PurchaseRefundPage = withData(
           <ApprovalBar approval={creationAuditing} route={route} />
         ) : (
           <ScreenFooter>
-            <Button title="查看单据" onPress={() => setChoosing(true)} />
+            <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />
           </ScreenFooter>
         )}
         <MenuModal

@@ -17,7 +17,7 @@ import { useReceiverLinks } from '@/Screens/Payables/useReceiverLinks';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { formatTime } from '@/Utilities/dates';
-import { namesOf } from '@/Utilities/texts';
+import { counted, namesOf } from '@/Utilities/texts';
 import { AccountCard } from './AccountCard';
 import { SupplierPurchases } from './SupplierPurchases';
 import { fetchPurchasesOfSupplier, fetchSupplierById } from './supplierQueries';
@@ -117,7 +117,7 @@ export const SupplierDetail = withData(
                   : []),
                 {
                   id: 'purchases',
-                  title: `采购记录 ( ${purchases.rawClothsReceptions?.pageInfo.totalCount ?? 0} )`,
+                  title: counted('采购记录', purchases.rawClothsReceptions?.pageInfo.totalCount),
                   page: <SupplierPurchases purchases={purchases} />,
                 },
               ]}

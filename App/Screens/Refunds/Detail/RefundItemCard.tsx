@@ -2,6 +2,7 @@ import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RefundFragment, RefundItemFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
+import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 
 type Props = {
@@ -41,8 +42,8 @@ export function RefundItemCard(props: Props) {
       images={item.images}
       values={{
         颜色: variant.variantCode,
-        应退金额: showPrice && `${money} ${currency}`,
-        实退金额: showPrice && `${refundedMoney} ${currency}`,
+        应退金额: showPrice && `${dealNumber(money)} ${currency}`,
+        实退金额: showPrice && `${dealNumber(refundedMoney)} ${currency}`,
         '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${quantity} ${unit}`,
       }}
       percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}

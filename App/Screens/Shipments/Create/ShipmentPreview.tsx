@@ -17,6 +17,7 @@ import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { getCurrencyUnit } from '@/Utilities/labels';
+import { dealNumber } from '@/Utilities/money';
 import { ShipmentDraftProductCard } from './ShipmentDraftProductCard';
 import { decimals } from './shipmentInput';
 import type { ShipmentValue } from './shipmentValue';
@@ -84,7 +85,7 @@ export const ShipmentPreview = withData(
                 <Text style={styles.label}>{label}</Text>
                 <Text
                   style={[styles.amount, index === 0 && styles.highlight]}
-                >{`${amount} ${currencyUnit}`}</Text>
+                >{`${dealNumber(amount)} ${currencyUnit}`}</Text>
               </View>
             ))}
           </View>

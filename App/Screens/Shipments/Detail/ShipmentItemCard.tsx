@@ -17,7 +17,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber } from '@/Utilities/money';
+import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixedInSubmit, numberTyped } from '@/Utilities/numbers';
 import { hasLeft } from '@/Utilities/shipmentFlow';
 import { namesOf } from '@/Utilities/texts';
@@ -52,8 +52,7 @@ const reach = ({ contact, receiverName, receiverMobile }: ShipmentFragment) =>
 
 const bill = ({ receivable }: ShipmentFragment) => {
   if (!receivable) return undefined;
-  const money = (amount: string | number | null) =>
-    `${dealNumber(amount)} ${typeToLabel(receivable.currencyUnitLabel)}`;
+  const money = (amount: string | number | null) => moneyText(amount, receivable.currencyUnitLabel);
   return `${money(receivable.amount)}，剩余 ${money(receivable.remainderAmount)}`;
 };
 
@@ -93,7 +92,10 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     销售: shipment.sellers.map(({ name }) => name).join('、'),
     发货时间: formatTime(shipment.shippedAt),
     ...(sight?.pricePermission && {
-      货款: `${dealNumber(shipment.totalShippedPriceWithManualDecimalDeduction)} ${typeToLabel(shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel)}`,
+      货款: moneyText(
+        shipment.totalShippedPriceWithManualDecimalDeduction,
+        shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel,
+      ),
       应收: bill(shipment),
     }),
   };
@@ -147,7 +149,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
           ),
       )}
       {editable('note', '备注', '添加备注')}
-      {open && <CustomFieldValues values={shipment.optionalInputs} />}
+      {open && <CustomFieldValues large values={shipment.optionalInputs} />}
       {open && editable('meterWeightRate', '长重系数', '未设置')}
       {(isAuditing ? logisticsImages.length > 0 : open || hasLeft(shipment.status)) && (
         <View style={styles.receipt}>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Fonts } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage, type Numeric } from '@/Utilities/numbers';
 import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
 import { getTextWithMark, getTextWithPrefix } from '@/Utilities/texts';
@@ -96,7 +97,7 @@ function Price({ line, isOff }: { line: YardLine; isOff: boolean }) {
         单价：{line.price ? `${floatNumberToFixed(line.price)} ${typeToLabel(line.priceUnitLabel)}` : '-'}
       </Text>
       <Text style={styles.amount}>
-        {name}：{amount ? `${amount} ${typeToLabel(line.currencyUnitLabel)}` : '-'}
+        {name}：{amount ? moneyText(amount, line.currencyUnitLabel) : '-'}
       </Text>
     </View>
   );

@@ -69,7 +69,7 @@ test('each scanned roll goes onto its line once, and the screen below hears of i
   await shoot(code(1), code(11), code(12), code(11), code(2), '9999999999');
   await waitFor(() => expect(countsOf(shipment)).toEqual([2, 2]));
   await screen.findByText('确定(4匹/4匹)');
-  await waitFor(() => expect(reports).toContain('error 找不到布匹 9999999999'));
+  await waitFor(() => expect(reports).toContain('error 当前二维码没有相匹配的布匹信息：9999999999'));
   expect(reports.filter((report) => report === 'short 布匹添加成功')).toHaveLength(4);
   expect(hooks.count('allocateSpotOrderShipment')).toBe(5);
   await tap('确定(4匹/4匹)');
@@ -83,7 +83,7 @@ test('the picking ends once the last codes are through, unless one of them was r
   await shoot(code(1), '9999999999');
   await tap('确定(0匹/4匹)');
   answer();
-  await waitFor(() => expect(reports).toContain('error 找不到布匹 9999999999'));
+  await waitFor(() => expect(reports).toContain('error 当前二维码没有相匹配的布匹信息：9999999999'));
   expect(currentRoute()?.name).toBe('SpotOrderShipmentPickDetailYard');
 
   answer = hooks.hold('allocateSpotOrderShipment');

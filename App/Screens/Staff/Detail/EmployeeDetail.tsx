@@ -12,6 +12,7 @@ import { withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { screen } from '@/Theme/screenParts';
+import { counted } from '@/Utilities/texts';
 import { fetchCustomersByEmployeeId } from '../../Customers/queries';
 import { RepayPayableCard } from '../../Payables/RepayPayableCard';
 import { ActivityCard } from '../../Todos/ActivityCard';
@@ -32,11 +33,11 @@ const drawRepayment = (payable: RepayPayableFragment) => <RepayPayableCard data=
 function listTab<Row extends { id: string }>(
   id: string,
   name: string,
-  count: number,
+  count: number | undefined,
   list: Omit<PaginatedListProps<Row>, 'itemKey'>,
 ) {
-  const title = `${name} ( ${count} )`;
-  const header = count > 0 ? <SectionTitle>{title}</SectionTitle> : null;
+  const title = counted(name, count);
+  const header = count ? <SectionTitle>{title}</SectionTitle> : null;
   return { id, title, page: <PaginatedList {...list} itemKey="id" ListHeaderComponent={header} /> };
 }
 
@@ -64,8 +65,8 @@ export const EmployeeDetail = withData(
 
     const drawTabs = (payables: readonly RepayPayableFragment[]) => {
       const works = Object.keys(figures).length;
-      const customerCount = customers.customers?.pageInfo.totalCount ?? 0;
-      const activityCount = activities.activities?.pageInfo.totalCount ?? 0;
+      const customerCount = customers.customers?.pageInfo.totalCount;
+      const activityCount = activities.activities?.pageInfo.totalCount;
       const customerRows = { ...pagedRows(customers, 'customers'), renderItem: drawCustomer };
       const activityRows = { ...pagedRows(activities, 'activities'), renderItem: drawActivity };
       const repayments = { data: payables, noRefresh: true, renderItem: drawRepayment };

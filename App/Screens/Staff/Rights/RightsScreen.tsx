@@ -30,7 +30,7 @@ export function RightsScreen({ title, sections, onToggle, onSave, busy }: Props)
       <NavBar
         title={title}
         leftClick={goBack}
-        rightElement={<TextButton title={busy ? '更新中…' : '保存'} disabled={busy} onPress={onSave} />}
+        rightElement={<TextButton title={busy ? '更新中…' : '保存'} busy={busy} onPress={onSave} />}
       />
       <ScrollView contentContainerStyle={{ paddingBottom: 35 + bottom }}>
         {sections.map(({ id, title, rows }) => (

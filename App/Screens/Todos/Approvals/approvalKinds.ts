@@ -8,6 +8,7 @@ import { fetchStockCheckAuditings } from '@/Screens/Warehouse/stockCheckQueries'
 import type { Params } from '@/Store/navigation';
 import { formatDate, formatTime, toDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { dealNumber, moneyText } from '@/Utilities/money';
 import { getFactoryPatternName, getTextWithPrefix } from '@/Utilities/texts';
 import {
   applicationAuditings,
@@ -422,7 +423,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
     heading: ofCustomer,
     rows: ({ fundType, amount, currencyUnitLabel, reason }) => [
       fundType && ['应收类型：', fundType.name],
-      ['金额：', `${amount} ${typeToLabel(currencyUnitLabel)}`],
+      ['金额：', moneyText(amount, currencyUnitLabel)],
       reason && ['原因：', reason],
     ],
     pictures: (_, { images }) => images ?? [],
@@ -439,7 +440,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
         `${receivable.receiveableType === 'Order' ? '订单' : '出仓单'} ${receivable.receiveableNumber ?? ''}`,
       ],
       payment.receivedAt && ['到账日期：', formatTime(payment.receivedAt)],
-      ['金额：', `${payment.amount} ${typeToLabel(payment.currencyUnitLabel)}`],
+      ['金额：', moneyText(payment.amount, payment.currencyUnitLabel)],
       payment.account && ['账户：', payment.account.name],
       payment.title && ['抬头：', payment.title],
       payment.note && ['备注：', payment.note],
@@ -473,7 +474,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
     rows: ({ payableType, amount, reason, ...payable }) => [
       ['收款方：', payable.receiverName],
       payableType && ['应付类型：', payableType.name],
-      ['金额：', `${amount || ''} ${typeToLabel(payable.currencyUnitLabel)}`],
+      ['金额：', `${amount ? dealNumber(amount) : ''} ${typeToLabel(payable.currencyUnitLabel)}`],
       reason && ['原因：', reason],
       ['是否是报销：', payable.repay ? '是' : '否'],
     ],

@@ -12,6 +12,7 @@ import { withData } from '@/Data/withData';
 import { type ListFilters, stockPositionFilter, useFilters } from '@/Forms/listFilters';
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
+import { counted } from '@/Utilities/texts';
 import { fetchStockCheckAuditings, fetchStockChecks } from '../stockCheckQueries';
 import { StockCheckItem } from './StockCheckItem';
 
@@ -73,9 +74,9 @@ export const StockCheckList = withData(
       [toApprove.data],
     );
     const tabs = [
-      { id: 'pending', title: `盘点中 ( ${stockChecks?.incompletedCount ?? 0} )` },
-      ...(waiting ? [{ id: 'auditings', title: `待审核 ( ${waiting} )` }] : []),
-      { id: 'total', title: `已审核 ( ${stockChecks?.completedCount ?? 0} )` },
+      { id: 'pending', title: counted('盘点中', stockChecks?.incompletedCount) },
+      ...(waiting ? [{ id: 'auditings', title: counted('待审核', waiting) }] : []),
+      { id: 'total', title: counted('已审核', stockChecks?.completedCount) },
     ];
 
     return (
