@@ -30,6 +30,7 @@ import { showWork } from '@/Utilities/working';
 import type { Checked, Form } from './form';
 import { noteHalfDone } from './halfDone';
 import { stillThere } from './records/stillThere';
+import { recount, type Tally } from './tally';
 
 /**
  * Sends one request of several, by the name of what it makes, such as "客户": a retry skips those that have succeeded, and
@@ -85,6 +86,8 @@ export type Submission<V, A> = {
    * that has none of it in common with the one whose answer was lost.
    */
   marks?: (values: V) => readonly (string | undefined)[];
+  /** What the change moves, where a colleague may book the same in the same moment. Asked for after the success. */
+  tally?: (values: V) => Tally | undefined;
   /** Shown while it is being sent, such as "作废中...", where no button turns busy. */
   busy?: string;
 };
@@ -240,7 +243,7 @@ class Runner<V, A> {
 
   /** `ready` tells whether to send, or gives newer values to be sent. */
   async #send(values: V, place: Place, ready: Promise<boolean | V>): Promise<boolean> {
-    const { success, failure, callback, leave, refused, next, check, draft } = this.#submission;
+    const { success, failure, callback, leave, refused, next, check, draft, tally } = this.#submission;
     const { isThere, isSignedIn, tell } = place;
     let answer: A;
     try {
@@ -271,6 +274,8 @@ class Runner<V, A> {
     else if (notice) Toast.fail(tell(notice), '创建成功');
     else if (told) Toast.success(tell(told), { stays: !leave });
     void afterSuccess(callback && (() => callback(answer, notice)), answer);
+    const moved = tally?.(values);
+    if (moved) void recount(moved, isSignedIn).catch(noop);
     if (typeof leave === 'string') leaveScreen(leave);
     else leave?.(answer);
 

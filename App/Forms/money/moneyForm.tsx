@@ -7,7 +7,7 @@ import { type Data, type Wrapper, withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { paramsOf, type RouteName, type RouteParams } from '@/Store/navigation';
 import type { Label } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
+import { type Amount, getMoneyFromAmounts } from '@/Utilities/money';
 import { getExchangeRate } from '@/Utilities/numbers';
 import { createFormElement } from '../createFormElement';
 import { type Choice, defineForm } from '../defineForm';
@@ -60,7 +60,13 @@ type Mode = {
   /** What the currency waits for. */
   waitsFor?: Query;
   /** The figure that the user goes by, what is open on a bill unless it is named: a colleague may have changed it. */
-  goesBy?: { label?: string; seen: string | undefined; now: () => Promise<string | undefined> };
+  goesBy?: {
+    label?: string;
+    seen: Figure | undefined;
+    now: () => Promise<Figure | undefined>;
+    /** By how much what is booked moves it. */
+    by?: (amount: number, values: MoneyValues) => number;
+  };
   /** Whose documents the form offers, where that is settled. */
   formParams?: MoneyHost['formParams'];
   /** What to mind here. */
@@ -72,11 +78,18 @@ type Mode = {
   failure?: string;
 };
 
+/** What stands beside others in one currency; without a value, only its words are known. */
+type Figure = { text: string; value?: number };
+
+/** Nobody books in several currencies at once. */
+export const figureOf = (amounts: readonly Amount[] | null | undefined): Figure | undefined =>
+  amounts ? { text: getMoneyFromAmounts(amounts), value: Number(amounts[0]?.value ?? 0) } : undefined;
+
 type Bill = { remainderAmount: number; currencyUnitLabel: Label };
 
 /** What is open on a bill, also where the caller of the form has shown another figure. */
 export const openOn = (bill: Bill | null | undefined, shown = bill?.remainderAmount) =>
-  bill ? moneyText(shown, bill.currencyUnitLabel) : undefined;
+  figureOf(bill && [{ value: shown, currencyUnitLabel: bill.currencyUnitLabel }]);
 
 type Described<P, W extends readonly Wrapper[]> = {
   data: W;
@@ -136,16 +149,26 @@ export const moneyForm =
       );
 
       /** What a colleague has booked since the user began would be booked twice. */
-      const [known] = useState<{ figure?: string }>({});
+      const [known] = useState<{ figure?: Figure }>({});
       known.figure ??= mode.goesBy?.seen;
-      const unlessChanged = async ({ label = '剩余金额', now }: NonNullable<Mode['goesBy']>) => {
-        const [before, after] = [known.figure, await now()];
-        if (!before || !after || after === before) return undefined;
-        known.figure = after;
+      const { label = '剩余金额', now, by } = mode.goesBy ?? {};
+      const unlessChanged = async () => {
+        const [before, after] = [known.figure, await now?.()];
+        known.figure = after ?? before;
+        if (!before || !after || after.text === before.text) return undefined;
         return {
           title: '请确认',
-          message: `您填写时，${label}由 ${before} 变为 ${after}`,
+          message: `您填写时，${label}由 ${before.text} 变为 ${after.text}`,
           confirm: '仍要保存',
+        };
+      };
+      const tally = (values: MoneyValues) => {
+        const { value } = known.figure ?? {};
+        if (!now || !by || value === undefined) return undefined;
+        return {
+          before: { [label]: value },
+          by: { [label]: by(moneyOf(values).amount, values) },
+          now: async () => ({ [label]: (await now())?.value ?? value }),
         };
       };
 
@@ -169,10 +192,11 @@ export const moneyForm =
       };
       const { submit, submitting } = useSubmit({
         form,
-        check: (values) => mode.check?.(values) ?? (mode.goesBy && unlessChanged(mode.goesBy)),
+        check: (values) => mode.check?.(values) ?? (now && unlessChanged()),
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,
         failure: mode.failure,
+        tally,
         leave: route.key,
       });
 

@@ -177,6 +177,9 @@ export const fetchPlanNow = query({
     query planNow($id: ID!) {
       production(id: $id) {
         id sn status flowType shippedQuantity shippedBatchCount rawClothsUsagesQuantityCount
+        receptions { id }
+        shipments { id }
+        rawClothsTransfers { id }
         statusLabel { ...label }
         quantityUnitLabel { ...label }
       }

@@ -1,5 +1,7 @@
+import { useRef } from 'react';
 import type { PlanNowQuery } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
+import type { Tally } from '@/Forms/tally';
 import type { Question } from '@/Forms/useSubmit';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
@@ -29,12 +31,23 @@ function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step: Produ
   return undefined;
 }
 
+const nameOf = ({ sn }: PlanNow) => `${sn} 的出厂单据`;
+
+const documentsOf = (plans: readonly PlanNow[]) =>
+  Object.fromEntries(
+    plans.map((plan) => [
+      nameOf(plan),
+      plan.receptions.length + plan.shipments.length + plan.rawClothsTransfers.length,
+    ]),
+  );
+
 /**
  * Looks how plans stand by now, before and after their goods leave them: colleagues work on the same ones, and what a screen
  * was opened with may be an hour old.
  */
 export function usePlansNow() {
   const { planNow } = useData([fetchPlanNow], {});
+  const found = useRef<readonly PlanNow[]>([]);
 
   const plansNow = async (plans: readonly { id: string }[]) => {
     const answers = await Promise.all(plans.map(({ id }) => planNow.ask({ id })));
@@ -52,6 +65,7 @@ export function usePlansNow() {
   /** Goods leave a plan once: refuses a plan that has ended since, and asks where more of it has left than could be seen. */
   async function mayLeave(seen: readonly PlanSeen[]): Promise<true | string | Question> {
     const now = await plansNow(seen);
+    found.current = now;
     const ended = refusalOf(seen, now, 'ship');
     if (ended) return ended;
     const left: string[] = [];
@@ -73,5 +87,12 @@ export function usePlansNow() {
     );
   }
 
-  return { plansNow, refusalOf, mayLeave };
+  /** For `useSubmit`, after `mayLeave`: each plan gets one document more. */
+  const tally = (): Tally => ({
+    before: documentsOf(found.current),
+    by: Object.fromEntries(found.current.map((plan) => [nameOf(plan), 1])),
+    now: async () => documentsOf(await plansNow(found.current)),
+  });
+
+  return { plansNow, refusalOf, mayLeave, tally };
 }

@@ -90,6 +90,22 @@ test.each([
   expect([left(receivableId), balance()]).toEqual([0, 0]);
 });
 
+test('two who book the same receipt in the same moment are told', async () => {
+  const { owe } = setup();
+  const receivableId = owe(100);
+  await openScreen('CreateReceivableItem', { receivableId });
+  await type('回款金额', '90');
+  await type('抵扣金额', '10');
+  await choose('账户', '基本户');
+  const answer = hooks.hold('createReceivableItem');
+  await tap('保存');
+  await waitFor(() => expect(hooks.count('createReceivableItem')).toBe(1));
+  company.create('ReceivableItem', { receivableId, amount: 100 });
+  answer();
+  await screen.findByText(/同一时刻登记了同一笔，请核对： 剩余金额：100 → -100/);
+  await tap('确认');
+});
+
 test('who goes back while a receipt is under way can’t book it again', async () => {
   const { owe } = setup();
   const receivableId = owe(100);

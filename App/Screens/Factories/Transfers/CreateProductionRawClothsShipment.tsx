@@ -95,7 +95,7 @@ export const CreateProductionRawClothsShipment = withData(
       },
     });
 
-    const { mayLeave } = usePlansNow();
+    const { mayLeave, tally } = usePlansNow();
     const { submit, submitting } = useSubmit({
       form,
       check: () => (chosen.length ? mayLeave(chosen.map(({ goods }) => goods)) : '请至少选择一个产品'),
@@ -117,6 +117,7 @@ export const CreateProductionRawClothsShipment = withData(
         }
         return chosen.map(({ goods }) => goods.id);
       },
+      tally,
       success: successes(fromProduction, flowType),
       callback: (taken) => form.getFieldValue('readyToShip')?.value && callback?.(taken),
       leave: route.key,

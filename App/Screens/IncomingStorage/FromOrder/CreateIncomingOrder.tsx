@@ -86,7 +86,7 @@ export const CreateIncomingOrder = withData(
     const [isFinished, setFinished] = useState(false);
     const form = useForm<IncomingValues>(startOf(data, route.params?.note));
     const keepCodes = useProductCodes();
-    const { mayLeave } = usePlansNow();
+    const { mayLeave, tally } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<Goods, IncomingLine>({
       all: goodsIn(data),
@@ -135,6 +135,7 @@ export const CreateIncomingOrder = withData(
         return { made, taken, hasPhotos: await addPhotos(made[0]!.id, values.images) };
       },
       busy: '提交中...',
+      tally,
       callback: ({ taken }) => {
         data.booked?.();
         return isFinished && data.callback?.(taken);

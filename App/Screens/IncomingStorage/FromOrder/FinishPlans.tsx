@@ -147,7 +147,7 @@ export const FinishPlans = withData(
     const operate = useFieldValue(form, 'operate')?.value as Way | undefined;
     const way = isChosen ? operate : 'createReception';
     const keepCodes = useProductCodes();
-    const { plansNow, mayLeave } = usePlansNow();
+    const { plansNow, mayLeave, tally } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<(typeof products)[number], IncomingLine>({
       all: products,
@@ -260,6 +260,7 @@ export const FinishPlans = withData(
         if (isFinished && !data.callback) await takeOn(step);
         return chosen.map(({ goods }) => goods.id);
       },
+      tally,
       success: '提交成功',
       callback: (taken) => {
         data.booked?.();

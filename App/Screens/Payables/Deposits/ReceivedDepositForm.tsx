@@ -68,8 +68,10 @@ export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
       ...shared,
       goesBy: order && {
         label: '该订单',
-        seen: order[reason] ?? undefined,
-        now: async () => (await data.orderFinance.ask({ id: order.id })).order?.[reason] ?? '已付清',
+        seen: order[reason] ? { text: order[reason] } : undefined,
+        now: async () => ({
+          text: (await data.orderFinance.ask({ id: order.id })).order?.[reason] ?? '已付清',
+        }),
       },
       without: order
         ? ['holdType', 'orderId', 'shipmentId', 'customer']

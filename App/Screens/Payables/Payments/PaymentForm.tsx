@@ -7,7 +7,7 @@ import {
   paymentSign,
   voucherField,
 } from '@/Forms/money/moneyFields';
-import { moneyForm, openOn } from '@/Forms/money/moneyForm';
+import { figureOf, moneyForm, openOn } from '@/Forms/money/moneyForm';
 import { receiverFields, receiverNames, receiverOf } from '@/Forms/money/receiverFields';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
@@ -49,9 +49,9 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: data.payablesMeta,
         goesBy: {
-          seen: totals && getMoneyFromAmounts(totals.remainderAmounts),
-          now: async () =>
-            getMoneyFromAmounts((await data.payablesMeta.refetch()).payablesMeta?.remainderAmounts),
+          seen: figureOf(totals?.remainderAmounts),
+          now: async () => figureOf((await data.payablesMeta.refetch()).payablesMeta?.remainderAmounts),
+          by: (amount) => -amount,
         },
         notice: totals
           ? `您当前选中 ${payables.length} 条记录，应付总计 ${getMoneyFromAmounts(totals.totalAmounts)}，当前付款总计 ${getMoneyFromAmounts(totals.receivedAmounts)}，剩余应付 ${getMoneyFromAmounts(totals.remainderAmounts)}。`
@@ -81,6 +81,7 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
             goesBy: {
               seen: openOn(bill, payable.remainderAmount),
               now: async () => openOn((await data.payable.ask()).payable),
+              by: (amount) => -amount,
             },
           }
         : { notice: alone }),

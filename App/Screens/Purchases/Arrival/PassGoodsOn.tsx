@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import { fetchRawClothsReceptionType } from '@/Data/enumQueries';
@@ -182,9 +183,12 @@ export const PassGoodsOn = withData(
       },
     });
 
+    /** How many there were when these goods were sent: quantities tell nothing, as none falls below 0. */
+    const documents = useRef(0);
     /** A colleague may have passed the same goods on since they were entered here. */
     const receive: typeof given.receiveRawClothsReception = async (request) => {
       const { rawClothsReception: now } = await query.refetch();
+      documents.current = now?.receptions.length ?? 0;
       for (const { goods, line } of chosen) {
         const item = now?.items.find(({ id }) => id === goods.id);
         if (item?.untransferredQuantity === line.untransferred) continue;
@@ -222,6 +226,13 @@ export const PassGoodsOn = withData(
           await given.markRawClothsReceptionAsArrived({ variables: { input: { id: answer.reception.id } } });
       },
       success: '产品采购单标记到货成功',
+      tally: () => ({
+        before: { 流转单据: documents.current },
+        by: { 流转单据: 1 },
+        now: async () => ({
+          流转单据: (await query.refetch()).rawClothsReception?.receptions.length ?? 0,
+        }),
+      }),
       leave: route.key,
     });
 

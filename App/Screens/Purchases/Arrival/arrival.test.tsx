@@ -93,6 +93,22 @@ test('goods that a colleague has passed on meanwhile are not booked again unseen
   await waitFor(() => expect(reports.at(-1)).toBe('success 产品采购单标记到货成功'));
 });
 
+test('two who pass the same goods on in the same moment are told', async () => {
+  const { id } = await open();
+  await tap('仓库入仓');
+  await tap('完善产品信息');
+  await tap('提交产品信息');
+  await screen.findByText('300 米');
+  const answer = hooks.hold('receiveRawClothsReception');
+  await secondThought();
+  await tap('提交');
+  await waitFor(() => expect(hooks.count('receiveRawClothsReception')).toBe(1));
+  company.create('Reception', { rawClothsReceptionId: id });
+  answer();
+  await screen.findByText(/同一时刻登记了同一笔，请核对： 流转单据：0 → 2/);
+  await tap('确认');
+});
+
 test('rolls are entered one by one, are there again when the line is opened, and go to a factory', async () => {
   const { factory } = await open({ isKeptByRoll: true });
   await tap('发往工厂');

@@ -1,13 +1,14 @@
 import type { AccountQuery } from '@/Data/generated/graphql';
 import { amountField, noteField, paymentSign } from '@/Forms/money/moneyFields';
-import { moneyForm } from '@/Forms/money/moneyForm';
+import { figureOf, moneyForm } from '@/Forms/money/moneyForm';
 import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
-import { moneyText } from '@/Utilities/money';
 import { createAccountChange, fetchAccountById } from '../accountQueries';
 
 const balanceOf = (account: Partial<NonNullable<AccountQuery['account']>> | null | undefined) =>
-  account?.currencyUnitLabel ? moneyText(account.amount, account.currencyUnitLabel) : undefined;
+  figureOf(
+    account?.currencyUnitLabel && [{ value: account.amount, currencyUnitLabel: account.currencyUnitLabel }],
+  );
 
 /** Raises or lowers what an account is said to hold. */
 export const BalanceCorrectionForm = moneyForm<'CreateAccountChanges'>()({
@@ -27,6 +28,7 @@ export const BalanceCorrectionForm = moneyForm<'CreateAccountChanges'>()({
       label: '当前余额',
       seen: balanceOf(account),
       now: async () => balanceOf((await query.ask()).account),
+      by: (amount) => amount,
     },
     send: (_, { amount, note }) =>
       createAccountChange({ variables: { input: { accountId: account.id, amount, note } } }),

@@ -3,13 +3,14 @@ import {
   customerField,
   dayField,
   deductedToo,
+  type MoneyValues,
   moneyAccount,
   noteField,
   paymentSign,
   receiptKind,
   voucherField,
 } from '@/Forms/money/moneyFields';
-import { moneyForm, openOn, signed } from '@/Forms/money/moneyForm';
+import { figureOf, moneyForm, openOn, signed } from '@/Forms/money/moneyForm';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
 import { getMoneyFromAmounts } from '@/Utilities/money';
@@ -21,6 +22,10 @@ import {
 } from '../queries';
 
 const alone = '注：此处创建的回款记录只影响客户的总欠款额度并只出现在总回款记录中，不会关联任何应收记录。';
+
+/** What is deducted by "减少" lowers the debt. */
+const deducted = ({ deductionAmount, deductionAmountType }: MoneyValues) =>
+  signed(deductionAmount, !deductionAmountType?.value);
 
 /** Books what came in or is deducted: on one receivable, on several at once, or on a customer alone. */
 export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
@@ -44,18 +49,18 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
     if (receivableIds.length) {
       const totals = meta.receivablesMeta;
       const [first, ...others] = totals?.totalAmounts ?? [];
-      const text = (amounts: Parameters<typeof getMoneyFromAmounts>[0]) => getMoneyFromAmounts(amounts);
       return {
         title: '创建回款记录',
         without: ['deduction', 'customer', 'deductionAmountType', 'deductionAmount'],
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: meta,
         goesBy: {
-          seen: totals && text(totals.remainderAmounts),
-          now: async () => text((await meta.refetch()).receivablesMeta?.remainderAmounts),
+          seen: figureOf(totals?.remainderAmounts),
+          now: async () => figureOf((await meta.refetch()).receivablesMeta?.remainderAmounts),
+          by: (amount) => -amount,
         },
         notice: totals
-          ? `您当前选中 ${receivableIds.length} 条记录，应收总计 ${text(totals.totalAmounts)}，当前回款总计 ${text(totals.receivedAmounts)}，剩余欠款 ${text(totals.remainderAmounts)}。`
+          ? `您当前选中 ${receivableIds.length} 条记录，应收总计 ${getMoneyFromAmounts(totals.totalAmounts)}，当前回款总计 ${getMoneyFromAmounts(totals.receivedAmounts)}，剩余欠款 ${getMoneyFromAmounts(totals.remainderAmounts)}。`
           : undefined,
         check: () => (others.length ? '请选择同一个货币单位的应收记录进行回款' : undefined),
         send: ({ receivedAt, balanceAt }, { amount, ...money }) =>
@@ -85,6 +90,7 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
             goesBy: {
               seen: openOn(bill, remainderAmount),
               now: async () => openOn((await receivable.ask()).receivable),
+              by: (amount, values) => -amount - deducted(values),
             },
           }
         : {
@@ -101,8 +107,7 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
               customerId: receivableId ? customerId : values.customer?.value,
               deduction,
               accountId: deduction ? undefined : accountId,
-              // What is deducted by "减少" lowers the debt.
-              deductionAmount: signed(values.deductionAmount, !values.deductionAmountType?.value),
+              deductionAmount: deducted(values),
               receivedAt: formatDate(values.receivedAt),
               balanceAt: formatDate(values.balanceAt) || null,
             },

@@ -33,6 +33,7 @@ export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
       ? {
           seen: openOn(credit),
           now: async () => openOn((await receivable.ask({ id: credit.id })).receivable),
+          by: (amount) => amount,
         }
       : undefined,
     send: ({ receivedAt }, money) =>

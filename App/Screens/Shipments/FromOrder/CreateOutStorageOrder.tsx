@@ -136,7 +136,7 @@ export const CreateOutStorageOrder = withData(
       shipmentType: type?.id,
       columns: params.autoFillOptionalInputs ? columns : undefined,
     });
-    const { mayLeave } = usePlansNow();
+    const { mayLeave, tally } = usePlansNow();
     const mayShip = async () => {
       const verdict = data.fromProduction ? await mayLeave(chosen.map(({ goods }) => goods)) : true;
       return verdict === true ? shippedAlready(chosen, isFromPlans, settings.quantityLeft.ask) : verdict;
@@ -159,6 +159,7 @@ export const CreateOutStorageOrder = withData(
       }),
       doubt: perhapsMade('出仓单', '重复发货'),
       success: '创建成功',
+      tally,
       callback: ({ taken }) => isFromPlans && isFinished && data.callback?.(taken),
       leave: () => {
         // Whoever has gone back meanwhile may be at the next order.
