@@ -1,6 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 import { bring, stockAt } from '../../../../server/rules/factoryStocks.ts';
 
 function goods() {
@@ -115,6 +115,10 @@ test('the first card schedules its plan; when what is put in was refused, a retr
   hooks.next({ message: '正在盘点' }, 'batchCreateRawClothsUsages');
   await tap('提交排单');
   await waitFor(() => expect(reports.at(-1)).toBe('error 生产计划已保存，但没有全部完成：正在盘点'));
+  // Filled in again, it would make a second card.
+  await act(async () => goBack());
+  await screen.findByText('现在离开，其余填写的内容将丢失。');
+  await tap('取消');
   await type('排单数量', '60');
   await tap('提交排单');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));

@@ -409,8 +409,19 @@ test('goods that are kept without rolls are taken by their figures, and the ship
   await type('匹数', '1');
   await secondThought();
   await secondThought();
+  const answer = hooks.hold('updateShipmentItemStock');
   await tap('保存');
-  await waitFor(() => expect(reports.at(-1)).toBe('success 手动出仓成功'));
+  await waitFor(() => expect(hooks.count('updateShipmentItemStock')).toBe(1));
+  // Who closes the window on a slow line, and enters them again, takes them once.
+  await tap('关闭');
+  await tap('手动出仓');
+  await type('数量', '30.5');
+  await secondThought();
+  await tap('保存');
+  answer();
+  await screen.findByText('上次操作可能已经成功');
+  await tap('取消');
+  expect(reports.at(-1)).toBe('success 手动出仓成功');
   expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 69.5, batchCount: 3 }]);
   await screen.findByText(/30.5 米/);
   goBack();
