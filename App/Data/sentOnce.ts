@@ -10,9 +10,9 @@ import { Upload } from './Upload';
 // Who goes back while an answer is due, and fills the form in again, would book twice. So what is sent names itself, and
 // the same from another opening of a form waits for that answer and asks, unless it was opened when all was through.
 
-/** Whether it is there twice when it is sent twice. All other changes set what is there. */
+/** Whether it counts twice when it is sent twice. All other changes set what is there; a picture too many harms nobody. */
 export const addsUp = (change: string) =>
-  /^(create(?!OrUpdate)|batchCreate|bulkCreate|(use|assign)Deposit$|passProduction$|receiveRawCloths|batchPutInto|update\w+ItemStock$)|[dD]ivide/.test(
+  /^(create(?!OrUpdate|Attachment)|batchCreate|bulkCreate|(use|assign)Deposit$|passProduction$|receiveRawCloths|batchPutInto|update\w+ItemStock$)|[dD]ivide/.test(
     change,
   );
 

@@ -5,6 +5,8 @@ import { currentRoute, goBack } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 
+const photos: typeof import('../../../__mocks__/expo-image-picker') = require('expo-image-picker');
+
 function setup() {
   const contact = company.create('Contact', { name: '张三', mobile: '13800000001' });
   const customer = company.create('Customer', { name: '华彩', taxInclusive: true, contactIds: [contact.id] });
@@ -67,8 +69,17 @@ test('an offer is made once of what lies in its cart, which is empty then', asyn
   await tap('请选择客户');
   await tap('华彩');
   await type('运费', '12');
+  photos.choose('色卡');
+  await tap('添加图片');
+  await tap('从照片图库中选择...');
+  await screen.findByLabelText(/查看图片/);
+  hooks.next({ message: '图片过大' }, 'createAttachment');
   await tap('提交');
-  await waitFor(() => expect(reports).toEqual(['success 创建询样单成功']));
+  await waitFor(() => expect(reports).toEqual(['error 询样单已保存，但没有全部完成：图片过大']));
+  // Whoever goes back now finds nothing there to make another one of.
+  expect(store.getState().shoppingCart.offerItems).toEqual({});
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 创建询样单成功'));
 
   const [made, ...others] = company.all('Offer');
   expect(others).toEqual([]);
@@ -82,7 +93,6 @@ test('an offer is made once of what lies in its cart, which is empty then', asyn
     { productVariantId: variant.id, quantity: 2.5, quantityUnit: 'meter', taxRate: 13, taxInclusive: true },
   ]);
   expect(currentRoute()).toMatchObject({ name: 'OfferDetail', params: { data: { id: made!.id } } });
-  expect(store.getState().shoppingCart.offerItems).toEqual({});
 });
 
 test('a line tells what there is of its samples, and leaves out the stock that is sold', async () => {

@@ -8,7 +8,7 @@ import { productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { prefill } from '@/Screens/Customers/prefill';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { goBack, leave, navigate, paramsOf } from '@/Store/navigation';
 import type { Cart, CartItem } from '@/Store/shoppingCart';
 import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
@@ -53,7 +53,8 @@ export const SampleShipment = withData([productPermission], function SampleShipm
       exchangeRate,
       mainCurrencyUnit,
       offerId,
-      callback: () => setCart({}),
+      // Nothing is left to be sent from here.
+      callback: () => leave(route.key),
     });
   };
 
