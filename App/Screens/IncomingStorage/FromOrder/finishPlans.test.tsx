@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, secondThought, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 /** Plans for 100 m each, as the list of parts hands them over. */
@@ -84,4 +84,20 @@ test('goods that a colleague has sent away meanwhile don’t leave their plan a 
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(company.all('ReceptionItem').map(({ productionId }) => productionId)).toEqual([gone.id, left.id]);
   expect(statusOf(left)).toBe('shipped');
+});
+
+test('two who send the same goods away in the same moment are told', async () => {
+  const [plan] = plansOf('to_ship', 'SC1');
+  await open('to_ship', [plan!]);
+  await screen.findByText('成品仓');
+  await complete();
+  const change = 'batchCreateReceptionsFromProductionWithStock';
+  const answer = hooks.hold(change);
+  await tap('确认提交');
+  await waitFor(() => expect(hooks.count(change)).toBe(1));
+  const { id: receptionId } = company.create('Reception', { status: 'delivering' });
+  company.create('ReceptionItem', { receptionId, productionId: plan!.id, expectedQuantity: 100 });
+  answer();
+  await screen.findByText(/请核对： SC1 的出厂单据：0 → 2/);
+  await tap('确认');
 });
