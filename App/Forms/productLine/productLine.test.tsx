@@ -442,7 +442,8 @@ test('a product created from the form is taken over with its unit and price, and
   const prices = [{ currencyUnit: 'rmb', price: 45, cost: null }];
   const { data, ...option } = pattern(red!);
   const specification = [{ ...option, data: { ...data, quantityUnitLabel, prices } }];
-  const created = { product: { value: 'new', label: 'JC0002' }, specification };
+  const measures = { width: 150, gramWeight: null };
+  const created = { product: { value: 'new', label: 'JC0002', data: measures }, specification };
   const CreateNewProduct = ({ navigation, route }: Screen) => (
     <Button
       title="完成创建"
@@ -459,6 +460,8 @@ test('a product created from the form is taken over with its unit and price, and
     specification: pattern('blue'),
     price: '27',
     unit: { value: 'kg', label: '公斤' },
+    width: '180',
+    gramWeight: '95',
   };
   await openScreen('product', { formType: 'Order', data: other }, more);
   await type('客户款号', 'K-7');
@@ -468,6 +471,7 @@ test('a product created from the form is taken over with its unit and price, and
   expect(screen.getByText(red!)).toBeOnTheScreen();
   expect(screen.getByLabelText('客户款号').props.value).toBe('K-7');
   expect(screen.getByText('45 元 / 米')).toBeOnTheScreen();
+  expect(['门幅', '克重'].map((label) => screen.getByLabelText(label).props.value)).toEqual(['150', '']);
 });
 
 test('nobody has to fill in a price that is hidden from them', async () => {

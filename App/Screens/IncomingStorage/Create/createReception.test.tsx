@@ -54,6 +54,9 @@ beforeEach(() => {
 
 test('goods that are handed in become one reception, however often it is sent', async () => {
   const { warehouse, variants, brought } = setup();
+  // Who has delivered the last time has nothing to do with a purchase.
+  const receptionShipperType = { value: 'Factory', label: '工厂' };
+  store.dispatch(printSetting.printSettingSuccess({ receptionShipperType }));
   await open({ ...brought });
   await tap('下一步');
   expect(reports).toEqual(['error 请选择产品类别']);

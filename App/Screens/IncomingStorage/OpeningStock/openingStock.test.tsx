@@ -69,6 +69,18 @@ test('a quantity and its rolls come into stock once', async () => {
   expect(reports.at(-1)).toBe('success 创建期初库存成功');
 });
 
+test('from the menu goods of any kind are offered, though none of them is in stock yet', async () => {
+  setup();
+  company.create('ProductVariant', { name: 'JC0042', variantCategory: 'finished', quantityUnit: 'meter' });
+  await openScreen('CreateWarehouseStock');
+  await choose();
+  await tap('成品');
+  await screen.findByText('请选择产品');
+  await tap('产品');
+  await screen.findByText('JC0042');
+  expect(screen.queryByText('60 支府绸坯')).toBeNull();
+});
+
 test('where the company counts by roll, each quantity becomes one at the position, also the one typed last', async () => {
   const { places, variant } = setup();
   const mode = company.all('Setting').find(({ code }) => code === 'warehouse_stock_detail_mode')!;

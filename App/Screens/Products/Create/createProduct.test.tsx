@@ -84,7 +84,8 @@ test('a number that is kept at once becomes one product, which gets what was ent
   // The unit of a width that nobody entered would change the product unseen.
   expect(input().product).not.toHaveProperty('widthUnit');
   expect(createNewProduct).toHaveBeenCalledWith({
-    product: expect.objectContaining({ value: product!.id }),
+    // A line takes over its width, also where it has none.
+    product: expect.objectContaining({ value: product!.id, data: expect.objectContaining({ width: null }) }),
     specification: expect.objectContaining({ data: expect.objectContaining({ variantCode: 'C0001' }) }),
   });
 });
