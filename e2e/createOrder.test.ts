@@ -62,7 +62,7 @@ test('an order is taken at the desk, survives restarts and a server that is away
   expect(orders()).toBe(before);
   const customer = app.company.all('Customer').find(({ name }) => name.startsWith('义乌佳诚'))!;
   // 2 × 100.5 m at 27, of which, or on top of which, 13 % are tax.
-  const [beforeTax, total] = customer.taxInclusive ? ['4721.48', '5427'] : ['5427', '6132.52'];
+  const [beforeTax, total] = customer.taxInclusive ? ['4,721.48', '5,427'] : ['5,427', '6,132.52'];
   for (const figure of [beforeTax, '705.52', total]) await see(page, figure!).first().waitFor();
 
   hooks.next({ message: '客户额度不足' }, 'createOrder');

@@ -31,6 +31,6 @@ const styles = StyleSheet.create({
   // A finger in a glove needs 44 points; what stands around stays where it is.
   area: { flexDirection: 'row', justifyContent: 'center', margin: -12, padding: 12 },
   wheel: { marginRight: 4, transform: [{ scale: 0.8 }] },
-  text: { textAlign: 'center' },
+  text: { flexShrink: 1, textAlign: 'center' },
   off: { opacity: 0.4 },
 });

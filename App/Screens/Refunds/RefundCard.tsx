@@ -4,6 +4,7 @@ import type { RefundCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { dealNumber } from '@/Utilities/money';
 
 type Refund = RefundCardFragment;
 type Status = { name: string; description: string | null };
@@ -32,9 +33,9 @@ export function RefundCard(props: Props) {
       badges={[[statuses?.find(({ name }) => name === data.status)?.description, 'blue']]}
       rows={[
         ['退货总数：', data.totalQuantities.join(', ')],
-        showPrice && sumMoney && ['退货金额：', `${sumMoney} ${currency}`],
+        showPrice && sumMoney && ['退货金额：', `${dealNumber(sumMoney)} ${currency}`],
         refunded && ['实退总数：', refunded],
-        showPrice && sumRefundedMoney && ['实退金额：', `${sumRefundedMoney} ${currency}`],
+        showPrice && sumRefundedMoney && ['实退金额：', `${dealNumber(sumRefundedMoney)} ${currency}`],
         ['退货产品数：', items.length],
         ['退货原因：', data.reason],
         inStoredAt && ['入仓时间：', formatTime(inStoredAt)],

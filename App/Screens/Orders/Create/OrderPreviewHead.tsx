@@ -4,6 +4,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { picturesOf, quantityTotals, totalsOf } from '@/Forms/productLine/lineTotals';
 import { PreviewBackdrop } from '@/Images/PreviewBackdrop';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { dealNumber } from '@/Utilities/money';
 import type { TakenOrder } from './orderDraft';
 
 type Props = { order: TakenOrder; currency: string; showPrice: boolean };
@@ -46,7 +47,7 @@ export function OrderPreviewHead({ order, currency, showPrice }: Props) {
           {figures.map(([name, value]) => (
             <View key={name} style={styles.figure}>
               <Text style={styles.name}>{`${name}(${currency})`}</Text>
-              <Text style={styles.value}>{value}</Text>
+              <Text style={styles.value}>{dealNumber(value)}</Text>
             </View>
           ))}
         </View>

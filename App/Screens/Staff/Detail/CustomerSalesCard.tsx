@@ -1,7 +1,6 @@
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { CustomersQuery } from '@/Data/generated/graphql';
-import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { moneyText } from '@/Utilities/money';
 
 type Customer = CustomersQuery['customers']['nodes'][number];
 
@@ -9,9 +8,7 @@ type Customer = CustomersQuery['customers']['nodes'][number];
 export function CustomerSalesCard({ customer }: { customer: Customer }) {
   const { ordersMeta: orders, currencyAccounts } = customer;
   const amounts = (field: 'receivableAmount' | 'receivedAmount' | 'remainderAmount') =>
-    currencyAccounts
-      .map((account) => `${floatNumberToFixed(account[field])} ${typeToLabel(account.currencyUnitLabel)}`)
-      .join(', ');
+    currencyAccounts.map((account) => moneyText(account[field], account.currencyUnitLabel)).join(', ');
   return (
     <RecordCard
       record={customer}

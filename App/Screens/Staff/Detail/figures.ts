@@ -1,5 +1,6 @@
 import type { BusinessStatsQuery } from '@/Data/generated/graphql';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { type Label } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 type Stats = BusinessStatsQuery['businessStats'][number];
@@ -15,9 +16,7 @@ function documents(count?: number, list?: readonly string[]) {
 }
 
 const money = (list?: readonly { value: number; currencyUnitLabel: Label }[], comma = ', ') =>
-  (list ?? [])
-    .map(({ value, currencyUnitLabel }) => `${value} ${typeToLabel(currencyUnitLabel)}`)
-    .join(comma);
+  (list ?? []).map(({ value, currencyUnitLabel }) => moneyText(value, currencyUnitLabel)).join(comma);
 
 const counted = (count: number | undefined, unit: string) => (count === undefined ? '' : `${count}${unit}`);
 

@@ -306,9 +306,9 @@ export const approvalKinds: readonly ApprovalKind[] = [
       const returned = refund.cachedBatchQuantity.join(', ');
       return [
         ['退货总数：', refund.totalQuantities.join(', ')],
-        sumMoney && ['退货金额：', `${sumMoney} ${currency}`],
+        sumMoney && ['退货金额：', `${dealNumber(sumMoney)} ${currency}`],
         returned && ['实退总数：', returned],
-        sumRefundedMoney && ['实退金额：', `${sumRefundedMoney} ${currency}`],
+        sumRefundedMoney && ['实退金额：', `${dealNumber(sumRefundedMoney)} ${currency}`],
         ['退货产品数：', refund.items.length],
         ['退货原因：', refund.reason],
       ];
