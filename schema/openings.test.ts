@@ -1,9 +1,5 @@
 import type { QueryWrapper, Source } from '@/Data/query';
-import {
-  fetchBatchClothMetaForPickedBatchClothDetail,
-  fetchShipmentItemBatchCloths,
-  fetchShipmentItemBatchClothsForTab,
-} from '@/Screens/BatchCloths/pickingQueries';
+import { fetchBatchClothMetaForPickedBatchClothDetail } from '@/Screens/BatchCloths/pickingQueries';
 import { findCloth } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItemForCustomerDetail, fetchQcReport } from '@/Screens/Orders/orderItemQueries';
 import { fetchOrders, fetchOrderWithBatchCloths } from '@/Screens/Orders/queries';
@@ -75,16 +71,6 @@ const openings: [QueryWrapper, Opening, object][] = [
     { shipperId: 's1' },
   ],
 
-  [
-    fetchShipmentItemBatchCloths,
-    { params: { product: { id: 'l1' }, isTransfer: true, page: 2 } },
-    { transferShipmentItemId: 'l1', page: 2, perPage: 30 },
-  ],
-  [
-    fetchShipmentItemBatchClothsForTab,
-    { params: { product: { id: 'l1' }, tabs: [{ id: 'l2' }, { id: 'l3' }], selectIndex: 1 } },
-    { shipmentItemId: 'l3', page: 1 },
-  ],
   [
     fetchBatchClothMetaForPickedBatchClothDetail,
     { params: { metaValue: { ids: [], packageIds: ['p1'] } } },

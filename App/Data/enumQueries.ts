@@ -17,7 +17,6 @@ export const fetchQuantityUnitTypes = enumeration('quantityUnitTypes', 'Quantity
 export const quantityUnits = enumeration('quantityUnits', 'QuantityUnit');
 export const fetchQuantityLengthUnitTypes = enumeration('quantityLengthUnitTypes', 'QuantityLengthUnit');
 export const fetchQuantityWeightUnitTypes = enumeration('quantityWeightUnitTypes', 'QuantityWeightUnit');
-export const fetchConvertUnitTypes = enumeration('convertUnitTypes', 'ConvertUnit');
 export const fetchQuantityModeTypes = enumeration('quantityModeTypes', 'QuantityMode');
 export const widthUnits = enumeration('widthUnits', 'WidthUnit');
 export const gramWeightUnits = enumeration('gramWeightUnits', 'GramWeightUnit');

@@ -6,20 +6,6 @@ const LAST_TO_ASK_FOR_STORAGE = 29;
 export const storesUnasked = () =>
   Platform.OS === 'android' && Number(Platform.Version) > LAST_TO_ASK_FOR_STORAGE;
 
-/** Whether the app may write files and read the precise position, as pairing a printer needs. */
-export async function mayStoreAndLocate(): Promise<boolean> {
-  if (Platform.OS !== 'android') return true;
-  const { ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION, WRITE_EXTERNAL_STORAGE } =
-    PermissionsAndroid.PERMISSIONS;
-  const wanted = storesUnasked() ? [ACCESS_FINE_LOCATION] : [WRITE_EXTERNAL_STORAGE, ACCESS_FINE_LOCATION];
-  const answers: Partial<Record<string, string>> = await PermissionsAndroid.requestMultiple([
-    ...wanted,
-    // Android 12 doesn't even ask for the precise position alone.
-    ACCESS_COARSE_LOCATION,
-  ]);
-  return wanted.every((permission) => answers[permission] === 'granted');
-}
-
 /** From Android 13 on the system's own photo picker asks for nothing. */
 const LAST_TO_ASK_FOR_PHOTOS = 32;
 

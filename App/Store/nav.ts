@@ -1,6 +1,6 @@
 import type { NavigationState, ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { goBack, navigate, type Opening, type Params, reset } from './navigation';
+import type { Opening, Params } from './navigation';
 
 /** The two properties that every screen receives. To close a route by its key, use `leave` of `./navigation`. */
 export type Screen = {
@@ -33,14 +33,3 @@ const mirror = ({ index, routes }: NavigationState): NavState => ({
 export function reducer(state = initialState, action: { type: string }): NavState {
   return action.type === 'NAV_CHANGED' ? (action as ReturnType<typeof navChanged>).nav : state;
 }
-
-/** Prepared steps, to be dispatched on the store. */
-export const loginNavigationAction = () => () => reset('Root');
-export const swiperNavigationAction = () => () => reset('Swiper');
-export const logoutNavigationAction = () => () => reset('Login');
-export const goBackNavigationAction = () => () => goBack();
-export const shoppingCartNavigationAction =
-  (...params: Opening<'ShoppingCart'>) =>
-  () =>
-    navigate('ShoppingCart', ...params);
-export const navigateNavigationAction = (name: string, params?: Params) => () => navigate(name, params);

@@ -41,11 +41,6 @@ export const listRow = {
 /** What a screen is called, and a window that covers one. */
 export const barTitle = { maxWidth: 250, fontSize: 15, color: Colors.black, textAlign: 'center' } as const;
 
-export const headerSides = {
-  leftIconView: { minWidth: 40, height: 44, alignItems: 'flex-start', justifyContent: 'center' },
-  rightIconView: { minWidth: 40, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
-} as const;
-
 export const commentInput = {
   width: '100%',
   height: 120,

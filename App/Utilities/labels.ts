@@ -1,5 +1,4 @@
 import { LANGUAGE } from '@/Platform/settings';
-import { fromJson } from './fromJson';
 import { GramWeightUnitConversion, WidthUnitENConversion } from './unitConversions';
 
 /** An enumeration value with its text for each locale. */
@@ -28,15 +27,6 @@ export function getCurrencyUnit(
   return found ? textOf(found) : '';
 }
 
-/** The value of the company's main currency, for new lines. */
-export function getCurrencyUnitValue(
-  currency: string | null | undefined,
-  values: readonly EnumValue[] | null | undefined,
-): string {
-  const found = findCurrency(currency, values);
-  return found ? valueOf(found) : '';
-}
-
 export const currencyValueToLabel: Record<string, string | undefined> = {
   rmb: '元',
   usd: '美元',
@@ -56,5 +46,3 @@ export function getSettingDefaultValue(unit: string | null | undefined) {
   if (!unit) return undefined;
   return { value: unit, label: WidthUnitENConversion[unit] ?? GramWeightUnitConversion[unit] ?? unit };
 }
-
-export const isJson = (text: string | null | undefined) => fromJson(text) !== undefined;

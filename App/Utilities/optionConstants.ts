@@ -11,7 +11,6 @@ export const viewShortQuantity = 0.8;
 
 export const billingTypes = options(['现金订单', 'cash'], ['欠款订单', 'arrears']);
 export const patternFilters = options(['全部', null], ['已上传', true], ['未上传', false]);
-export const printNumberSetting = options(['单张', 'single'], ['双张', 'double']);
 export const moreOrLessMark = options(['±', 'all'], ['+', 'non_negative'], ['-', 'non_positive']);
 export const yesOrNo = options(['是', true], ['否', false]);
 export const divideOperate = options(['分匹  ', 'dividing'], ['剪样', 'cutting']);
@@ -27,7 +26,6 @@ export const productionStatus = options(['直接入厂', 'pending'], ['继续配
 export const productionType = options(['成品', 'finished'], ['半成品', 'intermediary']);
 export const productVariantType = options(['印花', 'pattern'], ['纯色 ', 'color']);
 export const factoryTypeOptions = options(['外部工厂', 'outerFactory'], ['内部工厂', 'selfFactory']);
-export const shipType = options(['产品细码发厂', 'detailToShip'], ['产品粗码发厂', 'stockToShip']);
 export const shipperType = options(['供应商', 'Supplier'], ['工厂', 'Factory']);
 export const productionOperate = options(
   ['发往仓库', 'createReception'],
@@ -44,31 +42,12 @@ export const customerLevel = options(
   ['六级客户', 6],
 );
 export const customerVisibility = options(['是', 'all'], ['否', 'default']);
-export const isUsage = options(['不投料', false], ['投料', true]);
 export const gender = options(['男', 0], ['女', 1]);
 export const defectType = options(['单点瑕疵', 0], ['连续瑕疵', 1]);
 export const deductPoints = options(['无', 0], ['1', 1], ['2', 2], ['3', 3], ['4', 4]);
-export const accountChangesType = options(['增加', 'increase'], ['减少', 'decrease']);
 export const shipmentType = options(['发往客户', 'to_customer'], ['发往工厂', 'to_factory']);
 export const receptionType = options(['仓库入仓', 'to_warehouse'], ['发往工厂', 'to_factory']);
-export const countOrder = options(['降序', 'desc'], ['默认', null], ['升序', 'asc']);
 export const process = options(['等待中', 'pending'], ['工作中', 'working'], ['已完成', 'completed']);
-export const orderStatus = options(
-  ['待审核', 'pending'],
-  ['等待审核', 'pending_check'],
-  ['待配货', 'pending_allocate'],
-  ['待发货', 'pending_ship'],
-  ['已发货', 'shipped'],
-  ['审核未通过', 'refused'],
-  ['坚持发货', 'stick_shipped'],
-  ['配货完成', 'complete'],
-);
-export const flowerPatternTech = options(
-  ['纸印花', 'paper_printing'],
-  ['数码印花', 'digital_printing'],
-  ['水印', 'water_printing'],
-  ['染色', 'dyeing'],
-);
 export const lengthUnit = options(['米', 'meter'], ['码', 'yard']);
 export const printSize = options(
   ['预设 - 100mm x 100mm', '10x10r'],
@@ -86,14 +65,6 @@ export const billingFilter = options(['已对账', true], ['未对账', false]);
 
 /** The setting holds it while the terminal's own tones are on. */
 export const soundSettingNewPda = { label: '新版PDA', value: 'newPda' };
-export const showSplash = true;
-
-export const flowerBoard = ['无', '满幅印花', '平网经向定位', '单边定位', '双边定位', '特例定位'];
-export const netBoard = ['无', '平网', '圆网'];
-export const feelRequire = ['无', '轻柔', '柔软', '特柔'];
-export const selectWidth = ['145cm', '150cm', '155cm', '160cm', '165cm', '170cm'];
-export const selectWeight = '120g 140g 160g 180g 200g 220g 240g 260g 320g 380g 400g 420g'.split(' ');
-
 export const lengthUnitSwitch: Record<string, string> = {
   meter: '米',
   yard: '码',

@@ -2,7 +2,6 @@ import { mayUseCamera } from '@/Platform/camera';
 import { displayName } from '@/Platform/displayName';
 import { isIos } from '@/Platform/platform';
 import { openSettingsPage } from '@/Platform/settingsPage';
-import { mayStoreAndLocate } from '@/Platform/storagePermission';
 import { dialog } from './dialog';
 
 /** Asks the user to allow something in the system's settings, and leads there. */
@@ -34,11 +33,4 @@ export function checkCameraPermission(goOn: () => void) {
     if (may) goOn();
     else leadToSettings(`请在iPhone的"设置-隐私相机"选项中，允许${displayName}访问你的相机`);
   });
-}
-
-/** Tells whether files may be written and the precise position be read. */
-export function checkExternalStoragePermission(tell: (granted: boolean) => void) {
-  void mayStoreAndLocate()
-    .catch(() => false)
-    .then(tell);
 }

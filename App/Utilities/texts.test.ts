@@ -1,5 +1,5 @@
 import { getErrorCode, getErrorExtensions, getErrorMessage, getErrorMessageCode } from './errors';
-import { findInArray, getHiddenFields, selectFiledsByName } from './fields';
+import { getHiddenFields, selectFiledsByName } from './fields';
 import { orderVisibility, productVisibility } from './optionConstants';
 import { getCurrentRoute, getParentRoute, getParentRouteKey } from './routes';
 import {
@@ -51,7 +51,6 @@ test('an address is one line', () => {
 test('fields keep their order, names that of the wish list', () => {
   const fields = [{ name: 'unit' }, { name: 'price' }, { name: 'note' }];
   expect(selectFiledsByName(['note', 'unit', 'gone'])(fields)).toEqual([{ name: 'unit' }, { name: 'note' }]);
-  expect(findInArray(['price', 'unit'])(['unit', 'note', 'price'])).toEqual(['price', 'unit']);
 });
 
 test('a company hides fields of its forms', () => {

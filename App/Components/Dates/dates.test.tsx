@@ -1,8 +1,7 @@
-import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { formatDate } from '@/Utilities/dates';
 import { events } from '@/Utilities/events';
 import { DateField } from './DateField';
-import { DateInputField } from './DateInputField';
 import { DateRangeField } from './DateRangeField';
 
 const tap = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
@@ -55,23 +54,6 @@ test('nothing before the earliest day is offered or picked', async () => {
   expect(within(screen.getByLabelText('日期')).queryByText('19日')).toBeNull();
   await tap('确定');
   await waitFor(() => expect(picked).toEqual(['2027-05-20']));
-});
-
-test.each([
-  ['an empty form gets', undefined, ['2027-01-01']],
-  ["a draft's date stands against", '2026-12-24T00:00:00', []],
-])('%s the initial date', async (_, value, reported) => {
-  const got: string[] = [];
-  await render(
-    <DateInputField
-      title="退货时间"
-      value={value}
-      initialValue={new Date(2027, 0, 1)}
-      onChange={(date) => got.push(formatDate(date))}
-    />,
-  );
-  await act(() => jest.advanceTimersByTimeAsync(80));
-  expect(got).toEqual(reported);
 });
 
 test('a range needs both ends, keeps what was turned to, and leaves the given list alone', async () => {

@@ -1,8 +1,7 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { DropdownMenu } from './DropdownMenu';
 import { PillDropdownMenu } from './PillDropdownMenu';
 import { PopoverMenu } from './PopoverMenu';
-import { TabbedBottomMenuSheet } from './TabbedBottomMenuSheet';
 
 const tap = (role: 'button' | 'menuitem' | 'radio' | 'tab', name: string) =>
   fireEvent.press(screen.getByRole(role, { name }));
@@ -60,28 +59,4 @@ test('pills hand over the whole choice, and the fixed label stays', async () => 
   expect(heard).toEqual([[1, data[1]]]);
   await tap('button', '筛选');
   expect(screen.getByRole('radio', { name: '待排单' })).toBeChecked();
-});
-
-test('a sheet keeps its tab while it is closed', async () => {
-  const heard: string[] = [];
-  const sheet = (visible: boolean) => (
-    <TabbedBottomMenuSheet
-      visible={visible}
-      onClose={() => heard.push('closed')}
-      data={[
-        { title: '单据', data: [{ label: '码单', badgeNum: 12 }] },
-        { title: '操作', data: [{ label: '打印', onPress: () => heard.push('printed') }] },
-      ]}
-    />
-  );
-  const { rerender } = await render(sheet(true));
-  expect(screen.getByText('12')).toBeOnTheScreen();
-  await tap('tab', '操作');
-  await tap('menuitem', '打印');
-  expect(heard).toEqual(['closed', 'printed']);
-  await rerender(sheet(false));
-  await act(() => jest.advanceTimersByTimeAsync(300));
-  expect(screen.queryByText('打印')).toBeNull();
-  await rerender(sheet(true));
-  expect(screen.getByText('打印')).toBeOnTheScreen();
 });

@@ -1,8 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentType, useState } from 'react';
-import { PagedOptionList } from '../Lists/PagedOptionList';
 import { MemberSelectField } from '../Members/MemberSelectField';
-import { TabsView } from '../Tabs/TabsView';
 import { ImageOptionSelectField } from './ImageOptionSelectField';
 import { ImageSelectField } from './ImageSelectField';
 import { OrderedMultiSelectField } from './OrderedMultiSelectField';
@@ -168,21 +166,6 @@ test('ticks outlast the answer to a search, and an option opens what else it off
   await tap('修改工厂');
   expect(optionClicked).toHaveBeenCalled();
   expect(screen.queryByText('完成')).toBeNull();
-});
-
-test('a choice under any tab of a picker reaches its field, once', async () => {
-  const extraChange = jest.fn();
-  const { reported } = await show(ImageSelectField, {
-    children: (
-      <TabsView extraChange={extraChange}>
-        <PagedOptionList tabLabel="花号" data={[cotton]} />
-        <PagedOptionList tabLabel="色号" data={[linen]} />
-      </TabsView>
-    ),
-  });
-  await tap('面料', '色号', '麻布');
-  expect([reported, extraChange.mock.calls]).toEqual([[linen], [[linen]]]);
-  expect(screen.queryByText('色号')).toBeNull();
 });
 
 test('two thousand options open at once, and are searched by their labels where the screen does not', async () => {

@@ -4,45 +4,6 @@ import { newestFirst } from '@/Data/variables';
 
 // Rolls for the screens that pick them.
 
-const pickedRolls = graphql(`
-  query pickedRolls(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $shipmentItemId: ID, $transferShipmentItemId: ID
-  ) {
-    batchCloths(
-      page: $page, perPage: $perPage, orderBy: $orderBy, shipmentItemId: $shipmentItemId,
-      transferShipmentItemId: $transferShipmentItemId
-    ) {
-      nodes { ...pickedBatchCloth }
-      pageInfo { ...pageInfo }
-    }
-  }
-`);
-
-type Line = { id: string };
-
-/** What was picked for a line of a shipment, or of a transfer. */
-function pickedFor(line: Line | undefined, { isTransfer, page = 1 }: Record<string, any>) {
-  if (!line) return undefined;
-  const scope = isTransfer ? { transferShipmentItemId: line.id } : { shipmentItemId: line.id };
-  return { ...scope, page: page as number, perPage: 30, orderBy: newestFirst };
-}
-
-const picked = (lineOf: (params: Record<string, any>) => Line | undefined) =>
-  query({
-    property: 'batchCloths',
-    document: pickedRolls,
-    variables: ({ route: { params = {} } }: Source) => pickedFor(lineOf(params), params),
-    fetchPolicy: 'cache-and-network',
-    pages: 'batchCloths',
-  });
-
-export const fetchShipmentItemBatchCloths = picked(({ product }) => product);
-
-/** Where each line has its tab. */
-export const fetchShipmentItemBatchClothsForTab = picked(
-  ({ tabs, selectIndex = 0, product }) => tabs?.[selectIndex] ?? product,
-);
-
 /** Whether there are free rolls that would do for a line. */
 export const fetchRecommandedShipmentItemBatchCloths = query({
   property: 'recommandedBatchCloths',
@@ -132,18 +93,6 @@ export const fetchBatchClothMetaForPickedBatchClothDetail = query({
   fetchPolicy: 'network-only',
 });
 
-/** The packages picked for the shipment of the route. */
-export const fetchShipmentItemPackagesForTab = query({
-  property: 'shipmentItemPackages',
-  document: graphql(`
-    query fetchShipmentItemPackages($id: ID!) {
-      shipment(id: $id) { id packages { id number batchCount quantities { format } } }
-    }
-  `),
-  variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
-  fetchPolicy: 'network-only',
-});
-
 const packages = graphql(`
   query packages(
     $page: Int, $perPage: Int, $orderBy: OrderBy, $number: Int, $warehouseId: ID, $packedAtStart: Date,
@@ -186,20 +135,6 @@ export const fetchPackagesForShipmentPicking = query({
     const shipmentId: string | undefined = route.params?.data?.shipmentId;
     return shipmentId ? { shipmentId, page: 1, perPage: 20, orderBy: newestFirst } : undefined;
   },
-  fetchPolicy: 'network-only',
-  pages: 'packages',
-  start: 'onDemand',
-});
-
-/** Their numbers alone, for a picker. */
-export const fetchSimplePackages = query({
-  property: 'simplePackages',
-  document: graphql(`
-    query simplePackages($page: Int, $perPage: Int, $number: Int) {
-      packages(page: $page, perPage: $perPage, number: $number) { nodes { id number } pageInfo { ...pageInfo } }
-    }
-  `),
-  variables: () => ({ page: 1, perPage: 20 }),
   fetchPolicy: 'network-only',
   pages: 'packages',
   start: 'onDemand',

@@ -139,18 +139,3 @@ export const fetchBatchClothMacheCodes = query({
   fetchPolicy: 'cache-first',
   start: 'onDemand',
 });
-
-/** How many rolls a filter finds, without them. */
-export const fetchBatchClothsCount = query({
-  property: 'batchClothsCount',
-  document: graphql(`
-    query batchClothsCount($excludeParent: Boolean, $manual: Boolean, $stockPositionId: ID, $productVariantId: ID) {
-      batchClothsMeta(
-        excludeParent: $excludeParent, manual: $manual, stockPositionId: $stockPositionId,
-        productVariantId: $productVariantId
-      ) { counts }
-    }
-  `),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});

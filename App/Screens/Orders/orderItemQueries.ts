@@ -99,12 +99,6 @@ export const fetchOrderItemForCustomerDetail = query({
   pages: 'orderItems',
 });
 
-export const fetchOrderItemsInWorkTab = query({
-  property: 'orderItemsInWorkTab',
-  document: graphql(`query orderItemsInWorkTab { orderItems(perPage: 1) { pageInfo { totalCount } } }`),
-  fetchPolicy: 'network-only',
-});
-
 /** The line that is picked for a preorder. */
 export const fetchOrderItemWithPreorder = query({
   property: 'orderItem',

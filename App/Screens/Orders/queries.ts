@@ -225,28 +225,9 @@ export const fetchOrdersIndexForCreateDeposit = query({
 
 // Counters
 
-export const fetchOverdueOrderNum = query({
-  property: 'overdueOrderNum',
-  document: graphql(`
-    query overdueOrderNum { orders(perPage: 1, overdue: true, completed: false) { pageInfo { totalCount } } }
-  `),
-  fetchPolicy: 'network-only',
-});
-
 export const featchIssueCountOrderNum = query({
   property: 'issueCountOrderNum',
   document: graphql(`query issueCountOrderNum { ordersMeta(completed: false) { issueCount } }`),
-  fetchPolicy: 'network-only',
-});
-
-export const fetchOrderInProduceManage = query({
-  property: 'orderInProduceManage',
-  document: graphql(`
-    query orderInProduceManage($events: [OrderEvent!]) {
-      orders(perPage: 1, completed: false, events: $events) { pageInfo { totalCount } }
-    }
-  `),
-  variables: () => ({ events: produceEvents }),
   fetchPolicy: 'network-only',
 });
 

@@ -53,12 +53,6 @@ test.each<[string, QueryWrapper, Given, object]>([
     { initialData: { sample: false }, warehouseId: 'w', route: { warehouseId: 'x', productId: 'q' } },
     { sample: false, warehouseId: 'w', productId: 'q', variantCategories: ['finished', 'intermediary'] },
   ],
-  [
-    'variants by their codes',
-    variants.fetchAllFinishedProductVariantSimpleByOrderName,
-    {},
-    { orderBy: { field: 'VariantCode', direction: 'ASC' } },
-  ],
   ['the factory that sends', variants.fetchProductVariantsByIds, { route: shipper }, { shipperId: 'f' }],
   [
     'the supplier that sends',

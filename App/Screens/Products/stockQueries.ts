@@ -115,14 +115,6 @@ export const fetchWarehouseProductVariants = query({
   pages: 'warehouseProductVariants2',
 });
 
-export const fetchIntermediaryProductsLength = query({
-  property: 'intermediaryProductsLength',
-  document: graphql(`
-    query intermediaryProductsLength { products(perPage: 1, variantCategory: intermediary) { pageInfo { totalCount } } }
-  `),
-  fetchPolicy: 'network-only',
-});
-
 // At factories
 
 export const fetchProductVariantsInRawClothsStock = query({

@@ -1,4 +1,4 @@
-import type { BatchClothStockStatus, OrderBy, ShipperType } from '@/Data/generated/graphql';
+import type { BatchClothStockStatus, ShipperType } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
@@ -8,8 +8,6 @@ import { goods } from './queries';
 // The variants of products (规格): one SKU each.
 
 const inStock: BatchClothStockStatus[] = ['in_stock'];
-const byCode: OrderBy = { field: 'VariantCode', direction: 'ASC' };
-
 const variantOptions = graphql(`
   query productVariantOptions(
     $page: Int, $perPage: Int, $orderBy: OrderBy, $skuIds: [ID!], $productId: ID,
@@ -77,20 +75,6 @@ export const fetchAllFinishedProductVariantForCreateOrder = query({
     productId: source.props.initialData?.selectedProduct,
     warehouseId: source.props.warehouseId,
     customerId: source.props.customerId,
-    variantCategories: formScope(source).variantCategories,
-  }),
-});
-
-/** For the production technology forms, by code. */
-export const fetchAllFinishedProductVariantSimpleByOrderName = query({
-  property: 'productVariants',
-  ...picker,
-  variables: (source) => ({
-    page: 1,
-    perPage: 20,
-    orderBy: byCode,
-    sample: source.props.initialData?.sample,
-    productId: source.props.initialData?.selectedProduct,
     variantCategories: formScope(source).variantCategories,
   }),
 });

@@ -185,25 +185,6 @@ export const fetchRawClothsReceptionPurchaseItems = query({
   pages: 'rawClothsReceptionItems',
 });
 
-export const fetchRawClothsReceptionItems = query({
-  property: 'receptionItems',
-  document: graphql(`
-    query rawClothsReceptionItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID!) {
-      receptionItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
-        nodes {
-          id dyeVatNumber expectedBatchCount expectedQuantity receivedBatchCount receivedQuantity
-          quantityUnitLabel { ...label }
-          reception { id status createdAt creator { id name } supplier { id name } warehouse { id name } }
-        }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: ofVariant,
-  fetchPolicy: 'cache-and-network',
-  pages: 'receptionItems',
-});
-
 /** The purchases from whoever is paid with a form (`formParams`), to choose one of them. */
 export const fetchRawClothsReceptionIndex = query({
   property: 'rawClothsReceptions',

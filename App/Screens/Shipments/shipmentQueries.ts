@@ -139,37 +139,6 @@ export const fetchBillOfLine = query({
   fetchPolicy: 'network-only',
 });
 
-export const fetchShipmentForBatchPicking = query({
-  property: 'shipmentForBatchPicking',
-  document: graphql(`
-    query shipmentForBatchPicking($id: ID!) {
-      shipment(id: $id) { id totalLabelQuantitiesWithUnit shippedCount }
-    }
-  `),
-  variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
-  fetchPolicy: 'network-only',
-});
-
-/** The line whose tab is open. */
-const lineOfTab = ({ route: { params = {} } }: Source) => ({
-  id: (params.tabs?.[params.selectIndex ?? 0]?.id ?? params.product?.id) as string | undefined,
-});
-
-export const fetchShipmentItemForBatchPicking = query({
-  property: 'shipmentItemForBatchPicking',
-  document: graphql(`
-    query shipmentItemForBatchPicking($id: ID!) {
-      shipmentItem(id: $id) {
-        id quantity batchCount expectedBatchCount allocatedQuantity totalLabelQuantitiesWithUnit
-        quantityUnitLabel { ...label }
-        productVariant { id }
-      }
-    }
-  `),
-  variables: lineOfTab,
-  fetchPolicy: 'network-only',
-});
-
 // For documents
 
 /** The order of the rolls, as it is set on this device. */

@@ -210,45 +210,7 @@ export const fetchDepositsForTransaction = query({
   fetchPolicy: 'network-only',
 });
 
-/** Month by month, what each customer or receiver was charged and has paid. */
-const monthly = (reportType: 'receivable' | 'payable') =>
-  query({
-    property: 'monthlyTransactionsReports',
-    document: graphql(`
-      query monthlyTransactionsReports(
-        $page: Int, $perPage: Int, $transactionerId: ID, $transactionerType: TransactionerType, $year: Int, $month: Int,
-        $reportType: TransactionsReportType
-      ) {
-        monthlyTransactionsReports(
-          page: $page, perPage: $perPage, transactionerId: $transactionerId, transactionerType: $transactionerType,
-          reportType: $reportType, month: $month, year: $year
-        ) {
-          nodes {
-            id month year currencyUnit transactionerId transactionerType transactionerName
-            receivedAmount receivableAmount receivableDeductionAmount receivableRefundAmount
-            payableAmount payableDeductionAmount payedAmount payableRefundAmount
-            currencyUnitLabel { ...label }
-            transactionerTypeLabel { ...label }
-          }
-          pageInfo { ...pageInfo }
-        }
-      }
-    `),
-    variables: () => ({ page: 1, perPage: 20, reportType, ...lastMonth(new Date()) }),
-    fetchPolicy: 'network-only',
-    pages: 'monthlyTransactionsReports',
-  });
-
 function dayBefore(time: Time) {
   const day = toDate(time)!;
   return formatDate(new Date(day.getFullYear(), day.getMonth(), day.getDate() - 1));
 }
-
-/** January looks back to December. */
-export function lastMonth(today: Date) {
-  const first = new Date(today.getFullYear(), today.getMonth() - 1, 1);
-  return { year: first.getFullYear(), month: first.getMonth() + 1 };
-}
-
-export const fetchReceivableMonthTransactions = monthly('receivable');
-export const fetchPayableMonthTransactions = monthly('payable');

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import customerFormDraft from '@/Store/Drafts/customerFormDraft';
 import orderDraft from '@/Store/Drafts/orderDraft';
-import refundFormDraft from '@/Store/Drafts/refundFormDraft';
 import { defineRoutes } from '@/Store/routes';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -16,12 +16,12 @@ const shown = () => store.getState().nav.routes.at(-1)?.routeName;
 
 test('drafts go with the one who signs out, and only once that has happened', async () => {
   store.dispatch(orderDraft.orderValuesDraft({ customer: 'c' }));
-  store.dispatch(refundFormDraft.refundFormValuesDraft({ customer: 'c' }));
+  store.dispatch(customerFormDraft.customerFormValuesDraft({ customer: 'c' }));
   store.dispatch(shoppingCart.addOfferItems({ a: { id: 'a' } }));
   store.dispatch(shoppingCart.addItems({ a: { id: 'a' } }));
   const kept = () => {
-    const { orderDraft: order, refundFormDraft: refund, shoppingCart: cart } = store.getState();
-    const parts = [order.orderValue, refund.refundValue, cart.offerItems, cart.items];
+    const { orderDraft: order, customerFormDraft: customer, shoppingCart: cart } = store.getState();
+    const parts = [order.orderValue, customer.customerValue, cart.offerItems, cart.items];
     return parts.map((values) => Object.keys(values ?? {}).length);
   };
 
