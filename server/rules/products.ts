@@ -4,11 +4,9 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { byPhoto } from '../likeness.ts';
-import { isShipped } from './batchCloths.ts';
 import { numbered } from './colors.ts';
 import { inStock, rollsOf } from './productStocks.ts';
 import { type Amount, asLine, balance, inUnit, sum, totalIn, type Unit } from './quantities.ts';
-import { onPapers } from './shipments.ts';
 
 const openLines = (company: Company, variant: Row) =>
   company.records
@@ -17,22 +15,6 @@ const openLines = (company: Company, variant: Row) =>
 
 const lastPrice = (lines: readonly Row[], wanted: (line: Row) => unknown = () => true) =>
   lines.findLast((line) => typeof line.price === 'number' && wanted(line))?.price ?? null;
-
-/** Its lines on shipments to customers, and the rolls that have left on them. */
-const sentLines = (company: Company, variant: Row) =>
-  company.records.leadingTo('ShipmentItem', 'productVariantId', variant.id);
-const sent = (company: Company, variant: Row) =>
-  sentLines(company, variant)
-    .flatMap((line) => onPapers(line, company))
-    .filter(isShipped)
-    .map(balance);
-
-const boughtLines = (company: Company, variant: Row) =>
-  company.records.leadingTo('RawClothsReceptionItem', 'productVariantId', variant.id);
-const onTheWay = (company: Company, variant: Row): Amount[] =>
-  boughtLines(company, variant)
-    .filter((line) => company.read(line, 'reception.status') === 'purchased')
-    .map(({ purchasedQuantity: value, quantityUnit: unit }) => ({ value, unit }));
 
 /** An amount over all variants of a product. */
 const overVariants =
@@ -113,8 +95,6 @@ export const products: Rules = {
     rollsOf(company, variant).filter(inStock).map(balance),
   ),
   'Product.inOrdersQuantity': overVariants((company, variant) => openLines(company, variant).map(inUnit)),
-  'Product.inShipmentQuantity': overVariants((company, variant) => sentLines(company, variant).map(inUnit)),
-  'Product.inPurchaseQuantity': overVariants(onTheWay),
 
   'new ProductVariant': ({ productId }, company) => {
     const product = company.find('Product', productId);
@@ -153,21 +133,6 @@ export const products: Rules = {
       company.records.leadingTo('OrderItem', 'productVariantId', id),
       (line) => !customerId || company.find('Order', line.orderId)?.customerId === customerId,
     ),
-  'ProductVariant.recentShipmentPrice': (variant, company, { customerId }) =>
-    lastPrice(
-      sentLines(company, variant),
-      (line) => !customerId || company.find('Shipment', line.shipmentId)?.customerId === customerId,
-    ),
-  'ProductVariant.recentRawClothsReceptionPrice': (variant, company) =>
-    lastPrice(boughtLines(company, variant)),
-  'ProductVariant.quantityInShipments': (variant, company) =>
-    totalIn(variant.quantityUnit, sentLines(company, variant).map(inUnit)),
-  'ProductVariant.shippedQuantityInShipments': (variant, company) =>
-    totalIn(variant.quantityUnit, sent(company, variant)),
-  'ProductVariant.shippedQuantityLengthInShipments': (variant, company) =>
-    asLine(sent(company, variant).filter(({ unit }) => unit === 'meter' || unit === 'yard')),
-  'ProductVariant.shippedQuantityWeightInShipments': (variant, company) =>
-    asLine(sent(company, variant).filter(({ unit }) => unit === 'kg')),
   'ProductVariant.quantityInOrders': (variant, company) =>
     totalIn(variant.quantityUnit as Unit, openLines(company, variant).map(inUnit)),
   /** Narrows nothing: what the customer has ordered comes first. */
