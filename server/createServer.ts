@@ -69,8 +69,10 @@ export function createServer(options: Options = {}) {
         field.resolve = async (_, args, context: Context) => {
           const inside = admitted(field.name, context);
           const sent = await withFiles(args);
-          const may = rules[`may ${field.name}`];
-          if (may?.(sent.input, inside) === false) throw new Refusal('没有操作权限', 40002);
+          const may =
+            rules['may *']?.({ change: field.name, input: sent.input }, inside) !== false &&
+            rules[`may ${field.name}`]?.(sent.input, inside) !== false;
+          if (!may) throw new Refusal('没有操作权限', 40002);
           return inside.change(sent, (forwarded) => answer(forwarded, inside));
         };
       } else {

@@ -3,6 +3,7 @@ import type { IconName } from '@/Images/icons';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from './Icon';
+import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
 import { usePress } from './usePress';
 
@@ -26,9 +27,11 @@ export function Button(props: Props) {
   const { title, icon, busyTitle = title, disabled = false, foot = false, style } = props;
   const look = isFinal(title) ? 'danger' : (props.look ?? 'primary');
   const { running, press } = usePress(props.onPress);
+  const isOffered = useOffers()(title);
   const busy = props.busy || running;
   const off = disabled || busy;
   const color = look === 'primary' ? Colors.snow : off ? Colors.label : textColors[look];
+  if (!isOffered) return null;
   return (
     <Touchable
       onPress={press}

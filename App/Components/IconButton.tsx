@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type IconName, icons } from '@/Images/icons';
 import Colors from '@/Theme/Colors';
 import { Icon } from './Icon';
+import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
 
 type Props = {
@@ -24,6 +25,7 @@ export function IconButton({
   disabled,
   style,
 }: Props) {
+  if (!useOffers()(label, name)) return null;
   return (
     <Touchable
       onPress={onPress}

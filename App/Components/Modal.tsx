@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { Modal as Window } from 'react-native';
 import { WindowOnTop } from '@/Platform/WindowOnTop';
 import { Notices } from './Notices/Notices';
+import { Sight } from './OnlyLooking';
 
 type Props = Omit<ComponentProps<typeof Window>, 'onRequestClose'> & {
   /** The back key; a modal without it can't be left that way. */
@@ -22,7 +23,8 @@ export function Modal({ onClose, isLeaving, children, ...others }: Props) {
       onRequestClose={onClose}
     >
       <WindowOnTop open={!isLeaving && (others.visible ?? true)} />
-      {children}
+      {/* What opens it was offered, and so is all that it asks. */}
+      <Sight value={{ onlyLooks: false }}>{children}</Sight>
       <Notices inModal />
     </Window>
   );

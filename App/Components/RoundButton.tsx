@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { Icon } from './Icon';
+import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
 import { usePress } from './usePress';
 
@@ -27,7 +28,9 @@ export function RoundButton({
   fontSize = 14,
 }: Props) {
   const { running, press } = usePress(onPress);
+  const isOffered = useOffers()(title ?? '');
   const off = disabled || running;
+  if (!isOffered) return null;
   return (
     <Touchable
       onPress={press}

@@ -2,6 +2,7 @@ import { Children, Fragment, isValidElement, type PropsWithChildren, type ReactN
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Colors, Metrics } from '@/Theme/Themes';
+import { useOffers } from './OnlyLooking';
 
 /** Each by itself, also those that a component hands over as a list or in a fragment. One that is left out takes no room. */
 const buttonsIn = (children: ReactNode): ReactNode[] =>
@@ -20,11 +21,17 @@ type Props = {
 /** The buttons at the foot of a screen share its width, clear of the system's own bar. */
 export function ScreenFooter({ children, count }: Props) {
   const { bottom } = useSafeAreaInsets();
+  const offers = useOffers();
+  const buttons = buttonsIn(children).filter(
+    // What draws its buttons by itself leads the record on.
+    (button) => isValidElement<{ title?: string }>(button) && offers(button.props.title ?? '新建'),
+  );
+  if (!buttons.length && !count) return null;
   return (
     <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
       {!!count && <Text style={styles.count}>{count}</Text>}
       <View style={styles.buttons}>
-        {buttonsIn(children).map((button, index) => (
+        {buttons.map((button, index) => (
           <View key={index} style={styles.button}>
             {button}
           </View>

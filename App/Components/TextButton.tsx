@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { isFinal } from '@/Utilities/isFinal';
+import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
 
 type Props = {
@@ -11,14 +12,17 @@ type Props = {
   disabled?: boolean;
   /** A wheel turns beside the word, which takes no touch. */
   busy?: boolean;
+  /** The title names what it opens. */
+  leads?: boolean;
   color?: string;
   fontSize?: number;
 };
 
 /** A word to touch, as at the end of a header. */
 export function TextButton(props: Props) {
-  const { title, onPress, label, disabled, busy, fontSize = Fonts.size.regular } = props;
+  const { title, onPress, label, disabled, busy, leads, fontSize = Fonts.size.regular } = props;
   const { color = isFinal(title) ? Colors.fire : Colors.primary } = props;
+  if (!useOffers()(title) && !leads) return null;
   return (
     <Touchable label={label} onPress={onPress} disabled={disabled || busy} style={styles.area}>
       {busy && <ActivityIndicator size="small" color={color} style={styles.wheel} />}

@@ -1,5 +1,6 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { crashReports } from '@/Platform/crashReports';
+import type { Change as Known } from '@/Utilities/documentPages';
 import { getErrorMessage } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
@@ -43,7 +44,8 @@ const changeIn = (document: unknown) => /mutation [^{]*\{\s*(\w+)/.exec(document
  * the text asks for, or by the given one.
  */
 export function mutation<R, V, const P extends string = keyof R & string>(
-  document: TypedDocumentNode<R, V>,
+  document: TypedDocumentNode<R, V> &
+    (Exclude<keyof R, '__typename'> extends Known ? unknown : { missingIn: 'documentPages' }),
   property = changeIn(document) as P,
 ): MutationWrapper<P, Change<R, V>> {
   return { kind: 'mutation', property, document };

@@ -1,4 +1,4 @@
-import { documentPages } from '@/Utilities/documentPages';
+import { type Change, kindsOf, worksWithOne } from '@/Utilities/documentPages';
 import { fromJson } from '@/Utilities/fromJson';
 import { typeToLabel } from '@/Utilities/labels';
 import { readNames } from '@/Utilities/menu';
@@ -13,7 +13,8 @@ type Currencies = {
   mainCurrencyUnit?: { val: string | null } | null;
 };
 type Names = Parameters<typeof readNames>[0];
-type Role = { name?: string; appMenu?: Names; appMenuAllowed?: Names };
+type Permissions = readonly { resource: string; permits: readonly { name: string; value: boolean }[] }[];
+type Role = { name?: string; appMenu?: Names; appMenuAllowed?: Names; permissions?: Permissions };
 type Staff = { role?: Role | null } | null | undefined;
 
 /** Whether the company has switched a setting on. */
@@ -48,9 +49,12 @@ export const seesCustomers = (staff: Staff) => !!staff && !isDenied(staff, 'Cust
 export const mayOpen = (staff: Staff, ...routes: string[]) =>
   readNames(staff?.role?.appMenuAllowed).some((allowed) => routes.includes(allowed));
 
-/** Whether the role works with documents of that kind, and may void them. */
-export const worksWith = (staff: Staff, kind: keyof typeof documentPages) =>
-  mayOpen(staff, ...documentPages[kind]);
+/** Whether the role may ask for a change at all. The server refuses by the same table. */
+export function mayAsk(staff: Staff, change: Change) {
+  const kinds = kindsOf(change)!;
+  if (kinds === 'everybody') return true;
+  return !!staff?.role && worksWithOne({ ...staff.role, pages: readNames(staff.role.appMenuAllowed) }, kinds);
+}
 
 /** Whether the role is one of the built-in ones named. */
 export const hasRole = (staff: Staff, ...names: ('root' | 'financial_officer' | 'warehouse_manager')[]) =>

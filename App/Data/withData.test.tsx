@@ -21,7 +21,7 @@ const contract = `
   }
   extend type Mutation {
     deleteCustomer(input: IdInput!): Done!
-    refuse: Refusal!
+    createOrder: Refusal!
   }
   type Refusal { error: Error }
   type Employee { id: ID! name: String }
@@ -34,7 +34,7 @@ const server = createServer({
   schema: buildSchema(base + contract),
   rules: {
     ...shared,
-    'Mutation.refuse': () => ({ error: { code: 20900, message: '布匹已出库' } }),
+    'Mutation.createOrder': () => ({ error: { code: 20900, message: '布匹已出库' } }),
   },
 });
 const { company, hooks } = server;
@@ -81,8 +81,8 @@ const wrappers = [
     `) as TypedDocumentNode<{ deleteCustomer: object }, { input: { id: string } }>,
   ),
   mutation(
-    graphql(`mutation refuse { refuse { error { ...error } } }`) as TypedDocumentNode<
-      { refuse: object },
+    graphql(`mutation refuse { createOrder { error { ...error } } }`) as TypedDocumentNode<
+      { createOrder: object },
       object
     >,
   ),
@@ -321,16 +321,16 @@ test.each([
 });
 
 test('answers that come together draw the screen once, and leave the other properties as they were', async () => {
-  const { refuse } = given;
+  const { createOrder } = given;
   draws = 0;
   await after(() => Promise.all([given.buyers.refetch(), given.choices.refetch()]));
   expect(draws).toBe(2); // one for "loading", which the user caused
-  expect(given.refuse).toBe(refuse);
+  expect(given.createOrder).toBe(createOrder);
 });
 
 test('a refusal inside the payload is a failure, after which nothing is updated', async () => {
   const update = jest.fn();
-  await expect(given.refuse({ update })).rejects.toMatchObject({ code: 20900, message: '布匹已出库' });
+  await expect(given.createOrder({ update })).rejects.toMatchObject({ code: 20900, message: '布匹已出库' });
   expect(update).not.toHaveBeenCalled();
 });
 

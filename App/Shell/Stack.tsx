@@ -1,5 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactElement } from 'react';
+import { Looker } from '@/Forms/records/Looker';
 import { FlowRoute } from '@/Forms/wizard/flowRoute';
 import type { Screen } from '@/Store/nav';
 import { stackRules } from '@/Store/navigationRules';
@@ -34,7 +35,13 @@ export function makeStack(routes: Routes): ComponentType<Partial<Screen>> {
 const screenOptions = { header: StackHeader, ...ApplicationStyles.stackHeaderStyles };
 
 function describe(route: Route | Wizard) {
-  if (!('steps' in route)) return route;
+  if (!('steps' in route)) {
+    const { change, ...screen } = route;
+    if (!change) return screen;
+    const layout = ({ children }: { children: ReactElement }) =>
+      guarded({ children: <Looker change={change}>{children}</Looker> });
+    return { ...screen, layout };
+  }
   // The header that shows is that of the step.
   const options = { headerShown: false, ...route.options };
   let stack: ComponentType<any> | undefined;

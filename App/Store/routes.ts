@@ -1,5 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import type { Change } from '@/Utilities/documentPages';
 import type { Screen } from './nav';
 import type { Params } from './navigation';
 
@@ -9,6 +10,8 @@ type Options = NativeStackNavigationOptions | ((screen: Screen) => NativeStackNa
 export type Route<P extends object = Params> = {
   getComponent: () => ComponentType<any>;
   options?: Options;
+  /** See `record`. */
+  change?: Change;
   /** Only a type: what the screen is opened with. */
   readonly takes?: P;
 };
@@ -27,6 +30,17 @@ export const page = <P extends object = Record<string, never>>(
   getComponent: Route['getComponent'],
   options?: NativeStackNavigationOptions,
 ): Route<NoInfer<P>> => ({ getComponent, options: { headerShown: false, ...options } });
+
+/**
+ * The page of a record, which people find by its code or a link, whatever their role opens. It names the change of such
+ * records that most may ask for: who may not only looks, and the shared buttons leave out what would change something.
+ *
+ *     OrderDetail: record<OneRecord>('updateOrder', () => require('./Detail/OrderDetail').OrderDetail),
+ */
+export const record = <P extends object = Record<string, never>>(
+  change: Change,
+  getComponent: Route['getComponent'],
+): Route<NoInfer<P>> => ({ ...page<P>(getComponent), change });
 
 /** A flow of several steps is one route that holds a stack of its own; the first step is shown first. */
 export type Wizard<P extends object = Params> = {

@@ -56,3 +56,15 @@ test('the menu is built anew only when an answer has changed', () => {
   expect(getAllowedMenu({ ...answers })).toBe(getAllowedMenu({ ...answers }));
   expect(getAllowedMenu({})).toEqual([]);
 });
+
+test('the turnover is offered to those who may see amounts', () => {
+  const report = { appMenuAllowed: ['CustomerShipmentReport'] };
+  const permits = [{ name: 'view_price', value: true }];
+  const offered = (role: object) =>
+    getAllowedMenu({ viewer: { viewer: { role: { ...report, ...role } } } }).flatMap(({ data }) =>
+      data.map(({ text }) => text),
+    );
+  expect(offered({})).toEqual(['样品发货统计', '发货统计']);
+  expect(offered({ permissions: [{ resource: 'Order', permits }] })).toContain('发货金额');
+  expect(offered({ name: 'root' })).toContain('发货金额');
+});

@@ -1,4 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
+import { seesTurnover } from './documentPages';
 import { fromJson } from './fromJson';
 import { type MenuEntry, workTab } from './workTab';
 
@@ -20,7 +21,11 @@ type Sources = {
     productionCategories?: { nodes?: readonly ProductionCategory[] | null } | null;
   } | null;
   viewer?: {
-    viewer?: { role?: { appMenuAllowed?: readonly string[] | string | null } | null } | null;
+    viewer?: {
+      role?:
+        | (Parameters<typeof seesTurnover>[0] & { appMenuAllowed?: readonly string[] | string | null })
+        | null;
+    } | null;
   } | null;
 };
 
@@ -71,14 +76,19 @@ export const getAllowedMenu = createSelector(
   [
     ({ orderTypesList }: Sources) => orderTypesList?.orderTypes,
     ({ productionCategoriesList }: Sources) => productionCategoriesList?.productionCategories?.nodes,
-    ({ viewer }: Sources) => viewer?.viewer?.role?.appMenuAllowed,
+    ({ viewer }: Sources) => viewer?.viewer?.role,
   ],
-  (orderTypes, productionCategories, appMenuAllowed): MenuGroup[] => {
+  (orderTypes, productionCategories, role): MenuGroup[] => {
     const types = orderTypes ?? [];
     const categories = productionCategories ?? [];
     const sampleTypes = types.filter(({ productCategory }) => productCategory === 'samples');
     const sampleCategories = categories.filter(({ batchCategory }) => batchCategory === 'samples');
-    const allowed = readNames(appMenuAllowed);
+    const allowed = readNames(role?.appMenuAllowed);
+    const isOffered = ({ route, params }: MenuEntry) =>
+      allowed.includes(route) &&
+      (!params?.defaultFilterValue ||
+        !('showShippedPrice' in params.defaultFilterValue) ||
+        seesTurnover(role!));
 
     const groups = [
       {
@@ -103,7 +113,7 @@ export const getAllowedMenu = createSelector(
       { name: '财务', data: workTab.finance },
     ];
     return groups
-      .map(({ name, data }) => ({ name, data: data.filter(({ route }) => allowed.includes(route)) }))
+      .map(({ name, data }) => ({ name, data: data.filter(isOffered) }))
       .filter(({ data }) => data.length > 0);
   },
 );

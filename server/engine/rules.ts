@@ -22,7 +22,10 @@ export type Rules = {
   [order: `${string}^${string}`]: (row: Row, company: Company) => string | number | undefined;
   /** `'sees Customer'`: whether the viewer may see a record; asked for alone, it is refused with 40001. */
   [sight: `sees ${string}`]: (row: Row, company: Company) => boolean;
-  /** `'may updateSetting'`: whether the viewer may do this; else refused with 40002. */
+  /**
+   * `'may updateSetting'`: whether the viewer may do this; else refused with 40002. `'may *'` is asked before all others,
+   * for every `change` with its `input`.
+   */
   [permission: `may ${string}`]: (input: Args, company: Company) => boolean;
   /** `'shows OrderItem.cost'`: whether an answer tells the viewer this field; else it is null there. */
   [secret: `shows ${string}.${string}`]: (row: Row, company: Company) => boolean;
@@ -49,6 +52,7 @@ export type Rules = {
 export function strayRules(shape: Shape) {
   const problems: string[] = [];
   for (const [name, rule] of Object.entries(shape.rules)) {
+    if (name === 'may *') continue;
     const [type, field] = name
       .replace(/^(new|sees|shows|may|keeps|called|parts|voided|ages|decided) /, '')
       .split(/[.?^]/);

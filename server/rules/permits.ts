@@ -1,4 +1,4 @@
-import { documentPages } from '../../App/Utilities/documentPages.ts';
+import { type Kind, kindsOf, seesTurnover, worksWithOne } from '../../App/Utilities/documentPages.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -92,37 +92,90 @@ export const staffGranted = (company: Company, resource: string, permit: string)
 export const permitted = (resource: string, permit: string) => (_: unknown, company: Company) =>
   isGranted(company, resource, permit);
 
-/** For a change of documents that takes one of the pages from which they are opened. */
-export const opens =
-  (...routes: string[]) =>
-  (_: unknown, company: Company): boolean => {
-    const allowed: readonly string[] = company.read(company.viewer!, 'role')?.appMenuAllowed ?? [];
-    return isRoot(company) || routes.some((route) => allowed.includes(route));
-  };
+/** The signed-in staff member's, as the app has it, too. */
+function roleOf(company: Company): Parameters<typeof worksWithOne>[0] {
+  const role: Row | undefined = company.read(company.viewer!, 'role');
+  const permissions = role ? (company.list(role, 'permissions') as any[]) : [];
+  return { name: role?.name, pages: role?.appMenuAllowed ?? [], permissions };
+}
 
-const worksWith = (kind: keyof typeof documentPages) => opens(...documentPages[kind]);
-const worksWithOrders = worksWith('Order');
+/** Whether the signed-in staff member may know how much the company has sold for. */
+export const knowsTurnover = (company: Company) => seesTurnover(roleOf(company));
+
+/** Who is named on the documents of a kind: where the people stand on its records, and on their parts. */
+const named: { [kind in Kind]?: Record<string, readonly string[]> } = {
+  Customer: { Customer: ['connectors'] },
+  Order: { Order: ['sellers'], OrderItem: ['order.sellers'] },
+  Shipment: { Shipment: ['sellers'], ShipmentItem: ['shipment.sellers'] },
+  SpotOrderShipment: { SpotOrderShipment: ['sellers'] },
+  Production: {
+    Production: ['producers', 'trackers', 'procedures.assignees'],
+    Procedure: ['assignees'],
+    DyeVatProgress: ['procedure.assignees', 'creator', 'operator'],
+  },
+  StrikeOff: { StrikeOff: ['sellers', 'producers'] },
+  RawClothsReception: { RawClothsReception: ['buyers'] },
+  Factory: { Factory: ['connectors'], Supplier: ['connectors'] },
+};
+
+/** All ids in an input, however deep they lie. */
+const idsIn = (input: unknown, name = ''): string[] =>
+  typeof input === 'object' && input
+    ? Object.entries(input).flatMap(([key, value]) => idsIn(value, Array.isArray(input) ? name : key))
+    : typeof input === 'string' && /^ids?$|Ids?$/.test(name)
+      ? [input]
+      : [];
+
+/** Whoever is named on a record, as on a step of a plan, works with it, whatever his role opens. */
+const isNamed = (company: Company, kinds: readonly Kind[], input: unknown) =>
+  idsIn(input).some((id) =>
+    kinds.some((kind) =>
+      Object.entries(named[kind] ?? {}).some(([type, paths]) => {
+        const record = company.find(type, id);
+        const people = record ? paths.flatMap((path) => company.list(record, path)) : [];
+        return people.some((person) => person.id === company.viewer!.id);
+      }),
+    ),
+  );
+
+/** Whether the signed-in staff member may ask for a change at all. One that is missing in the table is nobody's. */
+function mayAsk(change: string, company: Company, input: unknown) {
+  const kinds = kindsOf(change);
+  if (kinds === 'everybody') return true;
+  return !!kinds && (worksWithOne(roleOf(company), kinds) || isNamed(company, kinds, input));
+}
+
+/** Whatever hangs on a record belongs to those who may change that one. */
+const mayUpdate = (company: Company, type: string, id: string) =>
+  mayAsk(type === 'SubStatusHistory' ? 'updateSubStatusHistories' : `update${type}`, company, { id });
+
+/** The records on which a picture hangs. */
+const bearersOf = (company: Company, id: string) =>
+  Object.keys(company.shape.schema.getTypeMap()).flatMap((type) =>
+    company.shape
+      .keysNaming('Attachment', type)
+      .flatMap(({ key }) => company.records.leadingTo(type, key, id)),
+  );
 
 /**
  * What the server refuses or leaves out without the permit, whatever an app shows. Only of what no form sends back: it
  * would be emptied by whoever may not see it.
  */
 export const rights: Rules = {
-  'may deleteOrder': worksWithOrders,
-  'may createShipmentFromOrderAuto': worksWithOrders,
+  'may *': ({ change, input }, company) => mayAsk(change, company, input),
+  'may createAttachment': ({ attachableType, attachableId }, company) =>
+    mayUpdate(company, attachableType, attachableId),
+  'may deleteAttachment': ({ id }, company) =>
+    bearersOf(company, id).every((record) => mayUpdate(company, record.__typename, record.id)),
+  'may saveOptionalValues': ({ valueableType, valueableId }, company) =>
+    mayUpdate(company, valueableType, valueableId),
   // Whoever follows its production may hurry and complete it.
   'may updateOrder': (input, company) =>
     Object.keys(input).every((name) => ['id', 'urgent', 'completed'].includes(name)) ||
-    worksWithOrders(input, company),
-  'may updateOrderItem': worksWithOrders,
-  'may updateOrderItemPriceAndQuantity': worksWithOrders,
-  'may deleteOrderItem': worksWithOrders,
-  'may deleteShipment': worksWith('Shipment'),
-  'may deleteReception': worksWith('Reception'),
-  'may deleteRefund': worksWith('Refund'),
-  'may deletePreorder': worksWith('Preorder'),
-  'may deletePreorderItem': worksWith('Preorder'),
-  'may deleteProduction': worksWith('Production'),
+    mayAsk('deleteOrder', company, input),
+  // The others claim back what they have laid out themselves.
+  'may createPayable': ({ repay, receiverId }, company) =>
+    (repay && receiverId === company.viewer?.id) || mayAsk('updatePayable', company, {}),
   'may createRawCloth': permitted('RawCloth', 'create'),
   'may deleteRawClothsReception': permitted('RawClothsReception', 'destroy'),
   'may updateFactoryPattern': permitted('FactoryPattern', 'update'),

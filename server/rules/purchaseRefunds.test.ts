@@ -3,7 +3,7 @@ import { createServer } from '../createServer';
 const server = createServer({
   seed(company) {
     const boss = company.create('Role', { name: 'root' });
-    const buyer = company.create('Role', { name: 'buyer' });
+    const buyer = company.create('Role', { name: 'buyer', appMenuAllowed: ['PurchaseRefunds'] });
     company.create('Employee', { id: 'wang', name: '王芳', roleId: boss.id });
     company.create('Employee', { id: 'li', name: '李娜', roleId: buyer.id });
     company.create('Warehouse', { id: 'raw', name: '坯布仓' });

@@ -9,7 +9,7 @@ function opened() {
       const add = (type: string, id: string, values: object) =>
         company.records.put({ __typename: type, id, createdAt: company.now(), ...values });
       add('Role', 'root', { name: 'root' });
-      add('Role', 'keeper', { name: 'keeper' });
+      add('Role', 'keeper', { name: 'keeper', appMenuAllowed: ['OutStorages'] });
       add('Employee', 'wang', { name: '王芳', roleId: 'root' });
       add('Employee', 'zhao', { name: '赵敏', roleId: 'keeper' });
       add('Warehouse', 'store', { name: '成品仓', default: true, defaultPositionId: 'A1' });

@@ -6,7 +6,17 @@ const opened = () => {
     seed(company) {
       const add = (type: string, id: string, values: object) =>
         company.records.put({ __typename: type, id, createdAt: company.now(), ...values });
-      company.create('Role', { id: 'keeper', name: '仓管', appMenuAllowed: ['PreorderList'] });
+      company.create('Role', {
+        id: 'keeper',
+        name: '仓管',
+        appMenuAllowed: [
+          'PreorderList',
+          'OutStorages',
+          'PurchaseRefunds',
+          'IncomingStorageList',
+          'Productions',
+        ],
+      });
       company.create('Employee', { id: 'wang', name: '王芳', roleId: 'keeper' });
       add('Warehouse', 'store', { name: '成品仓', default: true, defaultPositionId: 'A1' });
       for (const id of ['A1', 'A2']) {

@@ -25,9 +25,6 @@ function permission(company: Company, resource: string, role?: Row) {
   };
 }
 
-/** The root role keeps the company's own affairs to itself. */
-const onlyRoot = (_: unknown, company: Company) => isRoot(company);
-
 /** Who is in charge of what: whoever takes over from a leaver stands there in their place. */
 const inherited: [type: string, key: string][] = [
   ['Customer', 'connectorIds'],
@@ -61,12 +58,6 @@ function checkLeaders(company: Company, id: string) {
 }
 
 export const staff: Rules = {
-  'may updateSetting': onlyRoot,
-  'may createRole': onlyRoot,
-  'may updateRole': onlyRoot,
-  'may createOrUpdatePermissions': onlyRoot,
-  'may createEmployee': onlyRoot,
-  'may updateEmployeeLeft': onlyRoot,
   /** Everybody changes their own photo and notifications, and nobody their own role. */
   'may updateEmployee': (input, company) =>
     isRoot(company) ||

@@ -3,7 +3,8 @@ import { openApproval } from './approvals';
 
 const server = createServer({
   seed(company) {
-    for (const id of ['wang', 'li']) company.create('Employee', { id, name: id });
+    const { id: roleId } = company.create('Role', { name: 'seller', appMenuAllowed: ['Order'] });
+    for (const id of ['wang', 'li']) company.create('Employee', { id, name: id, roleId });
     company.create('Customer', { id: 'hengda', name: '恒达服饰' });
     const hengda = { trackableType: 'Customer', trackableId: 'hengda' };
     const routable = { routableType: 'Customer', routableId: 'hengda' };

@@ -3,9 +3,9 @@ import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-
 import { openApproval } from './approvals.ts';
 import { isShipped, isStored } from './batchCloths.ts';
+import { knowsTurnover } from './permits.ts';
 import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
 import { change, comeBack, position, wholeOf } from './rollMoves.ts';
 import { byRecord, without } from './shared.ts';
@@ -213,10 +213,11 @@ export const warehouse: Rules = {
     const shipmentOf = (line: Row) => company.find('Shipment', line.shipmentId);
     const byCustomer = byRecord(lines, (line) => company.find('Customer', shipmentOf(line)?.customerId));
     const shipments = byRecord(lines, shipmentOf).map(([shipment]) => shipment);
-    const amounts = args.showShippedPrice && {
-      shipmentReceivablesAmount: amountOf(shipments, company, 'receivable.amount'),
-      shipmentReceivableItemsAmount: amountOf(shipments, company, 'receivable.receivedAmount'),
-    };
+    const amounts = args.showShippedPrice &&
+      knowsTurnover(company) && {
+        shipmentReceivablesAmount: amountOf(shipments, company, 'receivable.amount'),
+        shipmentReceivableItemsAmount: amountOf(shipments, company, 'receivable.receivedAmount'),
+      };
     const nodes = byCustomer.map(([customer, own]) => ({
       id: customer.id,
       customer,
@@ -236,7 +237,8 @@ export const warehouse: Rules = {
     const nodes = byVariant.map(([productVariant, own]) => ({
       productVariant,
       ...shippedFigures(own, company),
-      shipmentAmount: args.showShippedPrice ? amountOf(own, company, 'shippedPrice') : null,
+      shipmentAmount:
+        args.showShippedPrice && knowsTurnover(company) ? amountOf(own, company, 'shippedPrice') : null,
     }));
     return { nodes };
   },

@@ -2,6 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import DraftDetailStyles from '@/Theme/DraftDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { Icon } from '../Icon';
+import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
 import { FieldItem } from './FieldItem';
 
@@ -19,27 +20,30 @@ type Props = {
 };
 
 /** A value of a record that can be changed at once. */
-export const EditableItem = ({ children, value, empty, action, onPress, important }: Props) => (
-  <FieldItem
-    extra={
-      <Touchable label={action} onPress={onPress} hitSlop={10} style={styles.edit}>
-        <Text
-          style={[
-            DraftDetailStyles.fieldItem.extraText,
-            styles.value,
-            important && styles.important,
-            !value && styles.empty,
-          ]}
-        >
-          {value || empty}
-        </Text>
-        <Icon name="edit" size={16} color={Colors.primary} />
-      </Touchable>
-    }
-  >
-    {children}
-  </FieldItem>
-);
+export function EditableItem({ children, value, empty, action, onPress, important }: Props) {
+  if (!useOffers()(action)) return <FieldItem extra={value}>{children}</FieldItem>;
+  return (
+    <FieldItem
+      extra={
+        <Touchable label={action} onPress={onPress} hitSlop={10} style={styles.edit}>
+          <Text
+            style={[
+              DraftDetailStyles.fieldItem.extraText,
+              styles.value,
+              important && styles.important,
+              !value && styles.empty,
+            ]}
+          >
+            {value || empty}
+          </Text>
+          <Icon name="edit" size={16} color={Colors.primary} />
+        </Touchable>
+      }
+    >
+      {children}
+    </FieldItem>
+  );
+}
 
 const styles = StyleSheet.create({
   edit: { flexDirection: 'row', alignItems: 'center', gap: 6 },

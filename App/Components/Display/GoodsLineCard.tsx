@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { Button } from '../Button';
+import { useOffers } from '../OnlyLooking';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { TextButton } from '../TextButton';
 import { AreaTexts, Touchable, TouchableArea } from '../Touchable';
@@ -34,7 +35,11 @@ type Props = {
 
 /** A line of a document on its way through the warehouse: what is wanted, how far it is, and what can be done about it. */
 export function GoodsLineCard({ name, title, badges, images, values, percentage, ...line }: Props) {
-  const { small = {}, large = {}, main } = line;
+  const { main } = line;
+  const offers = useOffers();
+  const [small, large] = [line.small, line.large].map((actions = {}) =>
+    Object.fromEntries(Object.entries(actions).filter(([title]) => offers(title))),
+  ) as [Actions, Actions];
   const [unfolded, setUnfolded] = useState(false);
   const customValues = line.customValues?.filter(({ value }) => value) ?? [];
   const links: Actions = {

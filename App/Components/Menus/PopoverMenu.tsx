@@ -4,6 +4,7 @@ import type { IconName } from '@/Images/icons';
 import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from '../Icon';
 import { MoreBelow } from '../MoreBelow';
+import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
 import { AnchoredMenu } from './AnchoredMenu';
 
@@ -42,7 +43,14 @@ export function PopoverMenu(props: Props) {
     bgColor = '#fff',
   } = props;
   const sides = props.itemPaddingHorizontal;
-  const items = data.map((item): Item => (typeof item === 'string' ? { label: item } : item));
+  const offers = useOffers();
+  const items = data
+    .map(
+      (item, index) =>
+        ({ index, ...(typeof item === 'string' ? { label: item } : item) }) as Item & { index: number },
+    )
+    .filter(({ label }) => offers(label));
+  if (!items.length) return null;
 
   return (
     <AnchoredMenu
@@ -72,7 +80,7 @@ export function PopoverMenu(props: Props) {
               arrowColor="white"
               style={[styles.list, { maxHeight, borderRadius: props.listBackgroundRadius }]}
             >
-              {items.map(({ label, icon, danger = isFinal(label), onPress }, index) => (
+              {items.map(({ label, icon, danger = isFinal(label), onPress, index }, place) => (
                 <Touchable
                   key={label}
                   role="menuitem"
@@ -82,7 +90,7 @@ export function PopoverMenu(props: Props) {
                   }}
                   style={{ paddingLeft: sides ?? 10, paddingRight: sides ?? 15 }}
                 >
-                  <View style={[styles.row, index > 0 && styles.divided]}>
+                  <View style={[styles.row, place > 0 && styles.divided]}>
                     {icon && <Icon name={icon} size={25} color="white" />}
                     <Text style={[styles.label, danger && styles.danger]}>{label}</Text>
                   </View>

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
 import { type Images, ImageViewer } from './ImageViewer';
 import { Mosaic } from './Mosaic';
@@ -17,6 +18,7 @@ export type GalleryProps = {
 export function ImageGallery(props: GalleryProps) {
   const { images, photoWidth = 54, photoHeight = 54, border, onDelete } = props;
   const [open, setOpen] = useState<number>();
+  const offers = useOffers();
   const [turns, setTurns] = useState<Record<string, number>>({});
 
   const count = images.filter(Boolean).length;
@@ -33,7 +35,7 @@ export function ImageGallery(props: GalleryProps) {
         images={images}
         index={open}
         onIndex={setOpen}
-        onDelete={onDelete}
+        onDelete={offers('删除') ? onDelete : undefined}
         turns={turns}
         onTurn={(image) => setTurns({ ...turns, [image]: ((turns[image] ?? 0) + 1) % 4 })}
       />

@@ -4,6 +4,7 @@ import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Button } from '../Button';
 import { Icon } from '../Icon';
+import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
 import { ImageGallery } from './ImageGallery';
 
@@ -23,7 +24,8 @@ type Props = {
 export function ReceiptPhotoUploader(props: Props) {
   const { multipleUploadMode = false, imageUrl, uploadExpressImage, onDelete, extraWidth = 0 } = props;
   const images = multipleUploadMode ? props.imageUrls : imageUrl && [imageUrl];
-  const pick = uploadExpressImage && (() => showImagePicker(uploadExpressImage, 0.7));
+  const mayAdd = useOffers()('继续上传');
+  const pick = mayAdd && uploadExpressImage ? () => showImagePicker(uploadExpressImage, 0.7) : undefined;
 
   const width = Metrics.screenWidth - extraWidth;
   if (!images) {
@@ -35,7 +37,7 @@ export function ReceiptPhotoUploader(props: Props) {
           style={[styles.expressImage, styles.expressImagePlaceHolder, { width: width - 30 }]}
         >
           <Icon name="ios-camera" size={40} color={Colors.label} />
-          <Text style={styles.expressImageText}>点击拍摄底单</Text>
+          <Text style={styles.expressImageText}>{pick ? '点击拍摄底单' : '暂无底单'}</Text>
         </Touchable>
       </View>
     );

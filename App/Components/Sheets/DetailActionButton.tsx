@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { IconButton } from '../IconButton';
+import { useOffers } from '../OnlyLooking';
 import { type DetailAction, DetailActionSheet } from './DetailActionSheet';
 
 type Props = { data: readonly DetailAction[] };
@@ -9,6 +10,9 @@ type Props = { data: readonly DetailAction[] };
 /** The button in a record's header that opens all that can be done with the record. */
 export function DetailActionButton({ data }: Props) {
   const [visible, setVisible] = useState(false);
+  const offers = useOffers();
+  const offered = data.filter(({ label }) => offers(label));
+  if (!offered.length) return null;
   return (
     <>
       <IconButton
@@ -19,7 +23,7 @@ export function DetailActionButton({ data }: Props) {
         onPress={() => setVisible(true)}
         style={styles.corner}
       />
-      <DetailActionSheet visible={visible} data={data} onModalHide={() => setVisible(false)} />
+      <DetailActionSheet visible={visible} data={offered} onModalHide={() => setVisible(false)} />
     </>
   );
 }

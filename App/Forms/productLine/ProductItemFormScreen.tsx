@@ -1,6 +1,6 @@
 import { isPermitted } from '@/Data/permits';
+import { orderItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
-import { orderItemPermission } from '@/Screens/Orders/queries';
 import { LineStep } from './LineStep';
 import { lineDraft } from './lineDrafts';
 import { linesOf, lineText, refusalOf, valuesOf } from './lines';

@@ -1,12 +1,12 @@
 import type { BaseBatchClothFragment, FullBatchClothFragment } from '@/Data/generated/graphql';
-import { defineRoutes, page, type Scope } from '@/Store/routes';
+import { defineRoutes, page, record, type Scope } from '@/Store/routes';
 
-const batchClothDetail = page<{
+const batchClothDetail = record<{
   code: string;
   deleted?: boolean;
   product?: object;
   shipmentItemType?: string;
-}>(() => require('./Detail/BatchClothDetail').BatchClothDetail);
+}>('updateBatchCloth', () => require('./Detail/BatchClothDetail').BatchClothDetail);
 
 /** Those of a position, of a product or of a kind. */
 type OfRolls = Scope & {
@@ -44,7 +44,8 @@ export default defineRoutes({
   BatchClothDetail: batchClothDetail,
   /** One above another, as that of a roll which lies in another one. */
   NestedBatchClothDetail: batchClothDetail,
-  AuditingBatchClothDetail: page<{ code: string }>(
+  AuditingBatchClothDetail: record<{ code: string }>(
+    'updateBatchCloth',
     () => require('./Detail/AuditingBatchClothDetail').AuditingBatchClothDetail,
   ),
   BatchClothsEdit: page<{

@@ -1,4 +1,4 @@
-import { defineRoutes, page, type Scope } from '@/Store/routes';
+import { defineRoutes, page, record, type Scope } from '@/Store/routes';
 import type { RollToDivide } from './Dividing/DivideClothDivide';
 import type { DividedRoll } from './RollSummary';
 
@@ -19,14 +19,16 @@ export default defineRoutes({
   DivideClothResult: page<{ data: readonly DividedRoll[]; sample?: boolean; isFromSelection?: boolean }>(
     () => require('./Dividing/DivideClothResult').DivideClothResult,
   ),
-  BatchClothDefects: page<{ id: string; flag?: boolean }>(
+  BatchClothDefects: record<{ id: string; flag?: boolean }>(
+    'updateBatchCloth',
     () => require('./Defects/BatchClothDefects').BatchClothDefects,
   ),
   CreateBatchClothDefects: page<{ id: string; unit?: string; flag?: boolean }>(
     () => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects,
   ),
   BatchClothPackaging: page(() => require('./Packages/BatchClothPackaging').BatchClothPackaging),
-  PackageDetail: page<{ id: string; canEdit?: boolean }>(
+  PackageDetail: record<{ id: string; canEdit?: boolean }>(
+    'updateBatchCloth',
     () => require('./Packages/PackageDetail').PackageDetail,
   ),
   PackageHistory: page(() => require('./Packages/PackageHistory').PackageHistory),

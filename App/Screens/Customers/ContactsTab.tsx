@@ -6,6 +6,7 @@ import { NoAccess } from '@/Components/NoAccess';
 import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
 import { isDenied } from '@/Data/permits';
 import { withData } from '@/Data/withData';
+import { Looker } from '@/Forms/records/Looker';
 import { Colors } from '@/Theme/Themes';
 import { ContactsTabHeader } from './ContactsTabHeader';
 import { contactSegments } from './contactSegments';
@@ -28,8 +29,13 @@ export const ContactsTab = withData(
           <ListFailedView error={staff.error} onRetry={() => staff.refetch()} />
         );
       }
-      const Directory = active?.getComponent() ?? NoAccess;
-      return <Directory key={active?.value} />;
+      if (!active) return <NoAccess />;
+      const Directory = active.getComponent();
+      return (
+        <Looker key={active.value} change={active.change}>
+          <Directory />
+        </Looker>
+      );
     };
 
     return (

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { Change } from '@/Utilities/documentPages';
 import { factoryDirectory } from '../Factories/directory';
 import { supplierDirectory } from '../RawCloths/directory';
 import { staffDirectory } from '../Staff/directory';
@@ -8,6 +9,8 @@ export type ContactSegment = {
   label: string;
   /** The page that a role may be denied; a segment without one is open to all. */
   page?: string;
+  /** Who may not ask for it only looks there. */
+  change: Change;
   getComponent: () => ComponentType;
 };
 
@@ -17,6 +20,7 @@ export const contactSegments: ContactSegment[] = [
     value: 'customer',
     label: '客户',
     page: 'Customers',
+    change: 'createCustomer',
     getComponent: () => require('./CustomerList').CustomerList,
   },
   ...factoryDirectory,

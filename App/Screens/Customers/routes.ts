@@ -1,15 +1,16 @@
 import type { AddressFragment, ContactFragment, CustomerFragment } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page, type Scope } from '@/Store/routes';
+import { defineRoutes, page, record, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
   /** The dashboard names the panel that leads here, and its period, to which the page behind it is narrowed. */
-  CustomerDetail: page<
+  CustomerDetail: record<
     Scope & { id: string; name?: string | null; fromRoute?: string } & {
       [date in `${'start' | 'end'}DateDashboard${'Sale' | 'Warehouse'}`]?: string;
     }
-  >(() => require('./Detail/CustomerDetail').CustomerDetail),
-  AuditingCustomerDetail: page<Scope & { id: string; name?: string | null }>(
+  >('updateCustomer', () => require('./Detail/CustomerDetail').CustomerDetail),
+  AuditingCustomerDetail: record<Scope & { id: string; name?: string | null }>(
+    'updateCustomer',
     () => require('./Detail/AuditingCustomerDetail').AuditingCustomerDetail,
   ),
   /** Makes a new one, or edits a customer or an address. */
@@ -33,7 +34,8 @@ export default defineRoutes({
     id: string;
     callback?: (phone: string) => unknown;
   }>(() => require('./CustomerPhoneForm').CustomerPhoneForm),
-  CustomerFinanceDetail: page<{ id: string }>(
+  CustomerFinanceDetail: record<{ id: string }>(
+    'updateCustomer',
     () => require('./Finance/CustomerFinanceDetail').CustomerFinanceDetail,
   ),
   CreateCurrencyAccount: page<{ customerId: string }>(

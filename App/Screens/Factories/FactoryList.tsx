@@ -3,10 +3,10 @@ import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import { fetchFactoryTypes } from '@/Data/enumQueries';
 import type { FactoriesGroupedQueryVariables } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
+import { factoryPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { enumFilter, type ListFilters, staffFilter } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
-import { factoryPermission } from './factoryQueries';
 import { factoriesGrouped } from './queries';
 
 const factoryFilters: ListFilters<FactoriesGroupedQueryVariables> = [

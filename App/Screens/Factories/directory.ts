@@ -2,5 +2,10 @@ import type { ContactSegment } from '../Customers/contactSegments';
 
 /** The factories among the contacts. */
 export const factoryDirectory: ContactSegment[] = [
-  { value: 'factory', label: '工厂', getComponent: () => require('./FactoryList').FactoryList },
+  {
+    value: 'factory',
+    label: '工厂',
+    change: 'createFactory',
+    getComponent: () => require('./FactoryList').FactoryList,
+  },
 ];

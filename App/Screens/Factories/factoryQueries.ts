@@ -3,7 +3,6 @@ import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { permission } from '@/Data/settingQueries';
 import { newestFirst } from '@/Data/variables';
 
 // A factory, with its people and the goods that lie there.
@@ -183,9 +182,6 @@ export const fetchFactoryFinishedStocksById = query({
 });
 
 export const factoryProperties = customProperties('factoryProperties', 'Factory');
-
-/** Whether the signed-in staff member may know what factories are owed. */
-export const factoryPermission = permission('factoryPermission', 'Factory');
 
 export const createFactory = mutation(
   graphql(`

@@ -1,23 +1,34 @@
 import type { FactoryStockFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import type { StockToMove } from '@/Forms/stockLine/stockTexts';
-import { defineRoutes, type OneRecord, page, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, record, wizard } from '@/Store/routes';
 import type { Label } from '@/Utilities/labels';
 import type { PlanLineToSend } from './planLine';
 import type { PlansToSend } from './Transfers/CreateProductionRawClothsShipment';
 
 export default defineRoutes({
-  FactoryDetail: page<{ id: string }>(() => require('./Detail/FactoryDetail').FactoryDetail),
-  AuditingFactoryDetail: page<{ id: string }>(
+  FactoryDetail: record<{ id: string }>(
+    'updateFactory',
+    () => require('./Detail/FactoryDetail').FactoryDetail,
+  ),
+  AuditingFactoryDetail: record<{ id: string }>(
+    'updateFactory',
     () => require('./Detail/AuditingFactoryDetail').AuditingFactoryDetail,
   ),
-  FactoryContacts: page<{ id: string }>(() => require('./Detail/FactoryContacts').FactoryContacts),
+  FactoryContacts: record<{ id: string }>(
+    'updateFactory',
+    () => require('./Detail/FactoryContacts').FactoryContacts,
+  ),
   CreateFactory: page<{ callback?: (factory: { id: string; name: string }) => unknown }>(
     () => require('./CreateFactory').CreateFactory,
   ),
 
   /** Of one stock, all that came and went. */
-  RawClothInFactory: page<OneRecord>(() => require('./Stock/RawClothInFactory').RawClothInFactory),
-  FinishedRawClothsStocks: page<{ id: string }>(
+  RawClothInFactory: record<OneRecord>(
+    'updateFactory',
+    () => require('./Stock/RawClothInFactory').RawClothInFactory,
+  ),
+  FinishedRawClothsStocks: record<{ id: string }>(
+    'updateFactory',
     () => require('./Stock/FinishedRawClothsStocks').FinishedRawClothsStocks,
   ),
   CreateRawClothsStock: page<{
@@ -47,7 +58,8 @@ export default defineRoutes({
   RawClothsTransferList: page<{ data?: { id: string }; rawClothsTransfersDefaultFilterValue?: object }>(
     () => require('./Transfers/RawClothsTransferList').RawClothsTransferList,
   ),
-  RawClothsTransferDetail: page<OneRecord>(
+  RawClothsTransferDetail: record<OneRecord>(
+    'updateFactory',
     () => require('./Transfers/RawClothsTransferDetail').RawClothsTransferDetail,
   ),
   CreateRawClothTransfer: wizard(() => require('./Transfers/Create/transferFlow')),
@@ -65,13 +77,16 @@ export default defineRoutes({
     () => require('./Variants/ProductVariantsWithStock').ProductVariantsWithStock,
   ),
   /** Over all factories; at one of them; and there in one vat. */
-  ProductVariantInStockDetail: page<OneRecord>(
+  ProductVariantInStockDetail: record<OneRecord>(
+    'updateFactory',
     () => require('./Variants/ProductVariantInStockDetail').ProductVariantInStockDetail,
   ),
-  ProductVariantFactoryTotalStockDetail: page<{ data: { factoryId: string; productVariantId: string } }>(
+  ProductVariantFactoryTotalStockDetail: record<{ data: { factoryId: string; productVariantId: string } }>(
+    'updateFactory',
     () => require('./Variants/ProductVariantFactoryTotalStockDetail').ProductVariantFactoryTotalStockDetail,
   ),
-  ProductVariantFactoryStockDetail: page<OneRecord>(
+  ProductVariantFactoryStockDetail: record<OneRecord>(
+    'updateFactory',
     () => require('./Variants/ProductVariantFactoryStockDetail').ProductVariantFactoryStockDetail,
   ),
 });

@@ -1,11 +1,12 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
 import type { BroughtToSend } from './Create/factoryShipmentFlow';
 import type { SentLine, SentTransfer } from './Signing/signing';
 
 export default defineRoutes({
   RawClothShipments: page<Scope>(() => require('./FactoryShipmentList').FactoryShipmentList),
-  RawClothShipmentDetail: page<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
+  RawClothShipmentDetail: record<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
+    'updateRawClothsShipment',
     () => require('./Detail/FactoryShipmentDetail').FactoryShipmentDetail,
   ),
   CreateRawClothShipment: wizard<BroughtToSend & { from?: string }>(() =>

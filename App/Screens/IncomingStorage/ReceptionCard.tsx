@@ -4,6 +4,7 @@ import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionCardFragment } from '@/Data/generated/graphql';
+import { useSeesCustomers } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -23,6 +24,7 @@ type Props = Selection<Reception> & {
   data: Reception;
   /** Each of its lines leads to the quality report on its rolls. */
   isShowOrderItemDocumentBtn?: boolean;
+  /** On the page of an order that is followed without its customer. */
   hideCustomer?: boolean;
 };
 
@@ -48,6 +50,7 @@ function amounts(data: Reception): [label: string, amount: string][] {
 
 /** Goods that come into a warehouse: from whom, for which order, and how much of them. */
 export function ReceptionCard({ data, isShowOrderItemDocumentBtn, hideCustomer, ...selection }: Props) {
+  const seesCustomers = useSeesCustomers() && !hideCustomer;
   const { items, images, order, factory, isCosts, onTouch } = data;
   const time = data.status === 'delivering' ? data.createdAt : data.arrivedAt;
   return (
@@ -67,7 +70,7 @@ export function ReceptionCard({ data, isShowOrderItemDocumentBtn, hideCustomer, 
         </Badges>
       }
       rows={[
-        !hideCustomer && data.customerName && ['客户名', data.customerName],
+        seesCustomers && data.customerName && ['客户名', data.customerName],
         order && ['订单号', order.orderNumber],
         order?.orderType && ['订单类型', order.orderType.name],
         factory && data.type !== 'factory' && ['工厂', factory.name],

@@ -4,7 +4,7 @@ import type {
   ReceptionItemFragment,
 } from '@/Data/generated/graphql';
 import type { Params } from '@/Store/navigation';
-import { defineRoutes, type OneRecord, page, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, record, wizard } from '@/Store/routes';
 import type { GoodsToFinish } from './FromOrder/FinishPlans';
 import type { LineToReceive } from './FromOrder/IncomingOrderLine';
 import type { StockEntry } from './Rolls/WarehouseStockHistories';
@@ -28,9 +28,15 @@ export default defineRoutes({
   UpdateReception: page<{ data: ReceptionFragment }>(
     () => require('./Detail/UpdateReception').UpdateReception,
   ),
-  IncomingStorageDetail: page<OneRecord>(() => require('./Detail/ReceptionDetail').ReceptionDetail),
+  IncomingStorageDetail: record<OneRecord>(
+    'updateReception',
+    () => require('./Detail/ReceptionDetail').ReceptionDetail,
+  ),
   /** While the goods are on their way. */
-  IncomingStorageShippedDetail: page<OneRecord>(() => require('./Detail/DeliveryDetail').DeliveryDetail),
+  IncomingStorageShippedDetail: record<OneRecord>(
+    'updateReception',
+    () => require('./Detail/DeliveryDetail').DeliveryDetail,
+  ),
   CreateIncomingOrderShippedProductEdit: page<{ reception: ReceptionFragment; from?: string }>(
     () => require('./Signing/SignForDelivery').SignForDelivery,
   ),
@@ -42,7 +48,8 @@ export default defineRoutes({
     dyeVatDate: string;
     hasConversionCoefficient?: boolean;
   }>(() => require('./Rolls/ManualReception').ManualReception),
-  ReceptionItemDetail: page<{ receptionItemId: string; inStore?: boolean }>(
+  ReceptionItemDetail: record<{ receptionItemId: string; inStore?: boolean }>(
+    'updateReception',
     () => require('./Rolls/ReceptionItemDetail').ReceptionItemDetail,
   ),
   WarehouseStockHistories: page<{ data: readonly StockEntry[] }>(

@@ -3,17 +3,18 @@ import { Badge } from '@/Components/Display/Badge';
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import type { OfferCardFragment } from '@/Data/generated/graphql';
+import { productPermission } from '@/Data/settingQueries';
+import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { variantText } from '@/Forms/recordOptions';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { useSeesPrices } from './useSeesPrices';
 
 type Item = OfferCardFragment['items'][number];
 
 function OfferedProduct({ item, isLast }: { item: Item; isLast: boolean }) {
-  const showsPrice = useSeesPrices();
+  const showsPrice = useIsPermitted(productPermission, 'view_price');
   const { productVariant: variant, product, price, bulkPrice, taxRate } = item;
   const inUnit = (amount: typeof price) => (amount ? `${amount} ${typeToLabel(item.priceUnitLabel)}` : '-');
   const { name, title } = variant ?? product ?? {};
@@ -49,11 +50,12 @@ type Props = Selection<OfferCardFragment> & {
 /** An offer, with what is offered on demand. */
 export function OfferCard({ data: offer, hideCustomer, ...selection }: Props) {
   const { items } = offer;
+  const seesCustomers = useSeesCustomers();
   return (
     <RecordCard
       {...selection}
       record={offer}
-      title={hideCustomer ? undefined : offer.customerName}
+      title={hideCustomer ? undefined : seesCustomers ? offer.customerName : offer.number}
       badges={
         hideCustomer ? [] : [[typeToLabel(offer.statusLabel), 'blue'], offer.free && ['免费', 'orange']]
       }

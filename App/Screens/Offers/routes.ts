@@ -2,7 +2,7 @@ import type { OfferItemFragment } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
 import type { Customer } from '@/Forms/fields/customerFields';
 import type { LineToMake } from '@/Forms/productLine/CreateProduct';
-import { defineRoutes, type OneRecord, page } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, record } from '@/Store/routes';
 import type { Cart } from '@/Store/shoppingCart';
 import type { Numeric } from '@/Utilities/numbers';
 
@@ -21,7 +21,7 @@ export type CartOpening = {
 
 export default defineRoutes({
   Offers: page(() => require('./OfferList').OfferList),
-  OfferDetail: page<OneRecord>(() => require('./Detail/OfferDetail').OfferDetail),
+  OfferDetail: record<OneRecord>('updateOffer', () => require('./Detail/OfferDetail').OfferDetail),
   /** Makes an offer of what lies in its cart, or changes the head of one. */
   CreateOffer: page<{ data?: { id: string } }>(() => require('./CreateOffer').CreateOffer),
   UpdateOfferItem: page<{ data: OfferItemFragment; offerId: string }>(

@@ -1,8 +1,8 @@
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { isPermitted, seesCustomers, worksWith } from '@/Data/permits';
+import { isPermitted, mayAsk, seesCustomers } from '@/Data/permits';
+import { orderItemPermission, orderPermission } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
 import type { Params } from '@/Store/navigation';
-import { orderItemPermission, orderPermission } from './queries';
 
 /** For every screen that shows orders: `withData([fetchOrders, ...orderSightQueries], …)`. */
 export const orderSightQueries = [fetchCurrentStaffWithRole, orderPermission, orderItemPermission] as const;
@@ -18,7 +18,7 @@ export function orderSight(answers: Data<typeof orderSightQueries>, opened: Para
   return {
     hideCustomer: !!opened.hideCustomer || !seesCustomers(currentStaffWithRole.viewer),
     /** Whoever has found an order by its code alone may look at it. */
-    mayChange: worksWith(currentStaffWithRole.viewer, 'Order'),
+    mayChange: mayAsk(currentStaffWithRole.viewer, 'deleteOrder'),
     /** The terms of payment. */
     showMoney: isPermittedHere(orderPermission, 'view_price'),
     /** What was charged and paid. */

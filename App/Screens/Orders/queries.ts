@@ -2,7 +2,6 @@ import type { OrderEvent } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { permission } from '@/Data/settingQueries';
 import { tagOptions } from '@/Data/tagOptions';
 import { newestFirst } from '@/Data/variables';
 
@@ -252,9 +251,6 @@ export const fetchFactoryAttentionTags = tagOptions('factoryAttentionTags', 'fac
 export const fetchWarehouseAttentionTags = tagOptions('warehouseAttentionTags', 'warehouse_attention');
 export const fetchOrderTags = tagOptions('orderTags', 'order');
 export const fetchCustomerTags = tagOptions('customerTags', 'customer');
-
-export const orderPermission = permission('orderPermission', 'Order');
-export const orderItemPermission = permission('orderItemPermission', 'OrderItem');
 
 // One order
 

@@ -1,8 +1,9 @@
-import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
 import type { OrderItemChange } from './Edit/useSaveOrderItem';
 
 const orderList = page<Scope & { title?: string }>(() => require('./OrderList').OrderList);
-const orderDetail = page<OneRecord & { withoutAction?: boolean }>(
+const orderDetail = record<OneRecord & { withoutAction?: boolean }>(
+  'updateOrder',
   () => require('./Detail/OrderDetail').OrderDetail,
 );
 
@@ -12,7 +13,10 @@ export default defineRoutes({
   OrderDetail: orderDetail,
   /** One above another, as after a copy. */
   NestedOrderDetail: orderDetail,
-  AuditingOrderDetail: page<OneRecord>(() => require('./Detail/AuditingOrderDetail').AuditingOrderDetail),
+  AuditingOrderDetail: record<OneRecord>(
+    'updateOrder',
+    () => require('./Detail/AuditingOrderDetail').AuditingOrderDetail,
+  ),
   /** For those who follow production. */
   ProduceOrders: page<{ defaultActiveIndex?: number; defaultDate?: string }>(
     () => require('./Follow/ProduceOrders').ProduceOrders,

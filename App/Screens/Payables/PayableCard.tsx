@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordTitle, type Selection } from '@/Components/Display/RecordCard';
 import type { PayableCardFragment } from '@/Data/generated/graphql';
-import { isPermitted } from '@/Data/permits';
+import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, payableItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
@@ -77,7 +77,7 @@ export const PayableCard = withData(
         payment="付款"
         multiCurrency={!!currencySetting.multiCurrency?.flag}
         actions={[
-          ...(isPermitted(payableItemPermission, 'create') ? [['创建付款', pay] as const] : []),
+          ...(!isForbidden(payableItemPermission, 'create') ? [['创建付款', pay] as const] : []),
           ['编辑应付', edit],
         ]}
         onPress={openDocument}

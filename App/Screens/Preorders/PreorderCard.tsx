@@ -2,6 +2,7 @@ import { Badges } from '@/Components/Display/Badges';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { PreorderCardFragment } from '@/Data/generated/graphql';
+import { useSeesCustomers } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -9,18 +10,17 @@ import { getFactoryPatternName } from '@/Utilities/texts';
 
 type Props = {
   data: PreorderCardFragment;
-  /** Its number stands in place of the name. */
-  hideCustomer: boolean;
 };
 
 /** Stock that is kept for a customer, and for how long. */
-export function PreorderCard({ data: preorder, hideCustomer }: Props) {
+export function PreorderCard({ data: preorder }: Props) {
+  const seesCustomers = useSeesCustomers();
   const { id, status, items, customer, creator } = preorder;
   const isPicking = status === 'picking';
   return (
     <RecordCard
       record={preorder}
-      title={(!hideCustomer && customer?.name) || preorder.number}
+      title={(seesCustomers && customer?.name) || preorder.number}
       badges={[[typeToLabel(preorder.statusLabel), isPicking ? 'blue' : 'green']]}
       rows={[
         ['类别：', typeToLabel(preorder.variantCategoryLabel)],

@@ -1,7 +1,5 @@
 import { useCallback } from 'react';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { PreorderCardFragment, ProductVariantCategory } from '@/Data/generated/graphql';
-import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
@@ -19,47 +17,40 @@ const byDays = {
 };
 
 /** Stock that is kept for customers. */
-export const PreorderList = withData(
-  [fetchPreorders, fetchCurrentStaffWithRole],
-  function PreorderList({ preorders, currentStaffWithRole }) {
-    const { pickingCount = 0, completedCount = 0 } = preorders.preordersMeta ?? {};
-    const list = useDocumentList(preorders, 'preorders', {
-      status: [
-        { id: 'picking', title: '待预占', count: pickingCount },
-        { id: 'completed', title: '已预占', count: completedCount },
-      ],
-      variantCategory: [
-        { id: 'finished', title: '成品' },
-        { id: 'raw', title: '坯布' },
-        { id: 'intermediary', title: '半成品' },
-        { id: 'material', title: '物料' },
-      ],
-    });
-    const { clear } = list;
-    const { status, variantCategory } = list.state;
-    // Each status has a sort that the other doesn't know, so the list begins anew with it.
-    const [statuses = [], kinds = []] = list.tabs;
-    const tabs = [statuses.map((tab) => ({ ...tab, onClick: () => clear({ status: tab.id }) })), kinds];
+export const PreorderList = withData([fetchPreorders], function PreorderList({ preorders }) {
+  const { pickingCount = 0, completedCount = 0 } = preorders.preordersMeta ?? {};
+  const list = useDocumentList(preorders, 'preorders', {
+    status: [
+      { id: 'picking', title: '待预占', count: pickingCount },
+      { id: 'completed', title: '已预占', count: completedCount },
+    ],
+    variantCategory: [
+      { id: 'finished', title: '成品' },
+      { id: 'raw', title: '坯布' },
+      { id: 'intermediary', title: '半成品' },
+      { id: 'material', title: '物料' },
+    ],
+  });
+  const { clear } = list;
+  const { status, variantCategory } = list.state;
+  // Each status has a sort that the other doesn't know, so the list begins anew with it.
+  const [statuses = [], kinds = []] = list.tabs;
+  const tabs = [statuses.map((tab) => ({ ...tab, onClick: () => clear({ status: tab.id }) })), kinds];
 
-    const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
-    const draw = useCallback(
-      (preorder: PreorderCardFragment) => <PreorderCard data={preorder} hideCustomer={hideCustomer} />,
-      [hideCustomer],
-    );
-    return (
-      <DocumentList
-        list={{ ...list, tabs }}
-        title="预占单列表"
-        filters={preorderFilters}
-        sortFilters={[byCreation, byDays[status === 'completed' ? 'completed' : 'picking']]}
-        createTitle="创建"
-        onCreate={() =>
-          navigate('CreatePreorderWithoutOrder', {
-            variantCategory: variantCategory as ProductVariantCategory,
-          })
-        }
-        draw={draw}
-      />
-    );
-  },
-);
+  const draw = useCallback((preorder: PreorderCardFragment) => <PreorderCard data={preorder} />, []);
+  return (
+    <DocumentList
+      list={{ ...list, tabs }}
+      title="预占单列表"
+      filters={preorderFilters}
+      sortFilters={[byCreation, byDays[status === 'completed' ? 'completed' : 'picking']]}
+      createTitle="创建"
+      onCreate={() =>
+        navigate('CreatePreorderWithoutOrder', {
+          variantCategory: variantCategory as ProductVariantCategory,
+        })
+      }
+      draw={draw}
+    />
+  );
+});

@@ -1,11 +1,14 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { defineRoutes, page, wizard } from '@/Store/routes';
+import { defineRoutes, page, record, wizard } from '@/Store/routes';
 import type { OrderToReserve } from './Create/CreatePreorder';
 import type { LineToReserve } from './Create/ReservedOrderLine';
 
 export default defineRoutes({
   PreorderList: page(() => require('./PreorderList').PreorderList),
-  PreorderDetail: page<{ id: string }>(() => require('./Detail/PreorderDetail').PreorderDetail),
+  PreorderDetail: record<{ id: string }>(
+    'finishPreorder',
+    () => require('./Detail/PreorderDetail').PreorderDetail,
+  ),
   UpdatePreorderItem: page<{ item: { id: string } }>(
     () => require('./Detail/UpdatePreorderItem').UpdatePreorderItem,
   ),

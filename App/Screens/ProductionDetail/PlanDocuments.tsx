@@ -2,8 +2,6 @@ import type { ReactElement } from 'react';
 import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { RawClothTransferCard } from '@/Screens/Factories/RawClothTransferCard';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
@@ -27,19 +25,16 @@ const group = <Item extends { id: string }>(
 
 /** Where the goods of the plan went: into the warehouse, to the customer, to other factories and into further plans. */
 export const PlanDocuments = withData(
-  [fetchProductionDocuments, fetchCurrentStaffWithRole],
-  function PlanDocuments({ productionDocuments: query, currentStaffWithRole }) {
+  [fetchProductionDocuments],
+  function PlanDocuments({ productionDocuments: query }) {
     const documents = query.production;
-    const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
     const rows = documents && [
       ...group('入仓单', documents.receptions, (reception) => <ReceptionCard data={reception} />),
       ...group('出仓单', documents.shipments, (shipment) => <ShipmentRecordCard data={shipment} />),
       ...group('调拨单', documents.rawClothsTransfers, (transfer) => (
         <RawClothTransferCard data={transfer} />
       )),
-      ...group('后续生产计划', documents.followOns, (next) => (
-        <ProductionCard data={next} hideCustomer={hideCustomer} />
-      )),
+      ...group('后续生产计划', documents.followOns, (next) => <ProductionCard data={next} />),
     ];
     return <PaginatedList {...allRows(query, rows)} itemKey="id" renderItem={({ draw }) => draw()} />;
   },

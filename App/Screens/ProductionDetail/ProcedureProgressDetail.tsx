@@ -3,6 +3,7 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
+import { useNamed } from '@/Components/OnlyLooking';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
@@ -37,6 +38,7 @@ export const ProcedureProgressDetail = withData(
       success: '作废单项成功',
     });
     const answer = query.dyeVatProgresses;
+    useNamed(answer?.nodes.flatMap(({ creator, operator }) => [creator, operator]));
 
     const people = answer?.groupByOperator.map((row) => ({ ...row, id: row.operator?.id ?? '' }));
     const list =

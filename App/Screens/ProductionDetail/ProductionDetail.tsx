@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { useNamed } from '@/Components/OnlyLooking';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import type { ProductionFragment, ProductionWithSubordinatesQuery } from '@/Data/generated/graphql';
@@ -45,6 +46,7 @@ const placeNeeded = (route: string) => ({
 /** One production plan: what is made, its steps, what went in and what came out of it, and all that is done with it. */
 function PlanPage({ production: query, route }: Props) {
   const plan = query.production;
+  useNamed(plan && [...plan.producers, ...plan.procedures.flatMap(({ assignees }) => assignees)]);
   const { foot, menu, act, acting, finished } = usePlanActions({
     plan,
     route,

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   answerOnce,
   company,
@@ -7,6 +7,7 @@ import {
   reports,
   secondThought,
   shoot,
+  signInAs,
   tap,
   type,
 } from '@/Shell/testing';
@@ -60,6 +61,27 @@ test('a step that a colleague has just passed isn’t passed twice', async () =>
   await tap('确认切换');
   await tap('确定');
   await waitFor(() => expect(company.need('Production', plan.id).status).toBe('to_ship'));
+});
+
+test('who opens no page looks at a plan that he has found by its code; who is assigned to a step of it works there', async () => {
+  const { plan, procedures } = planOf();
+  const offered = () =>
+    ['切换工序', '投坯', '工厂出厂', '更多'].filter((word) => screen.queryByRole('button', { name: word }));
+  const visitor = company.called('Employee', '曹阿姨');
+  await signInAs(visitor.name);
+  await open(plan.id);
+  await waitFor(() => expect(offered()).toEqual(['更多']));
+  await tap('更多');
+  await screen.findByText('关注');
+  expect(screen.getAllByRole('menuitem')).toHaveLength(1);
+  await cleanup();
+
+  company.update('Procedure', procedures[1]!.id, { assigneeIds: [visitor.id] });
+  await open(plan.id);
+  await waitFor(() => expect(offered()).toEqual(['切换工序', '投坯', '工厂出厂', '更多']));
+  await tap('切换工序');
+  await tap('确认切换');
+  await waitFor(() => expect(company.need('Procedure', procedures[0]!.id).status).toBe('completed'));
 });
 
 test('of two who pass a step at the same moment only one takes the plan on', async () => {

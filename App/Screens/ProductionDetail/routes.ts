@@ -1,4 +1,4 @@
-import { defineRoutes, page } from '@/Store/routes';
+import { defineRoutes, page, record } from '@/Store/routes';
 import type { PlanToOpen } from '../Productions/openPlan';
 import type { PlansToFeed } from './BatchRawClothsUsage';
 import type { PlaceOfStep } from './ProcedureLocation';
@@ -13,10 +13,16 @@ type OnePlan = {
   };
 };
 
-const plan = page<OnePlan>(() => require('./ProductionDetail').ProductionDetail);
-const planWithParts = page<OnePlan>(() => require('./ProductionDetail').NewProductionDetail);
+const plan = record<OnePlan>('updateProduction', () => require('./ProductionDetail').ProductionDetail);
+const planWithParts = record<OnePlan>(
+  'updateProduction',
+  () => require('./ProductionDetail').NewProductionDetail,
+);
 
-const progress = page<StepToFollow>(() => require('./ProcedureProgressDetail').ProcedureProgressDetail);
+const progress = record<StepToFollow>(
+  'updateProduction',
+  () => require('./ProcedureProgressDetail').ProcedureProgressDetail,
+);
 
 export default defineRoutes({
   ProductionDetail: plan,
@@ -26,7 +32,8 @@ export default defineRoutes({
   NewProductionNestDetail: planWithParts,
   NewSubordinateProductionDetail: planWithParts,
   NewSubordinateProductionNestDetail: planWithParts,
-  AuditingProductionDetail: page<OnePlan>(
+  AuditingProductionDetail: record<OnePlan>(
+    'updateProduction',
     () => require('./AuditingProductionDetail').AuditingProductionDetail,
   ),
 

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import type { ProductionCardFragment } from '@/Data/generated/graphql';
+import { useSeesCustomers } from '@/Data/sight';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -14,6 +15,7 @@ type Props = Selection<ProductionCardFragment> & {
   data: ProductionCardFragment;
   /** Whether the company makes it itself. */
   self?: boolean;
+  /** On the page of an order that is followed without its customer. */
   hideCustomer?: boolean;
   /** The status of all plans around it, which then goes without saying. */
   listed?: ProductionStatus;
@@ -53,6 +55,7 @@ const Facts = ({ facts }: { facts: readonly (Fact | false)[] }) => (
 /** A production plan: what is made, how much of it, where and for whom. */
 export function ProductionCard(props: Props) {
   const { data, self, hideCustomer, listed, newer, ...selection } = props;
+  const seesCustomers = useSeesCustomers() && !hideCustomer;
   const { productVariant: variant, order, factoryPatternColor, currentProcedure: procedure } = data;
   const rolls = data.batchCount ? `${data.batchCount} 匹 ` : '';
   const isAssigned = listed === 'working' || listed === 'pending';
@@ -103,7 +106,7 @@ export function ProductionCard(props: Props) {
       <View style={styles.box}>
         <Facts
           facts={[
-            !hideCustomer && ['客户', data.customerName],
+            seesCustomers && ['客户', data.customerName],
             ['工厂', data.factoryName || '暂无'],
             ['生产类型', data.productionType?.name || '暂无'],
           ]}

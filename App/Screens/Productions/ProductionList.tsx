@@ -4,9 +4,7 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { FootBar } from '@/Components/Tabs/FootBar';
 import { TextButton } from '@/Components/TextButton';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ProductionCardFragment } from '@/Data/generated/graphql';
-import { seesCustomers } from '@/Data/permits';
 import { newestFirst } from '@/Data/variables';
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
@@ -29,8 +27,8 @@ const isOver = (status: string) => status === 'shipped' || status === 'completed
 
 /** Production plans by how far they are, with what is done to several of them at once. */
 export const ProductionList = withData(
-  [fetchProductionsSimple, fetchCurrentStaffWithRole],
-  function ProductionList({ productions, currentStaffWithRole, route }) {
+  [fetchProductionsSimple],
+  function ProductionList({ productions, route }) {
     const { own = false, newer = false, tabs, operations, places } = planListOf(route.name);
     const counts = productions.productionsMeta?.statusCounts;
     const list = useDocumentList(
@@ -57,8 +55,6 @@ export const ProductionList = withData(
     const [operation, setOperation] = useState<PlanOperation>('schedule');
     useEffect(endBatch, [status]);
     useEffect(() => events.emit('updateHeaderData'), []);
-
-    const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
 
     const choices = [
       ...(operations[status] ?? []).map((each) => ({
@@ -96,16 +92,9 @@ export const ProductionList = withData(
 
     const drawPlan = useCallback(
       (plan: ProductionCardFragment) => (
-        <ProductionCard
-          data={plan}
-          self={own}
-          newer={newer}
-          hideCustomer={hideCustomer}
-          listed={status}
-          {...batch}
-        />
+        <ProductionCard data={plan} self={own} newer={newer} listed={status} {...batch} />
       ),
-      [own, newer, hideCustomer, status, batch.batchOperate, batch.checkedValues],
+      [own, newer, status, batch.batchOperate, batch.checkedValues],
     );
     return (
       <DocumentList

@@ -1,6 +1,6 @@
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ProductionFragment } from '@/Data/generated/graphql';
-import { worksWith } from '@/Data/permits';
+import { mayAsk } from '@/Data/permits';
 import { productionQcRoughMode } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
@@ -371,7 +371,7 @@ export function usePlanActions({ plan, route, refresh }: Around) {
           },
         ]
       : []),
-    ...(worksWith(change.currentStaffWithRole.viewer, 'Production')
+    ...(mayAsk(change.currentStaffWithRole.viewer, 'deleteProduction')
       ? [{ label: '作废', onPress: () => destroy(id) }]
       : []),
   ];

@@ -1,4 +1,4 @@
-import { defineRoutes, page, type Scope } from '@/Store/routes';
+import { defineRoutes, page, record, type Scope } from '@/Store/routes';
 import type { NamedCategory } from './Categories/CategoryForm';
 import type { StoredColourway } from './Patterns/CreateFactoryPattern';
 
@@ -8,10 +8,12 @@ const productCategories = page<{ categoryId?: string }>(
 
 export default defineRoutes({
   Products: page<Scope & { isSample?: boolean }>(() => require('./List/ProductList').ProductList),
-  ProductDetail: page<{ productId: string; isSample?: boolean }>(
+  ProductDetail: record<{ productId: string; isSample?: boolean }>(
+    'updateProduct',
     () => require('./Detail/ProductDetail').ProductDetail,
   ),
-  AuditingProductDetail: page<{ productId: string }>(
+  AuditingProductDetail: record<{ productId: string }>(
+    'updateProduct',
     () => require('./Detail/AuditingProductDetail').AuditingProductDetail,
   ),
   CreateNewProduct: page<{
@@ -34,17 +36,22 @@ export default defineRoutes({
     category?: NamedCategory;
   }>(() => require('./Categories/CategoryForm').CategoryForm),
   ProductVariantList: page(() => require('./Variants/ProductVariantList').ProductVariantList),
-  SimpleVariants: page<{ factoryPatternId: string }>(
+  SimpleVariants: record<{ factoryPatternId: string }>(
+    'updateProduct',
     () => require('./Variants/SimpleVariants').SimpleVariants,
   ),
   UpdateProductVariantForm: page<{ data: { id: string } }>(
     () => require('./Variants/UpdateProductVariantForm').UpdateProductVariantForm,
   ),
-  ProductVariantDetail: page<{ data: { productVariantId: string }; fromRoute?: string }>(
+  ProductVariantDetail: record<{ data: { productVariantId: string }; fromRoute?: string }>(
+    'updateProduct',
     () => require('./Variants/ProductVariantDetail').ProductVariantDetail,
   ),
   Colors: page(() => require('./Colors/ColorList').ColorList),
-  ColorDetail: page<{ colorId: string }>(() => require('./Colors/ColorDetail').ColorDetail),
+  ColorDetail: record<{ colorId: string }>(
+    'updateProduct',
+    () => require('./Colors/ColorDetail').ColorDetail,
+  ),
   /** Makes a new colour code, or edits one. */
   CreateColor: page<{
     colorId?: string;
@@ -57,7 +64,10 @@ export default defineRoutes({
     () => require('./Colors/CreateFactoryColor').CreateFactoryColor,
   ),
   PatternList: page(() => require('./Patterns/PatternList').PatternList),
-  PatternDetail: page<{ patternId: string }>(() => require('./Patterns/PatternDetail').PatternDetail),
+  PatternDetail: record<{ patternId: string }>(
+    'updateProduct',
+    () => require('./Patterns/PatternDetail').PatternDetail,
+  ),
   /** Adds a colourway to a pattern, or edits one. */
   CreateFactoryPattern: page<{ patternId?: string; factoryPattern?: StoredColourway }>(
     () => require('./Patterns/CreateFactoryPattern').CreateFactoryPattern,

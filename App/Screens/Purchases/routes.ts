@@ -1,5 +1,5 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
 import type { ArrivedGoods } from './Arrival/ArrivedLine';
 import type { GoodsToPassOn } from './Arrival/PassGoodsOn';
 import type { Brought } from './Create/purchaseValue';
@@ -20,14 +20,16 @@ export type OpenedPurchase = {
 export default defineRoutes({
   RawClothReceptionsPurchase: page<Scope>(() => require('./PurchaseList').PurchaseList),
   CreateRawClothReceptionPurchase: wizard<Brought>(() => require('./Create/purchaseFlow')),
-  RawClothReceptionPurchaseDetail: page<OpenedPurchase>(
+  RawClothReceptionPurchaseDetail: record<OpenedPurchase>(
+    'updateRawClothsReception',
     () => require('./Detail/PurchaseDetail').PurchaseDetail,
   ),
   MarkRawClothsReceptionAsArrived: page<GoodsToPassOn>(() => require('./Arrival/PassGoodsOn').PassGoodsOn),
   MarkRawClothsReceptionAsArrivedProductEdit: page<ArrivedGoods>(
     () => require('./Arrival/ArrivedLine').ArrivedLine,
   ),
-  RawClothsReceptionDetail: page<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
+  RawClothsReceptionDetail: record<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
+    'updateRawClothsReception',
     () => require('./Detail/RawClothsReceptionDetail').RawClothsReceptionDetail,
   ),
   CreateRawClothsReceptionPurchaseProduct: page<ItemToEdit>(

@@ -5,6 +5,7 @@ export const supplierDirectory: ContactSegment[] = [
   {
     value: 'supplier',
     label: '供应商',
+    change: 'createSupplier',
     getComponent: () => require('./Suppliers/SupplierList').SupplierList,
   },
 ];

@@ -1,6 +1,6 @@
 import type { Choice } from '@/Forms/defineForm';
 import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
-import { defineRoutes, page, wizard } from '@/Store/routes';
+import { defineRoutes, page, record, wizard } from '@/Store/routes';
 import type { Offer } from './Cloths/RawClothOfferForm';
 import type { BoughtLineToRefund, BoughtToRefund } from './Refunds/CreatePurchaseRefund';
 
@@ -9,8 +9,14 @@ type OpenedCloth = { data: { id: string; rawClothId?: string } };
 
 export default defineRoutes({
   RawClothList: page<{ type?: string }>(() => require('./Cloths/RawClothList').RawClothList),
-  RawClothDetail: page<OpenedCloth>(() => require('./Cloths/RawClothDetail').RawClothDetail),
-  AuditingRawClothDetail: page<OpenedCloth>(() => require('./Cloths/RawClothDetail').AuditingRawClothDetail),
+  RawClothDetail: record<OpenedCloth>(
+    'updateRawCloth',
+    () => require('./Cloths/RawClothDetail').RawClothDetail,
+  ),
+  AuditingRawClothDetail: record<OpenedCloth>(
+    'updateRawCloth',
+    () => require('./Cloths/RawClothDetail').AuditingRawClothDetail,
+  ),
   CreateRawClothOffer: page<{ data: { rawClothId?: string; offerItem?: Offer; update?: boolean } }>(
     () => require('./Cloths/RawClothOfferForm').RawClothOfferForm,
   ),
@@ -26,14 +32,18 @@ export default defineRoutes({
     }) => void;
     createNewProduct?: (line: { productVariant: ChosenVariant }) => void;
   }>(() => require('./Cloths/RawClothForm').RawClothForm),
-  SupplierDetail: page<{ supplierId: string }>(() => require('./Suppliers/SupplierDetail').SupplierDetail),
+  SupplierDetail: record<{ supplierId: string }>(
+    'updateFactory',
+    () => require('./Suppliers/SupplierDetail').SupplierDetail,
+  ),
   /** Hands the new one to the form that lacked it. */
   CreateSupplier: page<{ callback?: (supplier: { id: string; name: string }) => unknown }>(
     () => require('./Suppliers/CreateSupplier').CreateSupplier,
   ),
 
   PurchaseRefunds: page(() => require('./Refunds/PurchaseRefundList').PurchaseRefundList),
-  PurchaseRefundDetail: page<{ id: string }>(
+  PurchaseRefundDetail: record<{ id: string }>(
+    'updatePurchaseRefundReturnStatus',
     () => require('./Refunds/PurchaseRefundDetail').PurchaseRefundDetail,
   ),
   CreatePurchaseRefundDirect: wizard(() => require('./Refunds/purchaseRefundFlow')),

@@ -1,5 +1,5 @@
 import type { AccountQuery, ReceivableCardFragment } from '@/Data/generated/graphql';
-import { defineRoutes, page, type Scope } from '@/Store/routes';
+import { defineRoutes, page, record, type Scope } from '@/Store/routes';
 
 type Named = { id: string; name: string };
 
@@ -44,7 +44,8 @@ export default defineRoutes({
     () => require('./Receipts/ReceiptList').ReceiptList,
   ),
 
-  CustomerReceivedDetail: page<{ customer?: Named | null; id?: string }>(
+  CustomerReceivedDetail: record<{ customer?: Named | null; id?: string }>(
+    'updateCustomer',
     () => require('./Customers/CustomerReceivables').CustomerReceivables,
   ),
   Transactions: page<{ customerId: string; customerName?: string }>(
@@ -53,7 +54,10 @@ export default defineRoutes({
   ReceivableStatistics: page(() => require('./Statistics/ReceivableStatistics').ReceivableStatistics),
 
   Accounts: page(() => require('./Accounts/AccountList').AccountList),
-  AccountDetail: page<{ account: { id: string } }>(() => require('./Accounts/AccountDetail').AccountDetail),
+  AccountDetail: record<{ account: { id: string } }>(
+    'updateAccount',
+    () => require('./Accounts/AccountDetail').AccountDetail,
+  ),
   CreateAccount: page<{ account?: OpenedAccount }>(() => require('./Accounts/AccountForm').AccountForm),
   CreateAccountChanges: page<{ account: Pick<OpenedAccount, 'id'> & Partial<OpenedAccount> }>(
     () => require('./Accounts/BalanceCorrectionForm').BalanceCorrectionForm,

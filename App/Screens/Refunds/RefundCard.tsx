@@ -1,6 +1,8 @@
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { RefundCardFragment } from '@/Data/generated/graphql';
+import { orderItemPermission } from '@/Data/settingQueries';
+import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -14,13 +16,16 @@ type Props = Selection<Refund> & {
   /** The statuses of each type of refund, with their texts. */
   returnStatus?: readonly Status[] | null;
   repairStatus?: readonly Status[] | null;
+  /** What the page of an order leaves out that is followed without its customer and prices. */
   hideCustomer?: boolean;
   showPrice?: boolean;
 };
 
 /** What a customer sends back: how much of it, why, and how far it is. */
 export function RefundCard(props: Props) {
-  const { data, returnStatus, repairStatus, hideCustomer, showPrice = true, ...selection } = props;
+  const { data, returnStatus, repairStatus, hideCustomer, showPrice: isShown = true, ...selection } = props;
+  const seesCustomers = useSeesCustomers() && !hideCustomer;
+  const showPrice = useIsPermitted(orderItemPermission, 'view_price') && isShown;
   const { items, sumMoney, sumRefundedMoney, inStoredAt } = data;
   const currency = typeToLabel(data.currencyUnitLabel);
   const refunded = data.cachedBatchQuantity.join(', ');
@@ -29,7 +34,7 @@ export function RefundCard(props: Props) {
     <RecordCard
       {...selection}
       record={data}
-      title={hideCustomer ? data.number : data.customer?.name}
+      title={seesCustomers ? data.customer?.name : data.number}
       badges={[[statuses?.find(({ name }) => name === data.status)?.description, 'blue']]}
       rows={[
         ['退货总数：', data.totalQuantities.join(', ')],

@@ -1,9 +1,9 @@
-import { defineRoutes, page, wizard } from '@/Store/routes';
+import { defineRoutes, page, record, wizard } from '@/Store/routes';
 import type { LineToRefund, ShipmentToRefund } from './Create/CreateRefundShipment';
 
 export default defineRoutes({
   Refunds: page(() => require('./RefundList').RefundList),
-  RefundDetail: page<{ id: string }>(() => require('./Detail/RefundDetail').RefundDetail),
+  RefundDetail: record<{ id: string }>('updateRefund', () => require('./Detail/RefundDetail').RefundDetail),
   UpdateRefund: page<{ data: { id: string; returnedAt?: string | null } }>(
     () => require('./Detail/UpdateRefund').UpdateRefund,
   ),

@@ -1,5 +1,6 @@
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import type { OptionalInputFragment, StrikeOffCardFragment } from '@/Data/generated/graphql';
+import { useSeesCustomers } from '@/Data/sight';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
@@ -14,11 +15,13 @@ type StrikeOff = StrikeOffCardFragment & {
 
 type Props = Selection<StrikeOff> & {
   data: StrikeOff;
+  /** On the page of an order that is followed without its customer. */
   hideCustomer?: boolean;
 };
 
 /** A sampling task: what is sampled for whom, by whom and until when. */
 export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
+  const seesCustomers = useSeesCustomers() && !hideCustomer;
   const { item, noticers } = data;
   const variant = item?.productVariant;
   const color = variant?.color;
@@ -26,7 +29,7 @@ export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
     <RecordCard
       {...selection}
       record={data}
-      title={hideCustomer ? data.number : data.customer?.name}
+      title={seesCustomers ? data.customer?.name : data.number}
       badges={[[typeToLabel(data.statusLabel), 'blue']]}
       rows={[
         ['任务编号：', data.number],

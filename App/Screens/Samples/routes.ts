@@ -1,6 +1,6 @@
 import type { StrikeOffItemFragment } from '@/Data/generated/graphql';
 import type { Opened } from '@/Forms/wizard/defineFlow';
-import { defineRoutes, page, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, page, record, type Scope, wizard } from '@/Store/routes';
 
 export type SampledItem = StrikeOffItemFragment;
 
@@ -20,7 +20,10 @@ type Task = { strikeOffId: string };
 export default defineRoutes({
   StrikeOffs: page<Scope>(() => require('./StrikeOffListScreen').StrikeOffListScreen),
   StrikeOffCreateWizard: wizard<Opened>(() => require('./Create/strikeOffFlow')),
-  StrikeOffDetail: page<Task & { data?: object }>(() => require('./Detail/StrikeOffDetail').StrikeOffDetail),
+  StrikeOffDetail: record<Task & { data?: object }>(
+    'updateStrikeOff',
+    () => require('./Detail/StrikeOffDetail').StrikeOffDetail,
+  ),
   StrikeOffEdit: page<Task>(() => require('./Detail/StrikeOffEdit').StrikeOffEdit),
   StrikeOffTimeLine: page<Task>(() => require('./Detail/StrikeOffTimeLine').StrikeOffTimeLine),
   PendingStrikeOffEdit: page<{ id: string; dueAt?: string | null }>(

@@ -1,12 +1,15 @@
 import type { Params } from '@/Store/navigation';
-import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
 import type { InfoToChange } from './Detail/UpdateShipmentInfo';
 import type { PriceToChange } from './Detail/UpdateShipmentItemPrice';
 import type { OrderToShip } from './FromOrder/CreateOutStorageOrder';
 import type { LineToShip } from './FromOrder/ShippedOrderLine';
 import type { CustomerShipments } from './Lists/ShipmentCustomerCard';
 
-const shipmentDetail = page<OneRecord>(() => require('./Detail/OutStorageDetail').OutStorageDetail);
+const shipmentDetail = record<OneRecord>(
+  'updateShipment',
+  () => require('./Detail/OutStorageDetail').OutStorageDetail,
+);
 
 const newShipment = wizard(() => require('./Create/shipmentFlow'));
 
@@ -19,12 +22,14 @@ export default defineRoutes({
   >(() => require('./Lists/ShipmentList').ShipmentList),
   ShipmentDyeVats: page<View>(() => require('./Lists/ShipmentDyeVats').ShipmentDyeVats),
   ShipmentCustomers: page<View>(() => require('./Lists/ShipmentCustomers').ShipmentCustomers),
-  CustomerShipmentDetail: page<Scope & { data: CustomerShipments }>(
+  CustomerShipmentDetail: record<Scope & { data: CustomerShipments }>(
+    'updateShipment',
     () => require('./Detail/CustomerShipmentDetail').CustomerShipmentDetail,
   ),
 
   OutStorageDetail: shipmentDetail,
-  AuditingShipmentDetail: page<OneRecord>(
+  AuditingShipmentDetail: record<OneRecord>(
+    'updateShipment',
     () => require('./Detail/AuditingShipmentDetail').AuditingShipmentDetail,
   ),
   /** Older notifications name it so. */

@@ -1,9 +1,10 @@
 import { scannerOptions } from '@/Scanning/Opening/QrCodeScanStyles';
-import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
 
 export default defineRoutes({
   TransferShipments: page<Scope>(() => require('./Transfers/TransferShipmentList').TransferShipmentList),
-  TransferShipmentDetail: page<OneRecord>(
+  TransferShipmentDetail: record<OneRecord>(
+    'updateTransferShipment',
     () => require('./Transfers/TransferShipmentDetail').TransferShipmentDetail,
   ),
   CreateTransferShipment: wizard(() => require('./Transfers/Create/transferFlow')),
@@ -14,7 +15,8 @@ export default defineRoutes({
   }>(() => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen),
 
   SpotOrderShipments: page<Scope>(() => require('./Spot/SpotOrderShipmentList').SpotOrderShipmentList),
-  SpotOrderShipmentDetail: page<{ shipmentId: string }>(
+  SpotOrderShipmentDetail: record<{ shipmentId: string }>(
+    'updateSpotOrderShipment',
     () => require('./Spot/SpotOrderShipmentDetail').SpotOrderShipmentDetail,
   ),
   SpotOrderShipmentPickDetailYard: page<{ shipmentId: string; index?: number }>(

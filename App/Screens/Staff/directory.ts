@@ -6,6 +6,7 @@ export const staffDirectory: ContactSegment[] = [
     value: 'employee',
     label: '员工',
     page: 'EmployeeList',
+    change: 'createEmployee',
     getComponent: () => require('./EmployeeList').EmployeeList,
   },
 ];

@@ -1,5 +1,5 @@
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page } from '@/Store/routes';
+import { defineRoutes, page, record } from '@/Store/routes';
 import type { OrderToPutAway } from './PutOrderBatchClothsIntoStock';
 
 export default defineRoutes({
@@ -24,7 +24,8 @@ export default defineRoutes({
       incoming: page(() => require('./StockCheck/StockCheckScanStep').StockCheckScanStep),
     },
   },
-  StockCheckDetail: page<{ stockCheckId: string }>(
+  StockCheckDetail: record<{ stockCheckId: string }>(
+    'completeStockCheck',
     () => require('./StockCheck/StockCheckDetail').StockCheckDetail,
   ),
   CategoryStockReport: page(() => require('./Reports/CategoryStockReport').CategoryStockReport),

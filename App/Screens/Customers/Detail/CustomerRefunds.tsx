@@ -1,21 +1,13 @@
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
-import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
-import { orderItemPermission } from '@/Screens/Orders/queries';
 import { fetchRefundRepairStatus, fetchRefundReturnStatus, fetchRefunds } from '@/Screens/Refunds/queries';
 import { RefundCard } from '@/Screens/Refunds/RefundCard';
 
 /** What the customer sent back. */
 export const CustomerRefunds = withData(
-  [
-    fetchRefunds,
-    fetchRefundReturnStatus,
-    fetchRefundRepairStatus,
-    orderItemPermission,
-    props<{ customerId: string }>(),
-  ],
-  function CustomerRefunds({ refunds, refundReturnStatus, refundRepairStatus, orderItemPermission }) {
+  [fetchRefunds, fetchRefundReturnStatus, fetchRefundRepairStatus, props<{ customerId: string }>()],
+  function CustomerRefunds({ refunds, refundReturnStatus, refundRepairStatus }) {
     return (
       <PaginatedList
         {...pagedRows(refunds, 'refunds')}
@@ -25,7 +17,6 @@ export const CustomerRefunds = withData(
             data={refund}
             returnStatus={refundReturnStatus.orphanEnumItems}
             repairStatus={refundRepairStatus.orphanEnumItems}
-            showPrice={isPermitted(orderItemPermission, 'view_price')}
           />
         )}
       />

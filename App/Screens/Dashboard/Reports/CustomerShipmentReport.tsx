@@ -8,6 +8,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { LoadingPicture } from '@/Components/LoadingPicture';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type {
   CustomerShipmentReportItemsQueryVariables,
   CustomerShipmentReportsQuery,
@@ -23,6 +24,7 @@ import {
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors } from '@/Theme/Themes';
+import { seesTurnover } from '@/Utilities/documentPages';
 import { useNewest } from '@/Utilities/useNewest';
 
 type Filters = ListFilters<CustomerShipmentReportsQueryVariables>;
@@ -54,10 +56,16 @@ const ofSamples: Filters = [
 
 /** To whom goods have left a warehouse in a period, and what. */
 export const CustomerShipmentReport = withData(
-  [fetchCustomerShipmentReports, fetchWarehouses],
-  function CustomerShipmentReport({ customerShipmentReports: report, warehouses, route }) {
+  [fetchCustomerShipmentReports, fetchWarehouses, fetchCurrentStaffWithRole],
+  function CustomerShipmentReport({
+    customerShipmentReports: report,
+    warehouses,
+    currentStaffWithRole,
+    route,
+  }) {
     const { defaultFilterValue: opened = {}, ...bar } = paramsOf<'CustomerShipmentReport'>(route);
-    const showsMoney = opened.showShippedPrice === true;
+    const { role } = currentStaffWithRole.viewer ?? {};
+    const showsMoney = opened.showShippedPrice === true && !!role && seesTurnover(role);
     const filters = useFilters(opened.batchCategory === 'samples' ? ofSamples : shipped);
     const start: { warehouseId?: string; isChosen?: boolean } = {};
     const list = useNarrowedList(report, 'customerShipmentReports', start, ({ warehouseId }) => ({
@@ -104,12 +112,16 @@ export const CustomerShipmentReport = withData(
           unfolds={{
             count: row.itemsCount,
             products: true,
-            draw: () => <ShippedProducts of={{ ...variables, customerId: row.customer?.id }} />,
+            draw: () => (
+              <ShippedProducts
+                of={{ ...variables, customerId: row.customer?.id, showShippedPrice: showsMoney }}
+              />
+            ),
           }}
           onPress={() => openShipments(row)}
         />
       ),
-      [variables],
+      [variables, showsMoney],
     );
 
     return (

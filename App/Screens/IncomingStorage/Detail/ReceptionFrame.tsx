@@ -8,7 +8,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
-import { seesCustomers, worksWith } from '@/Data/permits';
+import { mayAsk } from '@/Data/permits';
 import { type Data, props, withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
@@ -72,7 +72,7 @@ export const ReceptionFrame = withData(
           rightElement={
             <PopoverMenu
               data={[
-                ...(worksWith(others.currentStaffWithRole.viewer, 'Reception')
+                ...(mayAsk(others.currentStaffWithRole.viewer, 'deleteReception')
                   ? [
                       { label: '作废入仓单', onPress: () => void destroy(id) },
                       {
@@ -101,10 +101,7 @@ export const ReceptionFrame = withData(
                     ListEmptyComponent={null}
                     ListHeaderComponent={
                       <>
-                        <ReceptionHeaderCard
-                          data={reception}
-                          hideCustomer={!seesCustomers(others.currentStaffWithRole.viewer)}
-                        />
+                        <ReceptionHeaderCard data={reception} />
                         <SectionTitle>物流底单</SectionTitle>
                         <ReceiptPhotos
                           attachableType="Reception"

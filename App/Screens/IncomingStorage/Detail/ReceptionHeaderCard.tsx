@@ -6,16 +6,16 @@ import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionFragment } from '@/Data/generated/graphql';
+import { useSeesCustomers } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { receptionAmounts } from '../receptionAmounts';
 
-type Props = { data: ReceptionFragment; hideCustomer?: boolean };
-
 /** Where the goods come from and for whom, and how much was sent or has arrived. */
-export function ReceptionHeaderCard({ data, hideCustomer }: Props) {
+export function ReceptionHeaderCard({ data }: { data: ReceptionFragment }) {
+  const seesCustomers = useSeesCustomers();
   const { order, tracker, images } = data;
   const isComing = data.status === 'delivering';
   const prefix = isComing ? '工厂发货' : '实收';
@@ -46,7 +46,7 @@ export function ReceptionHeaderCard({ data, hideCustomer }: Props) {
                 </View>,
               ],
               !!order?.tags.length && ['订单标签：', order.tags.map(({ name }) => name).join(', ')],
-              !hideCustomer && data.customerName && ['客户：', data.customerName],
+              seesCustomers && data.customerName && ['客户：', data.customerName],
               data.factoryName && ['工厂：', data.factoryName],
               data.supplier && ['供应商：', data.supplier.name],
               data.warehouse && ['仓库：', data.warehouse.name],

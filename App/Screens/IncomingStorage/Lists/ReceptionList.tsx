@@ -11,13 +11,11 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type {
   OrderDirection,
   ReceptionCardFragment,
   ReceptionStatus as Status,
 } from '@/Data/generated/graphql';
-import { seesCustomers } from '@/Data/permits';
 import { newestFirst } from '@/Data/variables';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
@@ -47,8 +45,8 @@ type Start = { segment: Segment; sort: { field: string; direction: OrderDirectio
 
 /** Goods that come into the warehouses. */
 export const ReceptionList = withData(
-  [fetchReceptions, ReceptionStatus, fetchCurrentStaffWithRole],
-  function ReceptionList({ receptions, receptionStatus, currentStaffWithRole, route, navigation }) {
+  [fetchReceptions, ReceptionStatus],
+  function ReceptionList({ receptions, receptionStatus, route, navigation }) {
     const start: Start = { segment: 'dailyCount', sort: newestFirst };
     const list = useNarrowedList(receptions, 'receptions', start, ({ segment, sort }) => ({
       ...segmentVariables(segment),
@@ -64,12 +62,9 @@ export const ReceptionList = withData(
     ];
 
     const { startBatch, endBatch, ...batch } = useBatch(list.rows.data);
-    const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
     const drawReception = useCallback(
-      (reception: ReceptionCardFragment) => (
-        <ReceptionCard data={reception} hideCustomer={hideCustomer} {...batch} />
-      ),
-      [hideCustomer, batch.batchOperate, batch.checkedValues],
+      (reception: ReceptionCardFragment) => <ReceptionCard data={reception} {...batch} />,
+      [batch.batchOperate, batch.checkedValues],
     );
 
     return (

@@ -14,6 +14,8 @@ import { ActionSheetModal } from '@/Components/Sheets/ActionSheetModal';
 import type { SheetAction } from '@/Components/Sheets/SheetActions';
 import { TextButton } from '@/Components/TextButton';
 import type { OfferQuery } from '@/Data/generated/graphql';
+import { productPermission } from '@/Data/settingQueries';
+import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { unitOption } from '@/Forms/recordOptions';
@@ -49,11 +51,11 @@ const Links = ({ records }: { records: readonly Related[] }) => (
   </View>
 );
 
-const OfferHead = ({ offer }: { offer: Offer }) => (
+const OfferHead = ({ offer, seesCustomers }: { offer: Offer; seesCustomers: boolean }) => (
   <Card style={styles.beside} bodyStyle={styles.card}>
     <View style={styles.top}>
       <View style={styles.title}>
-        <RecordTitle whole>{offer.customerName}</RecordTitle>
+        <RecordTitle whole>{seesCustomers ? offer.customerName : offer.number}</RecordTitle>
         <Badges badges={[[typeToLabel(offer.statusLabel), 'blue'], offer.free && ['免费', 'orange']]} />
         <Text style={Texts.note}>
           {formatDate(offer.createdAt, 'YYYY-MM-DD HH:mm')} {offer.creator?.name}
@@ -103,6 +105,7 @@ export const OfferDetail = withData(
   [fetchOffer, offerCustomAttrs, deleteOffer, deleteOfferItem, fetchShipmentsMemos],
   function OfferDetail({ offer: query, customAttrs, route, ...data }) {
     const { offer } = query;
+    const [seesCustomers, seesPrices] = [useSeesCustomers(), useIsPermitted(productPermission, 'view_price')];
     const lookUp = useLookup();
     const [memos, setMemos] = useState<readonly SheetAction[]>();
     const [memosOpen, openMemos] = useState(false);
@@ -173,17 +176,19 @@ export const OfferDetail = withData(
           }
         />
         <ScrollView contentContainerStyle={styles.page}>
-          <OfferHead offer={offer} />
-          <Card style={styles.beside} bodyStyle={styles.card}>
-            <Text style={Texts.heading}>客户相关信息</Text>
-            <Facts
-              facts={[
-                ['联系人：', offer.receiverName],
-                ['联系人电话：', offer.receiverMobile],
-                ['收货地址：', offer.addressText],
-              ]}
-            />
-          </Card>
+          <OfferHead offer={offer} seesCustomers={seesCustomers} />
+          {seesCustomers && (
+            <Card style={styles.beside} bodyStyle={styles.card}>
+              <Text style={Texts.heading}>客户相关信息</Text>
+              <Facts
+                facts={[
+                  ['联系人：', offer.receiverName],
+                  ['联系人电话：', offer.receiverMobile],
+                  ['收货地址：', offer.addressText],
+                ]}
+              />
+            </Card>
+          )}
           {offer.optionalInputs.length > 0 && (
             <Card style={styles.beside} bodyStyle={styles.card}>
               <Text style={Texts.heading}>自定义字段</Text>
@@ -207,9 +212,12 @@ export const OfferDetail = withData(
             />
           ))}
         </ScrollView>
-        <ScreenFooter>
-          <Button title="查看单据" onPress={showMemos} />
-        </ScreenFooter>
+        {/* The company's paper names the customer and all prices. */}
+        {seesCustomers && seesPrices && (
+          <ScreenFooter>
+            <Button title="查看单据" onPress={showMemos} />
+          </ScreenFooter>
+        )}
         <ActionSheetModal visible={memosOpen} data={memos} onClose={() => openMemos(false)} />
       </View>
     );

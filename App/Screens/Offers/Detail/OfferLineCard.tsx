@@ -1,10 +1,11 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { OfferItemFragment } from '@/Data/generated/graphql';
+import { productPermission } from '@/Data/settingQueries';
+import { useIsPermitted } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
-import { useSeesPrices } from '../useSeesPrices';
 import { unitOf } from './offerLine';
 
 type Props = {
@@ -17,7 +18,7 @@ type Props = {
 
 /** What is offered, for how much, and what there is of it to cut samples from. */
 export function OfferLineCard({ item, attrs, onEdit, onDelete }: Props) {
-  const showsPrice = useSeesPrices();
+  const showsPrice = useIsPermitted(productPermission, 'view_price');
   const { product, productVariant: variant } = item;
   const unit = unitOf(item);
   const price = (amount: Numeric) =>

@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 import type { OfferItemFragment, OfferQuery } from '@/Data/generated/graphql';
+import { productPermission } from '@/Data/settingQueries';
+import { useIsPermitted } from '@/Data/sight';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
@@ -13,7 +15,6 @@ import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit, numberText, OutOfCount } from '@/Utilities/numbers';
 import { fetchOffer, offerCustomAttrs, updateOfferItem } from '../queries';
-import { useSeesPrices } from '../useSeesPrices';
 import { unitOf } from './offerLine';
 
 type Values = { quantity?: string; price?: string; taxRate?: string; note?: string };
@@ -66,7 +67,7 @@ export const UpdateOfferItem = withData(
   [fetchOffer, offerCustomAttrs, updateOfferItem],
   function UpdateOfferItem({ offer: query, customAttrs, updateOfferItem, route }) {
     const { data: item } = paramsOf<'UpdateOfferItem'>(route);
-    const showsPrice = useSeesPrices();
+    const showsPrice = useIsPermitted(productPermission, 'view_price');
     const lineIn = ({ offer }: Partial<OfferQuery>) => offer?.items.find(({ id }) => id === item.id);
     const form = useEditForm<Values, OfferQuery>(query, (answer) => {
       const line = lineIn(answer);

@@ -1,5 +1,6 @@
 import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
 import { isPermitted } from '@/Data/permits';
+import { orderItemPermission } from '@/Data/settingQueries';
 import { linesToKeep } from '@/Forms/productLine/linesToKeep';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
@@ -11,7 +12,7 @@ import store from '@/Store/store';
 import { getHiddenFields } from '@/Utilities/fields';
 import { orderVisibility } from '@/Utilities/optionConstants';
 import type { OrderValue } from '../orderValue';
-import { fetchOrderTypes, orderItemPermission } from '../queries';
+import { fetchOrderTypes } from '../queries';
 import { OrderPreview } from './OrderPreview';
 import { orderBaseFormDefinition } from './orderBaseFormDefinition';
 import { orderDraft, termsOf } from './orderDraft';

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { useNamed } from '@/Components/OnlyLooking';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import { paramsOf } from '@/Store/navigation';
@@ -24,6 +25,7 @@ export const OrderDetail = withData(
     const sight = orderSight(answers, route.params);
     const { hideCustomer } = sight;
     const { order } = query;
+    useNamed(order?.sellers);
 
     if (!order) return <MissingPage title="订单详情" query={query} />;
     const approval = order.creationAuditing?.status;

@@ -1,7 +1,7 @@
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { isOn, isPermitted } from '@/Data/permits';
-import { orderCustomAttrs } from '@/Data/settingQueries';
+import { orderCustomAttrs, orderItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
@@ -15,7 +15,6 @@ import { useEditForm } from '@/Forms/useForm';
 import { navigate } from '@/Store/navigation';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { fetchOrderItemWithPreorder, orderItemEditAuditingSetting } from '../orderItemQueries';
-import { orderItemPermission } from '../queries';
 import { type LineToEdit, lineToEdit } from './lineToEdit';
 import { type OrderItemChange, useSaveOrderItem } from './useSaveOrderItem';
 

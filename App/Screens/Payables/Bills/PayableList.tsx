@@ -4,7 +4,7 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { payableStatus } from '@/Data/enumQueries';
 import type { PayableCardFragment, PayablesQueryVariables } from '@/Data/generated/graphql';
-import { isPermitted } from '@/Data/permits';
+import { isForbidden } from '@/Data/permits';
 import { payableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import {
@@ -120,7 +120,7 @@ export const PayableList = withData(
     );
     const actions = [
       { label: '创建应付', onPress: () => navigate('CreatePayable') },
-      ...(isPermitted(permission, 'create') ? [{ label: '批量付款', onPress: batch.startBatch }] : []),
+      ...(!isForbidden(permission, 'create') ? [{ label: '批量付款', onPress: batch.startBatch }] : []),
     ];
     return (
       <DocumentList

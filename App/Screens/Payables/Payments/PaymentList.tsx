@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { payableItemDefaultType } from '@/Data/enumQueries';
 import type { PayableItemFragment, PayableItemsQueryVariables } from '@/Data/generated/graphql';
-import { isPermitted } from '@/Data/permits';
+import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, payableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import {
@@ -87,7 +87,7 @@ export const PaymentList = withData(
         list={list}
         title="付款"
         filters={filters}
-        onCreate={isPermitted(permission, 'create') ? create : undefined}
+        onCreate={!isForbidden(permission, 'create') ? create : undefined}
         createTitle="创建"
         summary={paidSummary('付款', {
           count,

@@ -7,7 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { worksWith } from '@/Data/permits';
+import { mayAsk } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
@@ -87,7 +87,7 @@ export const PreorderDetail = withData(
 
     if (!preorder) return <MissingPage title="预占单详情" query={query} />;
     const isDone = status === 'completed';
-    const mayVoid = worksWith(change.currentStaffWithRole.viewer, 'Preorder');
+    const mayVoid = mayAsk(change.currentStaffWithRole.viewer, 'deletePreorderItem');
 
     const details = (
       <View style={styles.page}>

@@ -1,9 +1,8 @@
 import { useCallback, useRef } from 'react';
 import { RecordCard } from '@/Components/Display/RecordCard';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { fetchProductionStatuses } from '@/Data/enumQueries';
 import type { AllProductionsQueryVariables, ProductionCardFragment } from '@/Data/generated/graphql';
-import { seesCustomers } from '@/Data/permits';
+import { useSeesCustomers } from '@/Data/sight';
 import { withData } from '@/Data/withData';
 import { enumFilter, type ListFilters } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
@@ -25,15 +24,14 @@ const ofOrder: Filters = [
 ];
 const ofVariant: Filters = [...planFilters, orderTypeFilter, colourTagFilter, shippedAtFilter];
 
-type Props = { plan: ProductionCardFragment; hideCustomer: boolean };
-
-function PlanCard({ plan, hideCustomer }: Props) {
+function PlanCard({ plan }: { plan: ProductionCardFragment }) {
+  const seesCustomers = useSeesCustomers();
   const { id, sn, order, currentProcedure, producers, dueAt } = plan;
   const quantity = `${floatNumberToFixed(plan.quantity)} ${typeToLabel(plan.quantityUnitLabel)}`;
   return (
     <RecordCard
       record={plan}
-      title={hideCustomer ? sn : plan.customerName || '暂无'}
+      title={seesCustomers ? plan.customerName || '暂无' : sn}
       badges={[
         (order?.urgent || plan.urgent) && ['紧急', 'red'],
         [typeToLabel(plan.statusLabel), 'orange'],
@@ -59,31 +57,24 @@ function PlanCard({ plan, hideCustomer }: Props) {
 }
 
 /** All plans of an order, of one of its lines, or of a variant: whatever the route names. */
-export const AllPlans = withData(
-  [fetchProductionsSimpleNoMeta, fetchCurrentStaffWithRole],
-  function AllPlans({ productions, currentStaffWithRole, route }) {
-    const isOrder = route.name === 'OrdersWithProductionDetail';
-    const otherOrder = useRef<string>(undefined);
-    const list = useDocumentList(productions, 'productions', {}, (filters) => {
-      if (!isOrder) return {};
-      // Who turns to another order stays with it.
-      otherOrder.current = filters.orderNumber ?? otherOrder.current;
-      return otherOrder.current ? { orderNumber: otherOrder.current } : {};
-    });
-    const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
-    const draw = useCallback(
-      (plan: ProductionCardFragment) => <PlanCard plan={plan} hideCustomer={hideCustomer} />,
-      [hideCustomer],
-    );
-    const total = productions.productions?.pageInfo.totalCount ?? 0;
-    const all = {
-      id: 'all',
-      title: `全部生产计划（ ${total} ）`,
-      isSelected: true,
-      onClick: () => list.clear(),
-    };
-    return (
-      <DocumentList list={{ ...list, tabs: [[all]] }} filters={isOrder ? ofOrder : ofVariant} draw={draw} />
-    );
-  },
-);
+export const AllPlans = withData([fetchProductionsSimpleNoMeta], function AllPlans({ productions, route }) {
+  const isOrder = route.name === 'OrdersWithProductionDetail';
+  const otherOrder = useRef<string>(undefined);
+  const list = useDocumentList(productions, 'productions', {}, (filters) => {
+    if (!isOrder) return {};
+    // Who turns to another order stays with it.
+    otherOrder.current = filters.orderNumber ?? otherOrder.current;
+    return otherOrder.current ? { orderNumber: otherOrder.current } : {};
+  });
+  const draw = useCallback((plan: ProductionCardFragment) => <PlanCard plan={plan} />, []);
+  const total = productions.productions?.pageInfo.totalCount ?? 0;
+  const all = {
+    id: 'all',
+    title: `全部生产计划（ ${total} ）`,
+    isSelected: true,
+    onClick: () => list.clear(),
+  };
+  return (
+    <DocumentList list={{ ...list, tabs: [[all]] }} filters={isOrder ? ofOrder : ofVariant} draw={draw} />
+  );
+});

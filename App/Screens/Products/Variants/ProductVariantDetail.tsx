@@ -9,8 +9,7 @@ import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { isPermitted, seesCustomers } from '@/Data/permits';
+import { isPermitted } from '@/Data/permits';
 import {
   productPermission,
   productVariantPermission,
@@ -20,7 +19,6 @@ import { withData } from '@/Data/withData';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
 import { useAddToCart } from '@/Screens/Offers/useAddToCart';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
-import { orderItemPermission } from '@/Screens/Orders/queries';
 import { fetchShipmentItems } from '@/Screens/Shipments/queries';
 import { goBackToNews, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -54,8 +52,6 @@ export const ProductVariantDetail = withData(
     productVariantPermission,
     productPermission,
     productVariantProcedurePermission,
-    orderItemPermission,
-    fetchCurrentStaffWithRole,
   ],
   function ProductVariantDetail({ productVariant: query, route, ...data }) {
     const { orderItems, shipmentItems, batchCloths, productVariantPermission: permission } = data;
@@ -71,8 +67,6 @@ export const ProductVariantDetail = withData(
     if (!variant) return <MissingPage title="产品详情页" query={query} />;
 
     const { id } = variant;
-    const hideCustomer = !seesCustomers(data.currentStaffWithRole.viewer);
-    const hidePrice = !isPermitted(data.orderItemPermission, 'view_price');
     const edit = (form: string, data: object) => () => navigate(form, { data });
     const menu = [
       ...(variant.draft ? [{ label: '修改规格', onPress: edit('UpdateProductVariantForm', variant) }] : []),
@@ -145,14 +139,7 @@ export const ProductVariantDetail = withData(
                   <PaginatedList
                     {...pagedRows(orderItems, 'orderItems')}
                     itemKey="id"
-                    renderItem={(item) => (
-                      <ProductVariantRecordCard
-                        type="order"
-                        item={item}
-                        hideCustomer={hideCustomer}
-                        hidePrice={hidePrice}
-                      />
-                    )}
+                    renderItem={(item) => <ProductVariantRecordCard type="order" item={item} />}
                     endSpace={clearOfCart}
                   />
                 ),
@@ -164,14 +151,7 @@ export const ProductVariantDetail = withData(
                   <PaginatedList
                     {...pagedRows(shipmentItems, 'shipmentItems')}
                     itemKey="id"
-                    renderItem={(item) => (
-                      <ProductVariantRecordCard
-                        type="shipment"
-                        item={item}
-                        hideCustomer={hideCustomer}
-                        hidePrice={hidePrice}
-                      />
-                    )}
+                    renderItem={(item) => <ProductVariantRecordCard type="shipment" item={item} />}
                     endSpace={clearOfCart}
                   />
                 ),

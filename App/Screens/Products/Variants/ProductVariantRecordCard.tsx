@@ -1,20 +1,18 @@
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { OrderItemRecordFragment, ShipmentItemRecordFragment } from '@/Data/generated/graphql';
+import { orderItemPermission } from '@/Data/settingQueries';
+import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { standingOf } from '@/Screens/Orders/standingOf';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 
-type Sight = {
-  /** Then the record stands without the customer's name. */
-  hideCustomer?: boolean;
-  /** Then it stands without what it was sold for. */
-  hidePrice?: boolean;
+type Way = {
   onPress?: () => void;
 };
 
-type Props = Sight &
+type Props = Way &
   ({ type: 'order'; item: OrderItemRecordFragment } | { type: 'shipment'; item: ShipmentItemRecordFragment });
 
 /** A line of an order or a shipment among the records of its variant. */
@@ -23,8 +21,9 @@ export const ProductVariantRecordCard = (props: Props) =>
 
 const amountIn = (unit: string) => (amount: Numeric) => `${floatNumberToFixed(amount)} ${unit}`.trim();
 
-function OrderLine({ item, hideCustomer, hidePrice, onPress }: Sight & { item: OrderItemRecordFragment }) {
+function OrderLine({ item, onPress }: Way & { item: OrderItemRecordFragment }) {
   const { order, price } = item;
+  const [seesCustomers, seesPrices] = [useSeesCustomers(), useIsPermitted(orderItemPermission, 'view_price')];
   const unit = typeToLabel(item.quantityUnitLabel);
   return (
     <RecordCard
@@ -32,9 +31,9 @@ function OrderLine({ item, hideCustomer, hidePrice, onPress }: Sight & { item: O
       title={`订单号： ${order.orderNumber}`}
       badges={[[standingOf(order), 'blue']]}
       rows={[
-        !hideCustomer && ['客户名：', order.customer?.name],
+        seesCustomers && ['客户名：', order.customer?.name],
         ['下单数量：', amountIn(unit)(item.quantity)],
-        !hidePrice && [
+        seesPrices && [
           '单价：',
           price ? amountIn(`${typeToLabel(item.currencyUnitLabel)} / ${unit}`)(price) : '',
         ],
@@ -44,13 +43,9 @@ function OrderLine({ item, hideCustomer, hidePrice, onPress }: Sight & { item: O
   );
 }
 
-function ShipmentLine({
-  item,
-  hideCustomer,
-  hidePrice,
-  onPress,
-}: Sight & { item: ShipmentItemRecordFragment }) {
+function ShipmentLine({ item, onPress }: Way & { item: ShipmentItemRecordFragment }) {
   const { shipment } = item;
+  const [seesCustomers, seesPrices] = [useSeesCustomers(), useIsPermitted(orderItemPermission, 'view_price')];
   const quantity = amountIn(typeToLabel(item.quantityUnitLabel));
   return (
     <RecordCard
@@ -58,10 +53,10 @@ function ShipmentLine({
       title={`出仓单： ${shipment.number ?? ''}`}
       badges={[[typeToLabel(item.statusLabel), 'blue']]}
       rows={[
-        !hideCustomer && ['客户名：', shipment.customer?.name],
+        seesCustomers && ['客户名：', shipment.customer?.name],
         ['出仓单数量：', quantity(item.quantity)],
         ['总配货数量：', quantity(item.batchQuantity)],
-        !hidePrice && ['配货总价：', moneyText(item.shippedPrice, item.currencyUnitLabel)],
+        seesPrices && ['配货总价：', moneyText(item.shippedPrice, item.currencyUnitLabel)],
       ]}
       onPress={onPress ?? (() => navigate('OutStorageDetail', { data: shipment }))}
     />

@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+import { useOffers } from '@/Components/OnlyLooking';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
@@ -21,6 +22,7 @@ export const VariantPictures = withData(
       busy: '更新中...',
       success: '图片上传成功',
     });
+    const mayAdd = useOffers()('添加图片');
     const removing = useSubmit({
       send: (imageId: string) => deleteAttachment({ variables: { input: { id: imageId } } }),
       busy: '更新中...',
@@ -33,7 +35,11 @@ export const VariantPictures = withData(
       if (picture) void removing.submit(picture.id);
     };
     return (
-      <TouchableArea disabled={submitting} onPress={() => addPicture(id)} style={styles.column}>
+      <TouchableArea
+        disabled={submitting}
+        onPress={mayAdd ? () => addPicture(id) : undefined}
+        style={styles.column}
+      >
         <ImageGallery
           images={availableImages.map(({ url }) => url)}
           photoWidth={80}
@@ -42,9 +48,11 @@ export const VariantPictures = withData(
           // Without own pictures it shows those of its colour or its product, which aren't its to remove.
           onDelete={images.length ? remove : undefined}
         />
-        <AreaTexts>
-          <Text style={styles.add}>添加图片</Text>
-        </AreaTexts>
+        {mayAdd && (
+          <AreaTexts>
+            <Text style={styles.add}>添加图片</Text>
+          </AreaTexts>
+        )}
       </TouchableArea>
     );
   },

@@ -6,6 +6,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { useNamed } from '@/Components/OnlyLooking';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
@@ -52,6 +53,7 @@ export const PurchaseDetail = withData(
     const opened = paramsOf<'RawClothReceptionPurchaseDetail'>(route);
     const { data } = opened;
     const purchase = query.rawClothsReception;
+    useNamed(purchase?.buyers);
     const stepsOf = usePurchaseSteps({
       query,
       opened,

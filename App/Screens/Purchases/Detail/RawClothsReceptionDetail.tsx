@@ -43,6 +43,7 @@ function Head({ reception }: { reception: Reception }) {
                 `${typeToLabel(reception.shipperTypeLabel)}：`,
                 factoryId ? (
                   <TextButton
+                    leads
                     title={shipperName ?? ''}
                     fontSize={Fonts.size.small}
                     onPress={() => navigate('FactoryDetail', { id: factoryId })}

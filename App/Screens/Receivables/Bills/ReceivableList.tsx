@@ -3,7 +3,7 @@ import { BatchBar } from '@/Components/Lists/BatchBar';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { ReceivableCardFragment } from '@/Data/generated/graphql';
-import { isPermitted } from '@/Data/permits';
+import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
@@ -36,7 +36,7 @@ export const ReceivableList = withData(
     const batch = useBatch(receivables.receivables?.nodes, true, list.gone);
     const [action, setAction] = useState<Action>('receipt');
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
-    const mayReceive = isPermitted(permission, 'create');
+    const mayReceive = !isForbidden(permission, 'create');
 
     const start = (wanted: Action) => {
       setAction(wanted);

@@ -6,7 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { MenuModal } from '@/Components/Sheets/MenuModal';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceivableCardFragment } from '@/Data/generated/graphql';
-import { isPermitted } from '@/Data/permits';
+import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
@@ -22,7 +22,7 @@ export const CustomerReceivables = withData(
     const params = paramsOf<'CustomerReceivedDetail'>(route);
     const [isMenuOpen, setIsMenuOpen] = useState(false);
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
-    const mayReceive = isPermitted(data.receivableItemPermission, 'create');
+    const mayReceive = !isForbidden(data.receivableItemPermission, 'create');
 
     const on = { customerId: params.customer?.id ?? '', customerName: params.customer?.name ?? '' };
     const actions: readonly (readonly [string, () => void] | false)[] = [

@@ -3,7 +3,7 @@ import { RecordCard, RecordTitle } from '@/Components/Display/RecordCard';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { receivableItemDefaultType } from '@/Data/enumQueries';
 import type { ReceivableItemFragment, ReceivableItemsQueryVariables } from '@/Data/generated/graphql';
-import { isPermitted } from '@/Data/permits';
+import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import {
@@ -81,7 +81,7 @@ export const ReceiptList = withData(
     );
     const { count = 0, receivedAmounts, deductionAmounts } = query.receivableItems ?? {};
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
-    const mayReceive = isPermitted(data.receivableItemPermission, 'create');
+    const mayReceive = !isForbidden(data.receivableItemPermission, 'create');
     const actions = [
       mayReceive && {
         label: '创建回款',

@@ -1,3 +1,5 @@
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
@@ -13,7 +15,7 @@ import type { ShipmentToRefund } from './CreateRefundShipment';
 type Values = { shipment?: Choice<ShipmentToRefund['data']> | null };
 
 const fields = defineForm<Values>()({
-  composeGpl: [fetchShippedShipmentsIndex],
+  composeGpl: [fetchShippedShipmentsIndex, fetchCurrentStaffWithRole],
   fields: [
     {
       name: 'shipment',
@@ -26,7 +28,11 @@ const fields = defineForm<Values>()({
           'shipments',
           (shipment) => ({
             value: shipment.id,
-            label: shipment.number + getTextWithPrefix(shipment.customerName),
+            label:
+              shipment.number +
+              (seesCustomers(getProps('currentStaffWithRole').viewer)
+                ? getTextWithPrefix(shipment.customerName)
+                : ''),
             data: shipment,
           }),
           'numberCont',

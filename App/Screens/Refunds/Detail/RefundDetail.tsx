@@ -9,13 +9,17 @@ import { MenuModal } from '@/Components/Sheets/MenuModal';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import type { RefundRepairAction, RefundReturnAction } from '@/Data/generated/graphql';
-import { isPermitted } from '@/Data/permits';
-import { fetchCurrencySetting, receivableItemPermission, refundPermission } from '@/Data/settingQueries';
+import { isForbidden, isPermitted } from '@/Data/permits';
+import {
+  fetchCurrencySetting,
+  orderItemPermission,
+  receivableItemPermission,
+  refundPermission,
+} from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useActions } from '@/Forms/records/useActions';
-import { orderItemPermission } from '@/Screens/Orders/queries';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -57,7 +61,7 @@ export const RefundDetail = withData(
     const { id, refundType, status, items, activities, creationAuditing, refundReceivable } = refund;
     const isReturn = refundType === 'return';
     const showPrice = isPermitted(data.orderItemPermission, 'view_price');
-    const mayReceive = isPermitted(data.receivableItemPermission, 'create');
+    const mayReceive = !isForbidden(data.receivableItemPermission, 'create');
 
     const statuses = (isReturn ? data.refundReturnStatus : data.refundRepairStatus).orphanEnumItems;
     const { __type: actions } = isReturn ? data.refundReturnActions : data.refundRepairActions;

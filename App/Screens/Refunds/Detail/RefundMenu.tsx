@@ -2,7 +2,7 @@ import { Text } from 'react-native';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { RefundFragment } from '@/Data/generated/graphql';
-import { worksWith } from '@/Data/permits';
+import { mayAsk } from '@/Data/permits';
 import { useData } from '@/Data/withData';
 import type { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
@@ -45,7 +45,7 @@ export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey
       credit: refund.refundReceivable,
     });
 
-  const mayVoid = worksWith(change.currentStaffWithRole.viewer, 'Refund');
+  const mayVoid = mayAsk(change.currentStaffWithRole.viewer, 'deleteRefund');
   const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
     ['金额调整', showPrice, rounding.askHow],
     ['退款', mayPayBack && shipment?.receivable, payBack],

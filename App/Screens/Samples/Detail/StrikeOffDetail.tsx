@@ -7,9 +7,11 @@ import { allRows } from '@/Components/Lists/pagedRows';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { useNamed } from '@/Components/OnlyLooking';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
+import { useSeesCustomers } from '@/Data/sight';
 import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
@@ -28,7 +30,9 @@ import { useStrikeOffSteps } from './useStrikeOffSteps';
 export const StrikeOffDetail = withData(
   [fetchStrikeOff],
   function StrikeOffDetail({ strikeOff: query, route }) {
+    const seesCustomers = useSeesCustomers();
     const task = query.strikeOff;
+    useNamed(task && [...task.sellers, ...task.producers]);
     const stepsOf = useStrikeOffSteps({ routeKey: route.key });
     if (!task) return <MissingPage title="打样详情页" query={query} />;
 
@@ -50,7 +54,7 @@ export const StrikeOffDetail = withData(
           </View>
           <Facts
             facts={[
-              ['客户：', task.customer?.name],
+              seesCustomers && ['客户：', task.customer?.name],
               ['交付时间：', formatDate(task.dueAt)],
               ['任务编号：', task.number],
               ['打样类型：', task.strikeOffType?.name],

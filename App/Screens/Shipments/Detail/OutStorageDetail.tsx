@@ -4,6 +4,7 @@ import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { useNamed } from '@/Components/OnlyLooking';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
 import { isOn } from '@/Data/permits';
@@ -45,6 +46,7 @@ export const OutStorageDetail = withData(
   }) {
     // Header and lines come one after the other: what is shown always belongs to one shipment.
     const { shipment: head } = base;
+    useNamed(head?.sellers);
     const lines = shipmentProducts.shipment;
     const [shown, setShown] = useState<{ head: typeof head; lines: typeof lines }>();
     const isWhole = !!head && head.id === lines?.id;

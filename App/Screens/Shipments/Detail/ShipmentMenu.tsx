@@ -1,4 +1,6 @@
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { isForbidden } from '@/Data/permits';
+import { receivableItemPermission } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
@@ -30,6 +32,7 @@ export function ShipmentMenu(open: OpenShipment) {
       deleteShipment,
       directShipShipment,
       fetchShipmentStatus,
+      receivableItemPermission,
     ],
     {},
   );
@@ -119,7 +122,11 @@ export function ShipmentMenu(open: OpenShipment) {
     ['重新配货', can('back'), pickAgain],
     ['取消合并', shipment.mergedAt && isHere, split],
     ['金额调整', sight.pricePermission && status !== 'rejected', rounding.askHow],
-    ['新建回款', receivable && sight.mayBill, receipt],
+    [
+      '新建回款',
+      receivable && sight.mayBill && !isForbidden(change.receivableItemPermission, 'create'),
+      receipt,
+    ],
     ['新建应收', sight.mayBill, charge],
     ['作废出仓单', sight.mayChange, () => destroy(id)],
   ];

@@ -1,0 +1,41 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, openScreen, signInAs } from './testing';
+
+/** A keeper sees neither customers nor prices, whatever list he gets to. */
+test.each([
+  [
+    'Refunds',
+    'Refund',
+    { number: 'TH1', refundType: 'return', status: 'pending', sumMoney: 200, currencyUnit: 'rmb' },
+  ],
+  ['Offers', 'Offer', { number: 'XY1', status: 'pending' }],
+  ['StrikeOffs', 'StrikeOff', { number: 'DY1', status: 'pending_approval' }],
+  ['PreorderList', 'Preorder', { number: 'YZ1', status: 'picking', variantCategory: 'finished' }],
+])(
+  '%s calls its records by their numbers for those who may not see customers',
+  async (route, type, record) => {
+    const customer = company.create('Customer', { name: '华彩' });
+    company.create(type, { ...record, customerId: customer.id });
+    await openScreen(route);
+    await screen.findByText(/华彩/);
+    await signInAs('马小军');
+    await waitFor(() => expect(screen.queryByText(/华彩/)).toBeNull());
+    await screen.findAllByText(record.number);
+    expect(screen.queryByText(/200 /)).toBeNull();
+  },
+);
+
+test('the turnover is for those who may see amounts', async () => {
+  const warehouse = company.create('Warehouse', { name: '成品仓' });
+  const customer = company.create('Customer', { name: '华彩' });
+  const kept = { customerId: customer.id, warehouseId: warehouse.id, batchCategory: 'goods' };
+  const shipment = company.create('Shipment', { ...kept, status: 'shipped', shippedAt: company.now() });
+  const variant = company.create('ProductVariant', { name: 'JC01', variantCategory: 'finished' });
+  company.create('ShipmentItem', { shipmentId: shipment.id, productVariantId: variant.id, price: 2 });
+  const opened = { defaultFilterValue: { showShippedPrice: true } };
+  await openScreen('CustomerShipmentReport', opened);
+  await screen.findByText(/已回款金额/);
+  await signInAs('马小军');
+  await waitFor(() => expect(screen.queryByText(/已回款金额/)).toBeNull());
+  await screen.findByText(/共计 1 个出仓单/);
+});
