@@ -12,6 +12,7 @@ import {
   type,
 } from '@/Shell/testing';
 import { currentRoute, navigate } from '@/Store/navigation';
+import { events } from '@/Utilities/events';
 import { bill } from '../../../server/rules/bills.ts';
 
 beforeAll(startTasks);
@@ -115,6 +116,7 @@ test('a payment goes to its payable in that currency, and a deduction takes no a
 test('several payables are paid at once, if they are in one currency', async () => {
   const { owe, balance } = setup();
   const bills = [owe(100), owe(50)];
+  const another = owe(7);
   owe(9, { currencyUnit: 'usd' });
   await openScreen('Payables');
   await screen.findAllByText('9 美元');
@@ -129,7 +131,11 @@ test('several payables are paid at once, if they are in one currency', async () 
   for (const amount of ['100 元', '9 美元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
   await tap('批量付款 ( 2 )');
   expect(reports).toEqual(['error 请选择同一个货币单位的应付记录进行付款']);
-  for (const amount of ['9 美元', '50 元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  for (const amount of ['9 美元', '50 元', '7 元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  await screen.findByText('批量付款 ( 3 )');
+  // A colleague voids one of them.
+  company.void('Payable', another);
+  await act(async () => events.emit('changed'));
   await tap('批量付款 ( 2 )');
   await screen.findByText(/应付总计 150 元/);
   await type('付款金额', '120');
