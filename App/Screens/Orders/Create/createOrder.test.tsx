@@ -261,6 +261,15 @@ test.each<[string, prepare: () => void, message: string]>([
   expect(company.all('Order')).toHaveLength(1);
 });
 
+test('a product that a colleague has deleted meanwhile is named, and the draft stays', async () => {
+  jest.spyOn(crashReports, 'report').mockImplementation();
+  await openPreview(setup());
+  company.void('Product', company.called('Product', 'JC0001').id);
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['error 规格 JC0001 已被删除，请重新选择']));
+  expect([company.all('Order'), lines().length]).toEqual([[], 2]);
+});
+
 test('an order that may have been made is not sent again unasked', async () => {
   jest.spyOn(crashReports, 'report').mockImplementation();
   await openPreview(setup());
