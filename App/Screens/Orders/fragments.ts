@@ -39,7 +39,7 @@ export const orderItemFragment = graphql(`
     cost preCost taxInclusive taxRate
     moreOrLess moreOrLessMark moreOrLessMarkLabel { ...label }
     width widthUnitLabel { ...label }
-    gramWeight gramWeightUnitLabel { ...label }
+    gramWeight gramWeightUnitLabel { ...label } meterWeight
     images { ...attachmentSimple }
     labelStyles { ...labelStyle }
     customValues { customAttr { id name } value }

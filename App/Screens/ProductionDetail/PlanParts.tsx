@@ -3,7 +3,7 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { BatchBar } from '@/Components/Lists/BatchBar';
 import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
-import { useBatch } from '@/Components/Lists/useBatch';
+import type { useBatch } from '@/Components/Lists/useBatch';
 import { TextButton } from '@/Components/TextButton';
 import type { ProductionFragment, ProductionPartFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
@@ -15,28 +15,13 @@ import { formatTime } from '@/Utilities/dates';
 import { isFinished } from '@/Utilities/productionFlow';
 import { PlanSpread } from './PlanSpread';
 
-type Props = {
+type Selecting = {
   plan: ProductionFragment;
-  parts: readonly ProductionPartFragment[];
+  selection: ReturnType<typeof useBatch<ProductionPartFragment>>;
 };
 
-/** Parts of a plan that have cards of their own. */
-export function PlanParts({ plan, parts }: Props) {
-  const { deleteProduction: send } = useData([deleteProduction], {});
-  const { destroy } = useVoid({
-    question: { title: '作废记录', message: '您确认要将该生产计划作废吗？', confirm: '确认作废' },
-    send: (id) => send({ variables: { input: { id } } }),
-    success: '作废成功！',
-  });
-
-  const open = (id: string) => {
-    const nested = currentRoute()?.name === 'NewSubordinateProductionDetail';
-    navigate(nested ? 'NewSubordinateProductionNestDetail' : 'NewSubordinateProductionDetail', {
-      data: { id, rawNums: plan.rawNums },
-    });
-  };
-  const { startBatch, endBatch, checkAll, ...batch } = useBatch(parts);
-  const chosen = batch.checkedValues;
+/** At the foot of the plan's page while some of its parts are being selected, in place of what is done to the whole plan. */
+export function PlanPartsBar({ plan, selection: { checkedValues: chosen, endBatch } }: Selecting) {
   const finish = () =>
     navigate('CreateReceptionOrFactoryStockFromProduction', {
       data: {
@@ -50,6 +35,31 @@ export function PlanParts({ plan, parts }: Props) {
         booked: endBatch,
       },
     });
+  return (
+    <BatchBar title="批量出厂" count={chosen.length} busy={false} onSubmit={finish} onClose={endBatch} />
+  );
+}
+
+/** Parts of a plan that have cards of their own. */
+export function PlanParts({
+  plan,
+  parts,
+  selection,
+}: Selecting & { parts: readonly ProductionPartFragment[] }) {
+  const { startBatch, endBatch: _, checkAll, ...batch } = selection;
+  const { deleteProduction: send } = useData([deleteProduction], {});
+  const { destroy } = useVoid({
+    question: { title: '作废记录', message: '您确认要将该生产计划作废吗？', confirm: '确认作废' },
+    send: (id) => send({ variables: { input: { id } } }),
+    success: '作废成功！',
+  });
+
+  const open = (id: string) => {
+    const nested = currentRoute()?.name === 'NewSubordinateProductionDetail';
+    navigate(nested ? 'NewSubordinateProductionNestDetail' : 'NewSubordinateProductionDetail', {
+      data: { id, rawNums: plan.rawNums },
+    });
+  };
   return (
     <View style={styles.page}>
       <PaginatedList
@@ -97,9 +107,6 @@ export function PlanParts({ plan, parts }: Props) {
           </RecordCard>
         )}
       />
-      {batch.batchOperate && (
-        <BatchBar title="批量出厂" count={chosen.length} busy={false} onSubmit={finish} onClose={endBatch} />
-      )}
     </View>
   );
 }

@@ -27,7 +27,9 @@ export const PlanRolls = withData(
       });
     });
     if (!query.production) return <MissingRecord query={query} />;
-    const mayTakeBack = isRepair(plan) && (plan.status === 'picking' || plan.status === 'pending');
+    const isWaiting = plan.status === 'picking' || plan.status === 'pending';
+    // Raw cloth that was used up goes back with its record.
+    const mayTakeBack = isWaiting && (isRepair(plan) || !query.production.rawClothsUsages.length);
     return (
       <ScannedRolls
         given={query.production.batchCloths}

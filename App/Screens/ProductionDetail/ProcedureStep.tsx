@@ -116,17 +116,22 @@ export function ProcedureStep(props: Props) {
             {isDone && step.trace && (
               <TextButton title="工序位置" onPress={() => navigate('ProcedureLocation', { ...step.trace })} />
             )}
-            {isDone && <TextButton title="撤销" onPress={() => actions.reopen(step)} />}
+            {isDone && isWorking && <TextButton title="撤销" onPress={() => actions.reopen(step)} />}
           </View>
           {isWorking && !isDone && (
             <View style={styles.buttons}>
               {!isAuditing && <Button title="录入进度" look="ghost" onPress={record} style={styles.button} />}
-              <Button
-                title={passes ? '切换工序' : '完成工序'}
-                look="ghost"
-                onPress={() => (passes ? actions.pass() : actions.complete(step))}
-                style={styles.button}
-              />
+              {(!passes || actions.passNeedsPlace) && (
+                <Button
+                  title="完成工序"
+                  look="ghost"
+                  onPress={() => actions.complete(step)}
+                  style={styles.button}
+                />
+              )}
+              {passes && (
+                <Button title="切换工序" look="ghost" onPress={actions.pass} style={styles.button} />
+              )}
             </View>
           )}
         </View>

@@ -1,6 +1,7 @@
 import { type ReactNode } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/Components/Button';
+import { useBatch } from '@/Components/Lists/useBatch';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
@@ -19,7 +20,7 @@ import { OriginNotices } from './OriginNotices';
 import { PlanActivities } from './PlanActivities';
 import { PlanDocuments } from './PlanDocuments';
 import { PlanInformation } from './PlanInformation';
-import { PlanParts } from './PlanParts';
+import { PlanParts, PlanPartsBar } from './PlanParts';
 import { PlanRolls } from './PlanRolls';
 import { hasTechnology, PlanTechnology } from './PlanTechnology';
 import { PlanUsages } from './PlanUsages';
@@ -58,6 +59,7 @@ function PlanPage({ production: query, route }: Props) {
     finished,
     placeNeeded: placeNeeded(route.name),
   });
+  const selection = useBatch(plan?.subordinates);
   const title = route.name.startsWith('NewSubordinate') ? '卡号详情' : '生产计划详情';
   if (!plan) return <MissingPage title={title} query={query} />;
 
@@ -73,7 +75,7 @@ function PlanPage({ production: query, route }: Props) {
           {
             id: 'parts',
             title: `开卡 ( ${subordinates.length} )`,
-            page: <PlanParts plan={plan} parts={subordinates} />,
+            page: <PlanParts plan={plan} parts={subordinates} selection={selection} />,
           },
         ]
       : []),
@@ -82,7 +84,8 @@ function PlanPage({ production: query, route }: Props) {
       title: '投料记录',
       page: <PlanUsages plan={plan} act={act} />,
     },
-    ...(isRepair(plan)
+    // Those of a repair are still with a plan that has changed its flow.
+    ...(isRepair(plan) || plan.batchCloths.length
       ? [
           {
             id: 'rolls',
@@ -124,19 +127,23 @@ function PlanPage({ production: query, route }: Props) {
       />
       <OriginNotices plan={plan} />
       <SwipeTabs pages={pages} />
-      {foot.length > 0 && (
-        <ScreenFooter>
-          {foot.map(({ label, onPress }, index) => (
-            <Button
-              key={label}
-              title={label}
-              look={index < foot.length - 1 ? 'ghost' : undefined}
-              disabled={acting}
-              onPress={onPress}
-              style={narrow}
-            />
-          ))}
-        </ScreenFooter>
+      {selection.batchOperate ? (
+        <PlanPartsBar plan={plan} selection={selection} />
+      ) : (
+        foot.length > 0 && (
+          <ScreenFooter>
+            {foot.map(({ label, onPress }, index) => (
+              <Button
+                key={label}
+                title={label}
+                look={index < foot.length - 1 ? 'ghost' : undefined}
+                disabled={acting}
+                onPress={onPress}
+                style={narrow}
+              />
+            ))}
+          </ScreenFooter>
+        )
       )}
       {steps.windows}
     </View>

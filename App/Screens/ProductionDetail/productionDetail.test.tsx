@@ -143,6 +143,15 @@ test('the place where a step was completed, which a phone may not have told', as
   await screen.findByText('暂无');
 });
 
+test('on a card the open step can also be completed by itself, for which nobody has to tell where he is', async () => {
+  const { plan, status } = planOf();
+  await open(plan.id, 'NewSubordinateProductionDetail');
+  await screen.findByText('切换工序');
+  await tap('完成工序');
+  await tap('确认');
+  await waitFor(() => expect(status(0)).toBe('completed'));
+});
+
 test('what was recorded of a step that a colleague has taken back already stays', async () => {
   const { plan, procedures } = planOf({ steps: ['染色'] });
   const [step] = procedures;
@@ -413,8 +422,8 @@ test('more progress than cloth was put in takes a yes', async () => {
   ]);
 });
 
-test('rolls to be mended are scanned into their plan, and taken back until work begins', async () => {
-  const { plan } = planOf({ status: 'picking', flowType: 'repair' });
+test('rolls to be mended are scanned into their plan, and taken back until work begins, also once it has changed its flow', async () => {
+  const { plan } = planOf({ status: 'pending', flowType: 'repair' });
   const code = '2703090001';
   const roll = company.create('BatchCloth', {
     code,
@@ -434,6 +443,11 @@ test('rolls to be mended are scanned into their plan, and taken back until work 
   await tap('确认返修');
   await waitFor(() => expect(reports.at(-1)).toBe('success 返修成功！'));
   expect(company.need('BatchCloth', roll.id).stockStatus).toBe('shipped');
+  await tap('更多');
+  await tap('流程切换');
+  await tap('确认切换');
+  await waitFor(() => expect(company.need('Production', plan.id).flowType).toBe('outer'));
+  await secondThought();
   await tap('布匹');
   await tap('移除');
   await tap('确认');
@@ -502,7 +516,9 @@ test('of two cards only the one that was completed leaves its factory, once, for
   const next = company.create('Factory', { name: '锦绣' });
   await open(plan.id, 'NewProductionDetail');
   await tap('开卡 ( 2 )');
+  await screen.findByText('工厂出厂');
   await tap('批量出厂');
+  expect(screen.queryByText('工厂出厂')).toBeNull();
   await tap('全选');
   await tap('批量出厂 ( 2 )');
   await tap('发往工厂');

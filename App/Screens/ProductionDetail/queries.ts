@@ -94,11 +94,13 @@ export const fetchProductionDocuments = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** The rolls that a repair plan is to mend. */
+/** The rolls that a repair plan is to mend, or that were used up. */
 export const fetchProductionBatchCloths = query({
   property: 'productionBatchCloths',
   document: graphql(`
-    query productionBatchCloths($id: ID!) { production(id: $id) { id batchCloths { ...baseBatchCloth } } }
+    query productionBatchCloths($id: ID!) {
+      production(id: $id) { id batchCloths { ...baseBatchCloth } rawClothsUsages { id } }
+    }
   `),
   variables: planOf,
   fetchPolicy: 'cache-and-network',

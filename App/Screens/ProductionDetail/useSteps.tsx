@@ -213,6 +213,8 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
   return {
     complete,
     pass,
+    /** Without a place the open step can still be completed by itself. */
+    passNeedsPlace: placeNeeded.pass && !placeNeeded.complete,
     reopen,
     assign,
     setDay,

@@ -5,7 +5,7 @@ import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
-import { isOwnMake, targetsOf } from '@/Utilities/productionFlow';
+import { isOwnMake, isRepair, targetsOf } from '@/Utilities/productionFlow';
 import { Toast } from '@/Utilities/Toast';
 import { operationTitles, type PlanOperation, statusTitles } from './planLists';
 import { plansToFeed } from './plansToFeed';
@@ -98,6 +98,14 @@ export const PlanOperationBar = withData(
         },
       });
 
+    /** Goods that are mended come back roll by roll, as the ones that they were. */
+    const atOnce = (way: 'reception' | 'shipment', send: Change['send']) => () => {
+      const title = operationTitles[way];
+      const mended = plans.find(isRepair);
+      if (mended) return Toast.fail(`返修计划 ${mended.sn} 不能${title}，请取消选择`);
+      return submit({ question: `确定将这些生产计划${title}吗？`, send, success: `${title}成功` });
+    };
+
     const statuses = targetsOf(plans, 'finish').map(({ status }) => statusTitles[status]);
     const operations: Record<PlanOperation, () => unknown> = {
       schedule,
@@ -113,18 +121,8 @@ export const PlanOperationBar = withData(
           send: move(plans, 'finish'),
           success: '切换成功',
         }),
-      reception: () =>
-        submit({
-          question: '确定将这些生产计划一键入仓吗？',
-          send: () => changes.batchCreateReceptions({ variables: { input } }),
-          success: '一键入仓成功',
-        }),
-      shipment: () =>
-        submit({
-          question: '确定将这些生产计划一键出仓吗？',
-          send: () => changes.batchCreateShipments({ variables: { input } }),
-          success: '一键出仓成功',
-        }),
+      reception: atOnce('reception', () => changes.batchCreateReceptions({ variables: { input } })),
+      shipment: atOnce('shipment', () => changes.batchCreateShipments({ variables: { input } })),
     };
     return (
       <>

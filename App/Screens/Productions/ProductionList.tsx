@@ -12,7 +12,7 @@ import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
-import type { ProductionStatus } from '@/Utilities/productionFlow';
+import { isRepair, type ProductionStatus } from '@/Utilities/productionFlow';
 import { PlanOperationBar } from './PlanOperationBar';
 import { ProductionCard } from './ProductionCard';
 import { newerListFilters, planFilterMenu, planListFilters, planSorts } from './planFilters';
@@ -56,8 +56,10 @@ export const ProductionList = withData(
     useEffect(endBatch, [status]);
     useEffect(() => events.emit('updateHeaderData'), []);
 
+    const isOffered = (each: PlanOperation) =>
+      !isRepair(route.params?.defaultFilterValue ?? {}) || (each !== 'reception' && each !== 'shipment');
     const choices = [
-      ...(operations[status] ?? []).map((each) => ({
+      ...(operations[status] ?? []).filter(isOffered).map((each) => ({
         label: operationTitles[each],
         onPress: () => {
           setOperation(each);

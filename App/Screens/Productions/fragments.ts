@@ -156,6 +156,10 @@ export const productionFragment = graphql(`
     completedProcedures { id status producedQuantity producedBatchCount }
     qualityControlTask { id completedQuantity completedBatchCount }
     optionalInputs { ...optionalInput }
+    batchCloths { id }
+    receptions { id }
+    shipments { id }
+    rawClothsTransfers { id }
     creationAuditing { id canApprove }
   }
 `);

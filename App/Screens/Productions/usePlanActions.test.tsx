@@ -43,6 +43,7 @@ async function open(values: object) {
 test.each([
   ['picking', 'repair', '配货 完成配货'],
   ['pending', 'outer', '排单'],
+  ['pending', 'repair', '配货 排单'],
   ['working', 'outer', '投坯 工厂出厂 标记待出厂 出厂完成 发往客户 发往工厂 重新排单'],
   ['working', 'self', '投坯 生产入仓 出厂完成 发往客户 重新排单'],
   ['to_ship', 'outer', '工厂出厂 出厂完成 发往客户 发往工厂 重新排单'],
@@ -73,11 +74,24 @@ test('work ends once every step is done, where the company is strict; the last s
   expect(status()).toBe('to_ship');
 });
 
-test('only what has left can be marked as gone, and comes back to where it was made', async () => {
-  const { status } = await open({ status: 'working', flowType: 'self' });
+test('only what has left can be marked as gone, in whatever unit it was booked', async () => {
+  const { id, status } = await open({ status: 'working', flowType: 'self' });
   await tap('出厂完成');
   expect(reports).toEqual(['error 该生产计划没有相关出厂记录或出仓记录，切换失败']);
   expect(status()).toBe('working');
+  const { id: receptionId } = company.create('Reception', { status: 'delivering' });
+  company.create('ReceptionItem', {
+    receptionId,
+    productionId: id,
+    expectedQuantity: 20,
+    quantityUnit: 'kg',
+  });
+  await tap('关注');
+  await screen.findByText('取消关注');
+  await secondThought();
+  await tap('出厂完成');
+  await tap('确认切换');
+  await waitFor(() => expect(status()).toBe('completed'));
 });
 
 test('what was inspected is proposed once: less what has left already', async () => {

@@ -241,7 +241,9 @@ export function usePlanActions({ plan, route, refresh }: Around) {
     ship: {
       label: '出厂完成',
       act: () => {
-        if (!(plan.shippedQuantity || plan.shippedBatchCount)) {
+        // What left in another unit counts as nothing in the plan's own.
+        const documents = [...plan.receptions, ...plan.shipments, ...plan.rawClothsTransfers];
+        if (!(documents.length || plan.shippedQuantity || plan.shippedBatchCount)) {
           return Toast.fail('该生产计划没有相关出厂记录或出仓记录，切换失败');
         }
         return act({
@@ -287,7 +289,7 @@ export function usePlanActions({ plan, route, refresh }: Around) {
   const isUnderWay = status === 'working' || status === 'to_ship';
 
   const foot: PlanAction[] = [
-    ...(status === 'picking' && isRepair(plan)
+    ...((status === 'picking' || status === 'pending') && isRepair(plan)
       ? [
           {
             label: '配货',

@@ -183,9 +183,6 @@ export const FinishPlans = withData(
     });
 
     async function receive(values: Values, step: Step) {
-      for (const one of chosen) {
-        await keepCodes(one, one.goods.factory?.id ?? values.factoryId?.value, step);
-      }
       const send = (request: { variables: { input: CreateReceptionInput } }): Promise<unknown> =>
         rawClothsStockId
           ? change.createReceptionFromRawClothsStock(request)
@@ -254,6 +251,8 @@ export const FinishPlans = withData(
         return !!rawClothsStockId || mayLeave(chosen.map(({ goods }) => goods));
       },
       send: async (values, step) => {
+        for (const one of chosen)
+          await keepCodes(one, one.goods.factory?.id ?? values.factoryId?.value, step);
         if (way === 'createFactoryStock') await keep(step);
         else if (way === 'transferToFactory') await transfer(values, step);
         else await receive(values, step);

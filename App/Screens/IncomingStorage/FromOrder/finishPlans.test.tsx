@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 /** Plans for 100 m each, as the list of parts hands them over. */
@@ -35,10 +35,11 @@ const open = (status: string, product: object[]) =>
   openScreen('CreateReceptionOrFactoryStockFromProduction', { data: { status, product } });
 
 /** As it is proposed, in another unit if one is named. */
-async function complete(unit?: string) {
+async function complete(unit?: string, code?: string) {
   await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
   await screen.findByDisplayValue('100');
   if (unit) await tap(unit);
+  if (code) await type('色号', code);
   await tap('提交产品信息');
   await screen.findByText('确认提交');
   await secondThought();
@@ -48,10 +49,12 @@ const statusOf = ({ id }: { id: string }) => company.need('Production', id).stat
 
 test('goods come into their factory’s stock in the unit that was chosen, also where a colleague has taken the plan on', async () => {
   const [plan] = plansOf('working', 'SC1');
-  await open('working', [plan!]);
+  const color = company.create('Color', { code: 'R1' });
+  const productVariant = { ...plan!.productVariant, variantCode: 'R1', color };
+  await open('working', [{ ...plan!, productVariant }]);
   await screen.findByText('生产计划生产完毕');
   await tap('入厂库存');
-  await complete('码');
+  await complete('码', 'R12');
   await screen.findByText('109.36 码');
   await tap('全部生产完毕');
   company.update('Production', plan!.id, { status: 'to_ship' });
@@ -59,6 +62,7 @@ test('goods come into their factory’s stock in the unit that was chosen, also 
   await waitFor(() => expect(reports).toEqual(['success 提交成功']));
   expect(company.all('RawClothsStock')).toMatchObject([{ quantity: 109.36, quantityUnit: 'yard' }]);
   expect(statusOf(plan!)).toBe('to_ship');
+  expect(company.need('Color', color.id).code).toBe('R12');
 });
 
 test('goods that a colleague has sent away meanwhile don’t leave their plan a second time', async () => {

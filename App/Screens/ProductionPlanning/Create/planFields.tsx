@@ -154,7 +154,13 @@ export const planFields = {
               }),
           }))}
           onChange={(steps) =>
-            input.onChange(steps.map(({ value, label, data }) => ({ value, label, data })))
+            // A step that was ticked before it got its factory comes with it.
+            input.onChange(
+              steps.map(({ value, label, data }) => {
+                const now = type?.procedureTypes.find(({ id }) => id === value);
+                return now ? stepOption(now) : { value, label, data };
+              }),
+            )
           }
         />
       );

@@ -53,10 +53,11 @@ export const PendingProductionEdit = withData(
     const { submit, submitting } = useSubmit({
       form,
       check: async (values) => {
-        if (!plan || self) return true;
+        const [productionId, another] = ids;
+        if (another || self) return true;
         const answer = await productionMaterialStockStatus.ask({
           id: values.factoryId.value,
-          productionId: plan.id,
+          productionId,
         });
         const warning = warnings[answer.factory?.productionMaterialStockStatus ?? ''];
         return !warning || dialog.confirm({ title: '操作提醒', message: warning, confirm: '确认' });

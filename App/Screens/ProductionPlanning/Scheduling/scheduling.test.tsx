@@ -74,6 +74,20 @@ test('each factory calls a pattern its own way: only the code of the chosen one 
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
+test('a plan that was ticked in the list is scheduled under the same warning', async () => {
+  const { second } = goods();
+  const plan = planOf({});
+  await openScreen('PendingProductionEdit', { ids: [plan.id] });
+  await tap('工厂');
+  await tap('鸿运印染');
+  answerOnce(
+    'productionMaterialStockStatus',
+    payload('factory', { __typename: 'Factory', id: second.id, productionMaterialStockStatus: 'no_stock' }),
+  );
+  await tap('提交排单');
+  await screen.findByText(/未存在工艺配比中的物料库存/);
+});
+
 const cards = () =>
   company
     .all('Production')
