@@ -86,6 +86,8 @@ test('a plan that was ticked in the list is scheduled under the same warning', a
   );
   await tap('提交排单');
   await screen.findByText(/未存在工艺配比中的物料库存/);
+  await tap('取消');
+  expect(company.need('Production', plan.id).status).toBe('pending');
 });
 
 const cards = () =>
