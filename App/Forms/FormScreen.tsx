@@ -49,7 +49,8 @@ import { useAskHalfDone } from './halfDone';
 //
 //      send: (values) => updateOrder({ variables: { input: { id, ...form.changes(values, inputOf) } } }),
 //
-//    A field that means something else once another one changes, as a price beside its unit, names it: `goesWith`.
+//    A price names the unit and the currency to which it belongs, `goesWith`, and a quantity its unit, `countedIn`: what the
+//    form has filled in follows them. Whatever holds in another unit is filled in with `form.propose`.
 //
 // 3. `useSubmit({ form, send, success, callback, leave: route.key })` checks, sends once, reports and leaves.
 //    Where it takes several requests, each is a `step`: a retry goes on where it was refused, and sends what was corrected.

@@ -119,8 +119,13 @@ export type FieldOf<
   K extends keyof V & string,
 > = Caption<K> & {
   initialValue?: V[K];
-  /** Fields without which this one means something else, as a price without its unit. */
+  /**
+   * Fields without which this one means something else, as a price without its unit. Unless the user has typed it, it goes
+   * when they change, and comes back with them.
+   */
   goesWith?: readonly (keyof V & string)[];
+  /** The unit of a quantity: unless the user has typed that, it is converted when another unit is chosen. */
+  countedIn?: keyof V & string;
   /** Turns an entered value into the kept one. */
   normalize?: (value: V[K], previous: V[K] | undefined) => V[K];
   rules?: readonly Rule<NonNullable<V[K]>>[] | ((form: Form<V>) => readonly Rule<NonNullable<V[K]>>[]);

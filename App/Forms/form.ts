@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { alike, changesIn, isEmpty, merge, valueText } from './merging';
+import { Proposals } from './proposals';
 import type { Note } from './useReads';
 
 export type Rule<T = any> = { message: string } & (
@@ -16,6 +17,7 @@ type Field = {
   title?: string;
   initialValue?: unknown;
   goesWith?: readonly string[];
+  countedIn?: string;
   rules?: readonly Rule[] | ((form: any) => readonly Rule[]);
 };
 
@@ -54,6 +56,7 @@ export class Form<V extends object = any> {
   /** The fields that were on screen when the user began to type. */
   #offered: ReadonlySet<string> | undefined;
   #fields = new Map<string, Field>();
+  #proposals = new Proposals();
   #shown = new Set<string>();
   /** The fields with a text where a number should be, and what the input is called. */
   #doubts = new Set<{ name: string; label: string }>();
@@ -64,6 +67,7 @@ export class Form<V extends object = any> {
 
   constructor(values: Partial<V> = {}) {
     this.#values = values;
+    this.#note(values);
   }
 
   getFieldValue = <K extends keyof V & string>(name: K): V[K] | undefined => {
@@ -75,6 +79,16 @@ export class Form<V extends object = any> {
   getFieldsValue = (): Partial<V> => this.#all(this.getFieldValue);
 
   setFieldsValue = (values: Partial<V>) => this.#put(values, false);
+
+  /**
+   * Fills in what holds under these terms, such as the price of a metre: under others a quantity is converted, and a price
+   * left open until the user chooses them.
+   */
+  propose = (values: Partial<V>, terms: Partial<V>) => {
+    const now = this.getFieldsValue();
+    this.#note(values, { ...now, ...terms });
+    this.#put(this.#proposals.underNow(values, this.#fields, now) as Partial<V>);
+  };
 
   /** As if the user had chosen it in that field, such as what he has just created for it: whatever follows from it, does. */
   choose = <K extends keyof V & string>(name: K, value: V[K]) => this.#enter(name, value);
@@ -93,6 +107,7 @@ export class Form<V extends object = any> {
     // Of a field that was changed twice, the user knows the first value.
     if (before) this.#clashes = new Map([...clashes, ...this.#clashes]);
     this.#record = record;
+    this.#note(record);
     this.#values = { ...this.#values, ...filled };
     this.#report(filled as Partial<V>, false);
   }
@@ -147,6 +162,9 @@ export class Form<V extends object = any> {
     return { ...(Object.fromEntries(kept) as Partial<V>), ...values };
   };
 
+  /** Whether the user himself has changed it. */
+  isTyped = (name: keyof V & string) => this.#typed.has(name);
+
   /** Back to the initial values; all fields when none are named. */
   resetFields = (
     names: readonly (keyof V & string)[] = Object.keys(this.#values) as (keyof V & string)[],
@@ -155,6 +173,7 @@ export class Form<V extends object = any> {
     for (const name of names) {
       delete kept[name];
       this.#typed.delete(name);
+      this.#proposals.forget(name);
     }
     this.#values = kept;
     this.#report(this.#all(this.getFieldValue, names), false);
@@ -261,13 +280,25 @@ export class Form<V extends object = any> {
     return Object.fromEntries(names.map((name) => [name, read(name as keyof V & string)])) as Partial<V>;
   }
 
-  #put(values: Partial<V>, typed: boolean) {
-    const names = Object.keys(values) as (keyof V)[];
+  /** Values that nobody has typed hold under those that stand beside them. */
+  #note(values: Partial<V>, terms: Partial<V> = values) {
+    for (const [name, value] of Object.entries(values)) this.#proposals.make(name, value, terms);
+  }
+
+  /** Of a proposal it is noted already under which terms it holds. */
+  #put(values: Partial<V>, typed?: boolean) {
+    const names = Object.keys(values) as (keyof V & string)[];
     // Hooks that run on every new property may set the same again and again.
     if (names.every((name) => name in this.#values && Object.is(this.#values[name], values[name]))) return;
+    const before = this.getFieldsValue();
     this.#values = { ...this.#values, ...values };
+    const now = this.getFieldsValue();
+    if (typed) for (const name of names) this.#proposals.forget(name);
+    else if (typed === false) this.#note(values, now);
     if (names.some((name) => name === this.#pointed.name)) this.#pointed = { times: this.#pointed.times };
-    this.#report(values, typed);
+    this.#report(values, !!typed);
+    const others = [...this.#fields.values()].filter(({ name }) => !(name in values));
+    this.#put(this.#proposals.follow(others, before, now) as Partial<V>);
   }
 
   #report(changed: Partial<V>, typed: boolean) {

@@ -11,17 +11,23 @@ type Roll = {
 const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
 
 /** A quantity in another unit: nothing where one of them is a length and the other isn't. */
-export function inUnit(value: number, counted: string | undefined, wanted: string | undefined) {
-  if (!counted || !wanted || counted === wanted) return value;
-  return (value * (metres[counted] ?? 0)) / (metres[wanted] ?? Infinity);
+export function converted(
+  value: Numeric,
+  counted: string | null | undefined,
+  wanted: string | null | undefined,
+) {
+  const quantity = floatNumberToFixed(value, 5);
+  if (!counted || !wanted || counted === wanted) return quantity;
+  const [from, to] = [metres[counted], metres[wanted]];
+  return from && to && (quantity * from) / to;
 }
 
 /** An amount in the unit in which its goods are kept; in its own where only one of them is a length. */
 export function asKept<Unit extends Label>(quantity: Numeric, counted?: Unit | null, kept?: Unit | null) {
   const own = floatNumberToFixed(quantity);
-  const converted = inUnit(own, counted?.name ?? undefined, kept?.name ?? undefined);
-  return converted
-    ? { quantity: floatNumberToFixed(converted), unit: kept ?? counted }
+  const inKept = converted(own, counted?.name, kept?.name);
+  return inKept
+    ? { quantity: floatNumberToFixed(inKept), unit: kept ?? counted }
     : { quantity: own, unit: counted ?? kept };
 }
 

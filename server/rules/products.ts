@@ -138,7 +138,8 @@ export const products: Rules = {
   /** Narrows nothing: what the customer has ordered comes first. */
   'ProductVariant?customerId': () => true,
   'Query.productVariants': (args, company) => {
-    const rows = company.search('ProductVariant', 'productVariants', args);
+    const found = company.search('ProductVariant', 'productVariants', args);
+    const rows = args.shipperId ? found.map((row) => ({ ...row, askedFor: args.shipperId })) : found;
     if (!args.customerId) return page(rows, args);
     const ordered = new Set(
       company.records
@@ -151,8 +152,10 @@ export const products: Rules = {
     );
   },
   'ProductVariant?shipperType': () => true,
-  'ProductVariant?shipperId': (variant, id, company, { shipperType }) =>
+  /** Those that are named are priced for him, and not left out. */
+  'ProductVariant?shipperId': (variant, id, company, { shipperType, skuIds }) =>
     shipperType === 'Factory' ||
+    !!skuIds ||
     company.list(variant, 'productVariantSuppliers').some(({ supplierId }) => supplierId === id),
   'ProductVariant?productCategoryId': (variant, id, company) =>
     isIn(company, company.find('Product', variant.productId)?.categoryId, id),

@@ -2,6 +2,7 @@ import { purchaseSteps } from '../../App/Utilities/purchaseFlow.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { mainCurrency } from './currencies.ts';
 import { label } from './batchCloths.ts';
 import { billed, paymentsOf } from './bills.ts';
 import { rollsOn } from './incomingStorage.ts';
@@ -75,8 +76,16 @@ export const purchases: Rules = {
   },
   'Product.inPurchaseQuantity': (product, company) =>
     asLine(company.list(product, 'variants').flatMap((variant) => boughtLines(variant, company).map(bought))),
-  'ProductVariant.recentRawClothsReceptionPrice': (variant, company) =>
-    boughtLines(variant, company).at(-1)?.price ?? null,
+  /** In the company's own currency, as it names none; of the supplier for whom the variants were asked for. */
+  'ProductVariant.recentRawClothsReceptionPrice': ({ askedFor, ...variant }, company) => {
+    const main = mainCurrency(company);
+    const line = boughtLines(variant, company).findLast((each) => {
+      const [purchase] = company.list(each, 'reception');
+      const isOwn = (purchase?.currencyUnit ?? main) === main;
+      return typeof each.price === 'number' && isOwn && (!askedFor || purchase?.shipperId === askedFor);
+    });
+    return line?.price ?? null;
+  },
   'RawClothsReceptionItem^CreatedAt': (line, company) => company.read(line, 'reception.createdAt'),
   'RawClothsReceptionItem.priceUnit': priceUnit,
   'RawClothsReceptionItem.payedAmount': cost,

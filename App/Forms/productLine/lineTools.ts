@@ -18,8 +18,8 @@ import {
 } from '@/Screens/Products/variantQueries';
 import type { RootState } from '@/Store/store';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
-import { inUnit } from '@/Utilities/rollQuantities';
+import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
+import { converted } from '@/Utilities/rollQuantities';
 import type { Tools } from '../defineForm';
 import { type FormType, patternsOf } from './lines';
 import type { Amount, ChosenVariant, LineValues, UnitOption } from './ProductLine';
@@ -105,6 +105,8 @@ export function priceText(reads: Reads) {
   return unit ? `${currency} / ${unit}` : currency;
 }
 
+const some = (amount: Numeric) => numberText(floatNumberToFixed(amount) || undefined);
+
 /** What can still be allotted of a pattern. */
 function stockOf({ data }: ChosenVariant, reads: Reads) {
   const byWarehouse = isOn(reads.getProps('batchClothWarehouseStockMode'));
@@ -118,8 +120,8 @@ function stockOf({ data }: ChosenVariant, reads: Reads) {
   return {
     // Carts bring lines whose stock was never asked for.
     text: !byWarehouse ? format : kept == null ? '' : `${floatNumberToFixed(kept)} ${typeToLabel(own)}`,
-    quantity: String(floatNumberToFixed(inUnit(value, type, reads.form.getFieldValue('unit')?.value))),
-    rolls: String(floatNumberToFixed(rolls)),
+    quantity: some(converted(value, type, reads.form.getFieldValue('unit')?.value)),
+    rolls: some(rolls),
   };
 }
 
@@ -129,8 +131,11 @@ export function stockToShow(reads: Reads) {
   return pattern && !others.length ? stockOf(pattern, reads) : undefined;
 }
 
-/** All that is left: a text for one pattern, for several a text each. */
+/** All that is left: a text for one pattern, for several a text each. Nothing where nobody knows of any. */
 export function allOf(kind: 'quantity' | 'rolls', reads: Reads): Amount | undefined {
-  const each = chosenPatterns(reads).map((pattern) => [pattern.value, stockOf(pattern, reads)[kind]]);
-  return each.length > 1 ? Object.fromEntries(each) : each[0]?.[1];
+  const each = chosenPatterns(reads).map(
+    (pattern) => [pattern.value, stockOf(pattern, reads)[kind]] as const,
+  );
+  if (!each.some(([, left]) => left)) return undefined;
+  return each.length > 1 ? Object.fromEntries(each.map(([id, left = '']) => [id, left])) : each[0]![1];
 }

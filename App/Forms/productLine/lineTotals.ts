@@ -43,8 +43,9 @@ export function totalsOf(lines: readonly ProductLine[], taxInclusive: boolean, d
 }
 
 /** The sum of each unit, such as "15 米，3 公斤". */
-export function quantityTotals(lines: readonly ProductLine[]): string {
+export function quantityTotals(lines: readonly ProductLine[], decimals?: number): string {
   const sums = new Map<string, number>();
-  for (const line of lines) sums.set(unitOf(line), (sums.get(unitOf(line)) ?? 0) + quantityOf(line));
+  for (const line of lines)
+    sums.set(unitOf(line), (sums.get(unitOf(line)) ?? 0) + quantityOf(line, decimals));
   return [...sums].map(([unit, sum]) => `${floatNumberToFixed(sum)} ${unit}`.trim()).join('，');
 }

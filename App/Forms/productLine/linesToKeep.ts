@@ -1,6 +1,7 @@
 import type { VariantPricesQuery } from '@/Data/generated/graphql';
 import { dialog } from '@/Utilities/dialog';
 import type { Choice } from '../defineForm';
+import type { FlowDraft } from '../wizard/flowDraft';
 import { lineText } from './lines';
 import type { ProductLine } from './ProductLine';
 import { isPricedIn, priceIn } from './prefill';
@@ -53,6 +54,21 @@ export const wantsNewPrices = (what: string, count: number) =>
     confirm: '重新获取',
     cancel: '保留原价',
   });
+
+/**
+ * Where no other prices are known, asks who chooses another currency whether those that were typed hold in that, too; false
+ * when he would rather stay.
+ */
+export async function keepsPrices(draft: FlowDraft, currency: Choice | null | undefined) {
+  const { lines, source } = draft.now();
+  const before = source?.currency as Choice | undefined;
+  if (lines.length && before && currency && before.value !== currency.value) {
+    const message = `已添加的 ${lines.length} 款产品的单价是按${before.label}填写的，现在将按${currency.label}计算。`;
+    if (!(await dialog.confirm({ title: '货币已更改', message, confirm: '保留单价' }))) return false;
+  }
+  draft.saveSource('currency', currency);
+  return true;
+}
 
 /** The lines to go on with; false when the user would rather stay. */
 export async function linesToKeep(lines: Lines, asked: Asked): Promise<Lines | false> {

@@ -1,7 +1,6 @@
 import { getSettingDefaultValue, type Label } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 import type { Form } from '../form';
-import { isEmpty } from '../merging';
 import { unitOption } from '../recordOptions';
 import { currencyOf, type Given, type Reads } from './lineTools';
 import type { ChosenVariant, LineValues, ProductLine, UnitOption, Variant } from './ProductLine';
@@ -65,40 +64,17 @@ export const isPricedIn = (
   { quantityUnitLabel }: Pick<Partial<Variant>, 'quantityUnitLabel'>,
 ) => !unit || !quantityUnitLabel || unit.value === quantityUnitLabel.name;
 
-function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<LineValues> {
+/** What a pattern costs, in the unit in which it is kept. */
+function pricesOf({ data }: ChosenVariant, tools: Reads): Pick<ProductLine, 'price' | 'preCost'> | undefined {
+  const { getProps } = tools;
   const { formType, isBought } = getProps('initialData');
-  const fits = isPricedIn(form.getFieldValue('unit'), data);
-  if (formType === 'Item') {
-    const currency = getProps('currency')?.value;
-    const wanted = currency ?? getProps('currencySetting').mainCurrencyUnit?.val;
-    const listed = [data.defaultPrice, ...(data.prices ?? [])].find(
-      (price) => price && (!wanted || (price.currencyUnit ?? wanted) === wanted),
-    );
-    return fits && !isBought && isEmpty(form.getFieldValue('price'))
-      ? { price: numberText(listed?.price) }
-      : {};
-  }
-  if (formType !== 'Order' && formType !== 'Shipment') return {};
-  return fits
-    ? priceIn(data, formType, currencyOf({ form, getProps }))
-    : { price: undefined, preCost: undefined };
-}
-
-/**
- * A price that was filled in is none for another unit: there the user names one. What he has typed stays, since the unit
- * may well come last.
- */
-export function followUnit(unit: UnitOption | undefined, { data }: ChosenVariant, tools: Reads) {
-  const formType = tools.getProps(['initialData', 'formType']);
-  if (formType !== 'Order' && formType !== 'Shipment') return;
-  const { form } = tools;
-  const filled = priceIn(data, formType, currencyOf(tools));
-  const fits = isPricedIn(unit, data);
-  for (const name of ['price', 'preCost'] as const) {
-    const value = form.getFieldValue(name);
-    if (fits && isEmpty(value)) form.setFieldsValue({ [name]: filled[name] });
-    if (!fits && value === filled[name]) form.setFieldsValue({ [name]: undefined });
-  }
+  if (isBought || !formType || formType === 'Refund') return undefined;
+  if (formType !== 'Item') return priceIn(data, formType, currencyOf(tools));
+  const wanted = getProps('currency')?.value ?? getProps('currencySetting').mainCurrencyUnit?.val;
+  const listed = [data.defaultPrice, ...(data.prices ?? [])].find(
+    (price) => price && (!wanted || (price.currencyUnit ?? wanted) === wanted),
+  );
+  return { price: numberText(listed?.price) };
 }
 
 /** The unit follows the cloth until the user chooses one. */
@@ -115,7 +91,9 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
   const { form, getProps } = tools;
   const { product } = pattern.data;
   fillUnit(form, pattern);
-  form.setFieldsValue(pricesOf(pattern, tools));
+  const prices = pricesOf(pattern, tools);
+  const { quantityUnitLabel: kept } = pattern.data;
+  if (prices) form.propose(prices, kept ? { unit: unitOption(kept) } : {});
   if (form.getFieldValue('product')?.type !== 'selectProduct') {
     form.setFieldsValue({
       product: product ? { value: product.id, label: product.name } : undefined,

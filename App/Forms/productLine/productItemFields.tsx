@@ -32,7 +32,7 @@ import {
   unitText,
 } from './lineTools';
 import type { LineValues } from './ProductLine';
-import { fillEmpty, fillUnit, followUnit, measuresWithUnits, takeOver, unitDefaults } from './prefill';
+import { fillEmpty, fillUnit, measuresWithUnits, takeOver, unitDefaults } from './prefill';
 
 const isUpTo100 = (percentage = '') => !(Math.trunc(Number(percentage)) > 100);
 
@@ -50,6 +50,13 @@ const furtherFields = ({ formType, isRaw }: { formType?: string; isRaw: boolean 
             ? ['preCost', 'width', 'widthUnit', 'gramWeight', 'gramWeightUnit', 'labelStyleIds']
             : []),
         ];
+
+/** Nothing is taken out of stock for what a customer sends back. */
+function fillButton(kind: 'quantity' | 'rolls', tools: Parameters<typeof allOf>[1]) {
+  const all = tools.getProps(['initialData', 'formType']) !== 'Refund' && allOf(kind, tools);
+  const [name, label] = kind === 'quantity' ? ['yard_count', '需求数量'] : ['batch_count', '匹数'];
+  return !!all && <FillButton label={label!} onPress={() => tools.form.setFieldsValue({ [name!]: all })} />;
+}
 
 /** What a line's fields read. */
 type Known = Data<typeof composeGpl> & ReturnType<typeof mapToProps>;
@@ -114,6 +121,7 @@ export const productFields = {
     name: 'yard_count',
     label: '需求数量',
     placeholder: '请填写需求数量',
+    countedIn: 'unit',
     render: (tools) => (
       <AmountField
         {...tools.input}
@@ -124,9 +132,7 @@ export const productFields = {
           stockToShow(tools)?.text,
           tools.getProps(['initialData', 'formType']) === 'Item' ? '可配库存 ' : '',
         )}
-        rightButton={
-          <FillButton label="需求数量" onPress={() => tools.input.onChange(allOf('quantity', tools))} />
-        }
+        rightButton={fillButton('quantity', tools)}
       />
     ),
   },
@@ -139,9 +145,7 @@ export const productFields = {
       const patterns = chosenPatterns(tools);
       const rolls = Number(stockToShow(tools)?.rolls);
       const stock = rolls ? `可配库存 ${rolls} 匹` : undefined;
-      const rightButton = getProps(['initialData', 'formType']) !== 'Item' && (
-        <FillButton label="匹数" onPress={() => input.onChange(allOf('rolls', tools))} />
-      );
+      const rightButton = getProps(['initialData', 'formType']) !== 'Item' && fillButton('rolls', tools);
       return patterns.length > 1 ? (
         <AmountField {...input} patterns={patterns} unit="匹" rightButton={rightButton} />
       ) : (
@@ -159,6 +163,7 @@ export const productFields = {
     name: 'price',
     label: '价格',
     placeholder: '请填写价格',
+    goesWith: ['unit'],
     render: (tools) => {
       if (tools.getProps('hidesPrice')) return null;
       const formType = tools.getProps(['initialData', 'formType']);
@@ -177,11 +182,9 @@ export const productFields = {
     label: '单位',
     placeholder: '请选择单位',
     normalize: (unit) => unit && { ...unit, chosen: true },
-    onChange: ({ dispatch, value, ...tools }) => {
+    onChange: ({ dispatch, value }) => {
       const selectedUnit = value && { value: value.value, label: value.label };
       dispatch(printSetting.printSettingSuccess({ selectedUnit }));
-      const [pattern] = chosenPatterns(tools);
-      if (pattern) followUnit(value, pattern, tools);
     },
     render: ({ input: { value, onChange, placeholder }, getProps }) => {
       // A slow answer mustn't hide the unit that the line will have.
@@ -229,6 +232,7 @@ export const productFields = {
     name: 'preCost',
     label: '预估成本价',
     placeholder: '请填写预估成本价',
+    goesWith: ['unit'],
     render: (tools) => showsCost(tools) && <TextInputField {...tools.input} keyboardType="numeric" />,
   },
   width: {

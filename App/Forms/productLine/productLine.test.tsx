@@ -360,9 +360,10 @@ test('all that is left is counted in the unit of the line, and a weight has no l
   await tap('码');
   await tap('需求数量全发');
   expect(screen.getByText('131.23 码')).toBeOnTheScreen();
+  await tap('米');
+  expect(screen.getAllByText('120 米')).toHaveLength(2);
   await tap('公斤');
-  await tap('需求数量全发');
-  expect(screen.getByText('0 公斤')).toBeOnTheScreen();
+  expect(screen.queryByLabelText('需求数量全发')).toBeNull();
   await tap('提交');
   expect(reports).toEqual(['error 请填写需求数量']);
 });

@@ -4,7 +4,6 @@ import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
-import { quantityInNewUnit } from '@/Forms/productLine/proposedQuantity';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { type Label, typeToLabel } from '@/Utilities/labels';
@@ -42,6 +41,7 @@ const sentLineFields = defineForm<SentPlanLine>()({
       label: '数量',
       type: 'number',
       rules: [notNegative('数量')],
+      countedIn: 'quantityUnit',
       unit: ({ form }) => form.getFieldValue('quantityUnit')?.label,
     },
     {
@@ -50,14 +50,6 @@ const sentLineFields = defineForm<SentPlanLine>()({
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
-      onChange: ({ form, getProps, value }) => {
-        const { quantity: left, quantityUnitLabel } = getProps('goods');
-        const [quantity, before] = [form.getFieldValue('quantity'), form.getFieldValue('quantityUnit')];
-        const proposal = { quantity: left || null, unit: quantityUnitLabel?.name };
-        form.setFieldsValue({
-          quantity: quantityInNewUnit(quantity, proposal, before?.value, value?.value),
-        });
-      },
     },
     { name: 'batchCount', label: '匹数', type: 'number', rules: [notNegative('匹数')] },
     {

@@ -2,8 +2,9 @@ import { useMemo, useRef } from 'react';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { freightPayMethod } from '@/Data/enumQueries';
 import type { CurrencyUnit, FreightPayMethod, OfferQuery, QuantityUnit } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
 import { createAttachment, deleteAttachment } from '@/Data/recordQueries';
-import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { fetchCurrencySetting, productPermission } from '@/Data/settingQueries';
 import type { Upload } from '@/Data/Upload';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -129,8 +130,9 @@ const withPictures = (attachableId: string, files: Upload[]) => ({
 
 /** Makes an offer of what lies in its cart. */
 const NewOffer = withData(
-  [fetchOfferOptionalColumns, fetchCurrencySetting, createOffer, createAttachment],
-  function NewOffer({ optionalColumns: query, currencySetting, createOffer, createAttachment, route }) {
+  [fetchOfferOptionalColumns, fetchCurrencySetting, productPermission, createOffer, createAttachment],
+  function NewOffer({ optionalColumns: query, currencySetting, productPermission, route, ...change }) {
+    const { createOffer, createAttachment } = change;
     const cart = useAppSelector((state) => state.shoppingCart.offerItems);
     /** What the offer was made of. It has left the cart, though the pictures may still be on their way. */
     const taken = useRef<typeof cart>(undefined);
@@ -144,16 +146,24 @@ const NewOffer = withData(
     );
     const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
     const { mainCurrencyUnit, multiCurrency } = currencySetting;
+    const showsPrice = isPermitted(productPermission, 'view_price');
+    const isForeign = (currency?: string) =>
+      !!multiCurrency?.flag && !!currency && currency !== mainCurrencyUnit?.val;
 
     const { submit, submitting } = useSubmit({
       form,
       check: ({ currencyUnitAndExchangeRate: currency }) => {
-        const waits = stillLoading(!mainCurrencyUnit && currencySetting, !query.optionalColumns && query);
+        const waits = stillLoading(
+          !mainCurrencyUnit && currencySetting,
+          !query.optionalColumns && query,
+          !productPermission.permission && productPermission,
+        );
         if (waits || !Object.keys(taken.current ?? cart).length) return waits ?? '请至少添加一款产品';
         const { value, label } = currency?.picker ?? {};
-        const isForeign = multiCurrency?.flag && !!value && value !== mainCurrencyUnit?.val;
         // The cart has filled them in as they are at home.
-        return isForeign && Object.values(cart).some(({ price, bulkPrice }) => price || bulkPrice)
+        return showsPrice &&
+          isForeign(value) &&
+          Object.values(cart).some(({ price, bulkPrice }) => price || bulkPrice)
           ? { title: '请确认', message: `单价不会换算，将按${label ?? '外币'}报价。`, confirm: '继续提交' }
           : undefined;
       },
@@ -171,7 +181,11 @@ const NewOffer = withData(
             free,
             invoiceTitleId,
             optionalValues: getOptionalValues(columns, values as Record<string, unknown>),
-            items: Object.values(items).map((item) => lineInput(item, !!taxInclusive)),
+            items: Object.values(items).map((item) => ({
+              ...lineInput(item, !!taxInclusive),
+              // Nobody who sees no prices could correct those of another currency.
+              ...(!showsPrice && isForeign(chosen) && { price: undefined, bulkPrice: undefined }),
+            })),
           },
         });
         const { offer } = answer.createOffer;

@@ -1,3 +1,4 @@
+import { withTerms } from '@/Forms/proposals';
 import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
 import { OutOfCount } from '@/Utilities/numbers';
 import type { CartOpening } from './routes';
@@ -77,11 +78,15 @@ export const carts = {
 export type CartKind = keyof typeof carts;
 export const cartKinds = Object.keys(carts) as CartKind[];
 
-/** Prices hold for their unit only, as does what a mill takes orders from. */
-export const inUnit = (item: CartItem, unit: CartItem['unit']): CartItem =>
-  unit?.value === item.quantityUnit?.value
-    ? item
-    : { ...item, quantityUnit: unit, unit, price: '', bulkPrice: '', lowestQuantity: '' };
+const goesWith = ['quantityUnit'];
+const ofUnit = [
+  { name: 'price', goesWith },
+  { name: 'bulkPrice', goesWith },
+  { name: 'lowestQuantity', countedIn: 'quantityUnit' },
+];
+
+export const soldIn = (item: CartItem, unit: CartItem['unit']) =>
+  withTerms(ofUnit, item, { quantityUnit: unit, unit });
 
 /**
  * All items with what the first one says in these fields. What it doesn't say, each keeps, and so does an item in another
@@ -95,7 +100,7 @@ export function lendFirst(items: readonly CartItem[], fields: readonly SharedFie
   const unit = lent.quantityUnit;
   return Object.fromEntries(
     items.map((item) => {
-      const own = unit ? { ...inUnit(item, unit), unit } : item;
+      const own = unit ? soldIn(item, unit) : item;
       const fits = price !== undefined && own.quantityUnit?.value === first.quantityUnit?.value;
       return [item.id, { ...own, ...lent, ...(fits && { price }) }];
     }),

@@ -34,7 +34,7 @@ export const offerItemFragment = graphql(`
       defaultPrice { price currencyUnit }
       product { aliasName }
       sampleWarehouses { id name }
-      batchCloths2(sample: true) { totalUnifieldQuantitySummary { format } }
+      sampleCloths: batchCloths2(sample: true) { totalUnifieldQuantitySummary { format } }
     }
   }
 `);

@@ -1,7 +1,7 @@
 import type { Question } from '@/Forms/useSubmit';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { inUnit } from '@/Utilities/rollQuantities';
+import { converted } from '@/Utilities/rollQuantities';
 
 export type OfOrder = { orderItemId?: string; name: string; quantity: Numeric; unit?: string };
 type Ordered = { quantity: number; quantityUnitLabel: Label & { name: string } };
@@ -21,7 +21,7 @@ export async function beyondOrder<L extends Ordered>(
       const taken = orderItem ? about.taken(orderItem) : 0;
       if (!orderItem || !taken) return [];
       const { quantity: ordered, quantityUnitLabel: label } = orderItem;
-      const more = inUnit(floatNumberToFixed(quantity), unit, label.name);
+      const more = converted(quantity, unit, label.name) ?? 0;
       const counted = (amount: number) => `${floatNumberToFixed(amount)} ${typeToLabel(label)}`;
       return taken + more > ordered
         ? `${name}：下单 ${counted(ordered)}，${about.verb} ${counted(taken)}`

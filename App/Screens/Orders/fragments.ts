@@ -102,7 +102,7 @@ export const orderFragment = graphql(`
     totalQuantities
     items { ...orderItem }
     rawClothsItems {
-      rawCloth { id price { value } rawProductVariant { ...productVariant } }
+      rawCloth { id rawProductVariant { ...productVariant } }
       quantity quantityUnitLabel { ...label }
     }
     productions { id flowType }

@@ -12,7 +12,7 @@ import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { inUnit } from '@/Utilities/rollQuantities';
+import { converted } from '@/Utilities/rollQuantities';
 import { useNewest } from '@/Utilities/useNewest';
 import { EntryFrame } from './EntryFrame';
 import { EntryProgress } from './EntryProgress';
@@ -117,7 +117,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
   const total = floatNumberToFixed(
     all.reduce(
       (sum, { unifieldLabelValue, unifieldLabelUnitLabel: label }) =>
-        sum + inUnit(Number(unifieldLabelValue), label?.name ?? undefined, quantityUnit),
+        sum + (converted(unifieldLabelValue, label?.name, quantityUnit) ?? 0),
       0,
     ),
   );

@@ -1,7 +1,18 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { company, hooks, isClosed, openScreen, pressTwice, reports, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  isClosed,
+  openScreen,
+  pressTwice,
+  reports,
+  secondThought,
+  tap,
+  type,
+} from '@/Shell/testing';
 import preOrderFormDraft from '@/Store/Drafts/preOrderFormDraft';
+import { goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 import { ordered, reserved } from './preorders.test.records';
 
@@ -129,4 +140,24 @@ test('goods of an unfinished preorder never go into one of another kind', async 
   await tap('取消');
   await isClosed();
   expect(linesLeft()).toBe(1);
+});
+
+test('yuan become dollars only on purpose', async () => {
+  drafted();
+  await openScreen('CreatePreorderWithoutOrder', { variantCategory: 'finished' });
+  await screen.findByText('货币单位');
+  await tap('下一步');
+  await screen.findByText('预占单预览');
+  await act(async () => goBack());
+  await tap('美元');
+  await screen.findByText('对主货币汇率');
+  await type('对主货币汇率', '7.1');
+  await secondThought();
+  await tap('下一步');
+  await screen.findByText('已添加的 1 款产品的单价是按元填写的，现在将按美元计算。');
+  await tap('取消');
+  expect(screen.getByText('货币单位')).toBeOnTheScreen();
+  await tap('下一步');
+  await tap('保留单价');
+  await screen.findByText('美元 / 公斤');
 });

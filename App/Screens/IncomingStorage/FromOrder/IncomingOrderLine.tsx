@@ -1,7 +1,7 @@
 import type { Choice } from '@/Forms/defineForm';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
-import { proposedIn } from '@/Forms/productLine/proposedQuantity';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
+import { unitOption } from '@/Forms/recordOptions';
 import { numberText } from '@/Utilities/numbers';
 import { lineValues } from '../lineFields';
 import { type Goods, type Proposed, vatOf } from './incomingGoods';
@@ -20,11 +20,6 @@ export type LineToReceive = OpenLine<Goods, IncomingLine> & {
 const isElsewhere = ({ factoryId, goods }: LineToReceive) =>
   !!factoryId && factoryId.value !== goods.factory?.id;
 
-const proposalOf = ({ proposed, goods }: LineToReceive) => ({
-  quantity: proposed?.quantity,
-  unit: goods.quantityUnitLabel?.name,
-});
-
 /** Completes a line of goods that a factory has made, before a reception is made of it. */
 export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
   title: ({ mode }) => (mode === 'createFactoryStock' ? '入厂库存-产品详情' : '工厂出厂-产品详情'),
@@ -32,15 +27,15 @@ export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
   fields: ({ mode, fromProduction }) =>
     incomingProductLineFormDefinition[mode || fromProduction ? 'parted' : 'whole'],
   start: (opened) => {
-    const { goods, proposed, defaultUnit } = opened;
+    const { goods, proposed } = opened;
     const { productVariant, orderItem, factoryPatternColor } = goods;
     return {
       ...lineValues({ ...goods, dyeVatNumber: vatOf(goods) }),
       code: productVariant.color?.code,
       color: productVariant.factoryPattern?.color,
       factoryPatternCode: isElsewhere(opened) ? undefined : factoryPatternColor?.code,
-      unit: defaultUnit,
-      qty: proposedIn(proposalOf(opened), defaultUnit?.value),
+      unit: goods.quantityUnitLabel && unitOption(goods.quantityUnitLabel),
+      qty: numberText(proposed?.quantity),
       batchCount: numberText(proposed?.batchCount),
       dyeVatCount: numberText(goods.dyeVatCount),
       aliasName: orderItem?.aliasName ?? goods.aliasName ?? undefined,
@@ -48,7 +43,8 @@ export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
   },
   host: (opened) => ({
     line: opened.goods,
-    proposal: proposalOf(opened),
+    // A completed line has its own.
+    defaultUnit: opened.line ? undefined : (opened.defaultUnit ?? undefined),
     isShipped: !!opened.mode,
     factoryId: isElsewhere(opened) ? opened.factoryId?.value : undefined,
   }),

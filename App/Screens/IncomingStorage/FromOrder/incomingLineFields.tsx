@@ -2,7 +2,6 @@ import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { type Proposal, quantityInNewUnit } from '@/Forms/productLine/proposedQuantity';
 import { enumOptions } from '@/Forms/recordOptions';
 import { findFactoryPatternColor } from '@/Screens/Products/colorQueries';
 import printSetting from '@/Store/printSetting';
@@ -47,8 +46,8 @@ type Host = {
   isShipped: boolean;
   /** Another one than the line names: it may call the pattern otherwise. */
   factoryId?: string;
-  /** What may still come. */
-  proposal: Proposal;
+  /** What may still come is proposed in this unit. */
+  defaultUnit?: Choice;
 };
 
 type Drawing = {
@@ -66,6 +65,8 @@ const define = (isParted: boolean) => {
   return defineForm<IncomingLine>()({
     composeGpl: [...lineSettings, fetchQuantityUnitTypes, findFactoryPatternColor, props<Host>()],
     init: ({ form, getProps }) => {
+      const unit = getProps('defaultUnit');
+      if (unit) form.setFieldsValue({ unit });
       const factoryId = getProps('factoryId');
       const factoryPatternId = getProps('line').productVariant.factoryPattern?.id;
       if (!factoryId || !factoryPatternId) return;
@@ -104,18 +105,13 @@ const define = (isParted: boolean) => {
           return line.productVariant.factoryPattern && !isOwnMake(line);
         },
       },
-      { name: 'qty', ...counted(`${good}数量`), unit: unitText },
+      { name: 'qty', ...counted(`${good}数量`), unit: unitText, countedIn: 'unit' },
       {
         name: 'unit',
         label: '单位',
         required: true,
         type: 'buttons',
         options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
-        onChange: ({ form, getProps, value }) => {
-          const [qty, before] = [form.getFieldValue('qty'), form.getFieldValue('unit')];
-          const proposal = getProps('proposal');
-          form.setFieldsValue({ qty: quantityInNewUnit(qty, proposal, before?.value, value?.value) });
-        },
       },
       { name: 'batchCount', ...counted(`${good}匹数`) },
       {

@@ -11,7 +11,7 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, variantText } from '@/Forms/recordOptions';
 import type { CartItem } from '@/Store/shoppingCart';
 import { Colors, Texts } from '@/Theme/Themes';
-import { type CartKind, carts, inUnit } from '../carts';
+import { type CartKind, carts, soldIn } from '../carts';
 import { offerCustomAttrs } from '../queries';
 
 type Props = {
@@ -64,7 +64,7 @@ export const CartItemCard = memo(function CartItemCard({
           placeholder="请选择单位"
           value={unit}
           onChange={(choice) =>
-            choice && onChange(kind, inUnit(item, { ...choice, value: String(choice.value) }))
+            choice && onChange(kind, soldIn(item, { ...choice, value: String(choice.value) }))
           }
           {...plainOptions(quantityUnitTypes, enumOptions(quantityUnitTypes))}
         />

@@ -46,7 +46,7 @@ test('an item that changes its unit loses the price that held for the other', ()
   ];
   expect(lendFirst(items, ['quantityUnit', 'quantity'])).toMatchObject({
     1: { price: 60, unit: kg },
-    2: { price: '', quantityUnit: kg, unit: kg, quantity: '5' },
+    2: { price: undefined, quantityUnit: kg, unit: kg, quantity: '5' },
     3: { price: 58 },
   });
   expect(lendFirst(items, ['quantityUnit', 'price'])[2]).toMatchObject({ price: 60, quantityUnit: kg });

@@ -43,7 +43,7 @@ export function OfferLineCard({ item, attrs, onEdit, onDelete }: Props) {
         数量: `${floatNumberToFixed(item.quantity)} ${unit}`,
         起订量: item.lowestQuantity != null && `${floatNumberToFixed(item.lowestQuantity)} ${unit}`,
         税点: `${floatNumberToFixed(item.taxRate)} %`,
-        样品库存: variant?.batchCloths2.totalUnifieldQuantitySummary?.format,
+        样品库存: variant?.sampleCloths.totalUnifieldQuantitySummary?.format,
         仓储仓库: variant && namesOf(variant.sampleWarehouses.slice(0, 3), ', '),
         别名: (variant?.product ?? product)?.aliasName,
         备注: item.note,

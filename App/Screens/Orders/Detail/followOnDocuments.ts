@@ -7,9 +7,11 @@ import { asKept } from '@/Utilities/rollQuantities';
 
 type FollowOn = { label: string; open: () => void };
 
-const withUnit = <Item extends OrderFragment['items'][number]>(item: Item) => ({
+/** The price of the sale is none for the purchase. */
+const toBuy = (item: OrderFragment['items'][number]) => ({
   ...item,
   unit: unitOption(item.quantityUnitLabel),
+  price: undefined,
 });
 
 /** The purchase of what was ordered. */
@@ -17,21 +19,19 @@ export const purchaseDirectly = ({ id, items }: OrderFragment) =>
   navigate('CreateRawClothReceptionPurchase', {
     orderId: id,
     variantCategory: 'finished',
-    items: items.map(withUnit),
+    items: items.map(toBuy),
   });
 
 /** Those whose screens are there and for which the order has something. */
 export function followOnsOf(order: OrderFragment): FollowOn[] {
   const { id, items, optionalInputs, factoryAttentions, currencyUnitLabel, colorTagLabel } = order;
   const rawLines = order.rawClothsItems.flatMap(({ rawCloth, quantity, quantityUnitLabel: ordered }) => {
-    const { rawProductVariant: productVariant, price } = rawCloth;
+    const { rawProductVariant: productVariant } = rawCloth;
     if (!productVariant) return [];
-    // Its price is that of the unit in which it is kept.
     const needed = asKept(quantity, ordered, productVariant.quantityUnitLabel);
     return {
       id: productVariant.id,
       quantity: needed.quantity,
-      price: price?.value,
       unit: unitOption(needed.unit ?? ordered),
       productVariant,
     };
@@ -72,8 +72,7 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
       '成品采购',
       purchase('finished', {
         receptionFromOrder: true,
-        // Their prices are those of the sale.
-        items: items.map((item) => ({ ...withUnit(item), price: undefined })),
+        items: items.map(toBuy),
       }),
     ],
     ['坯布采购', rawLines.length > 0 && purchase('raw', { receptionFromOrder: true, items: rawLines })],

@@ -161,10 +161,7 @@ test('other documents start with what the order knows; raw cloth only of lines t
 
 test.each([
   ['成品采购', { variantCategory: 'finished', items: [{ price: undefined, unit: { value: 'yard' } }, {}] }],
-  [
-    '坯布采购',
-    { variantCategory: 'raw', items: [{ quantity: 96.01, price: 6.5, unit: { value: 'meter' } }] },
-  ],
+  ['坯布采购', { variantCategory: 'raw', items: [{ quantity: 96.01, unit: { value: 'meter' } }] }],
 ])('%s starts with the lines of the order', async (name, expected) => {
   const { order } = setup();
   await open(order.id, {}, 'CreateRawClothReceptionPurchase');

@@ -9,7 +9,6 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { LabelStylesField } from '@/Forms/fields/LabelStylesField';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { keepPriceToUnit } from '@/Forms/fields/priceOfUnit';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { navigate } from '@/Store/navigation';
@@ -61,11 +60,6 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
-      onChange({ form, getProps, value }) {
-        if (!getProps('showPrice')) return;
-        const { price, quantityUnit } = getProps('data');
-        keepPriceToUnit(form, { price: numberText(price), unit: quantityUnit.value }, value?.value);
-      },
     },
     {
       name: 'labelStyleIds',

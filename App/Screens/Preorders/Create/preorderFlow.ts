@@ -6,6 +6,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { customerFields } from '@/Forms/fields/customerFields';
 import { quantityText, rollsOf } from '@/Forms/goodsLine/goodsLines';
+import { keepsPrices } from '@/Forms/productLine/linesToKeep';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
@@ -67,9 +68,12 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
     multiCurrency: !!currencySetting.multiCurrency?.flag,
     mainCurrency: currencySetting.mainCurrencyUnit?.val,
   }),
-  mayGoOn: ({ now }, { currencySetting }) => {
+  mayGoOn: ({ values, now }, { currencySetting }) => {
     draft.saveSource('variantCategory', categoryOf(now.opened));
-    return stillLoading(!currencySetting.multiCurrency && currencySetting);
+    return (
+      stillLoading(!currencySetting.multiCurrency && currencySetting) ??
+      keepsPrices(draft, values.currencyUnit)
+    );
   },
 
   line: preorderLineStep(draft),

@@ -40,6 +40,7 @@ const lineFields = extendForm(goodsLineFields)<LineValues>()({
       type: 'number',
       required: true,
       rules: [notNegative('单价')],
+      goesWith: ['quantityUnit'],
       unit: ({ form, getProps }) => {
         const main = getProps('currencySetting').mainCurrencyUnit?.val;
         const currency =

@@ -8,7 +8,7 @@ import { flowDraft } from '@/Forms/wizard/flowDraft';
 import type { Label } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
-import { inUnit } from '@/Utilities/rollQuantities';
+import { converted } from '@/Utilities/rollQuantities';
 import type { PlanHead, PlanPapers, StepChoice } from './planFields';
 
 /** How a plush cloth is made. Numbers are texts, as they were typed. */
@@ -109,7 +109,7 @@ export const followSteps = ({ followTech = [], procedureTypeId = [] }: PlanValue
 
 /** What a cloth takes per metre is taken for its metres; one that is weighed or counted has none to tell. */
 export const takenBy = (each: Numeric, { yard_count, unit }: Pick<PlanLine, 'yard_count' | 'unit'>) => {
-  const length = unit?.value === 'yard' ? inUnit(Number(yard_count ?? 0), 'yard', 'meter') : yard_count;
+  const length = unit?.value === 'yard' ? converted(yard_count, 'yard', 'meter') : yard_count;
   return floatNumberToFixed(floatNumberToFixed(each) * floatNumberToFixed(length));
 };
 

@@ -20,7 +20,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
-import { inUnit } from '@/Utilities/rollQuantities';
+import { converted } from '@/Utilities/rollQuantities';
 import { type PlanHead, planHeadForm } from '../Create/planFields';
 import { headInput } from '../Create/planInput';
 import { plannedAlready } from '../plannedAlready';
@@ -61,7 +61,7 @@ const linesToPlan = ({ items, type }: ItemsToPlan): ItemToPlan[] =>
     if (!productVariant) return [];
     if (type === 'order') return { ...item, productVariant };
     const { quantityUnitLabel } = productVariant;
-    const quantity = inUnit(item.quantity ?? 0, item.quantityUnitLabel?.name, quantityUnitLabel.name);
+    const quantity = converted(item.quantity, item.quantityUnitLabel?.name, quantityUnitLabel.name);
     return {
       ...item,
       productVariant,

@@ -3,7 +3,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
-import { productOption } from '@/Forms/recordOptions';
+import { productOption, unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
@@ -39,6 +39,7 @@ function valuesOf(item: RawClothsReceptionItemFragment): PurchaseLineValues {
     rawNum: item.rawNum ?? undefined,
     factoryNumber: item.factoryNumber ?? undefined,
     purchasedQuantity: numberText(item.purchasedQuantity),
+    unit: unitOption(item.quantityUnitLabel),
     batchCount: numberText(item.purchasedBatchCount),
   };
 }

@@ -1,4 +1,4 @@
-import type { ProductVariantOptionsQuery } from '@/Data/generated/graphql';
+import type { ProductVariantOptionsQuery, ShipperType } from '@/Data/generated/graphql';
 import { wantsNewPrices } from '@/Forms/productLine/linesToKeep';
 import type { Lines } from '@/Forms/wizard/flowDraft';
 import { dialog } from '@/Utilities/dialog';
@@ -22,7 +22,11 @@ export const termsOf = (purchase: PurchaseValue): Terms => ({
 
 type Around = {
   mainCurrency?: string | null;
-  askCosts: (request: { skuIds: string[] }) => Promise<ProductVariantOptionsQuery>;
+  askCosts: (request: {
+    skuIds: string[];
+    shipperType?: ShipperType;
+    shipperId?: string;
+  }) => Promise<ProductVariantOptionsQuery>;
 };
 
 type Next = { values: PurchaseValue; now: TakenPurchase & { opened: Brought } };
@@ -52,7 +56,8 @@ export async function linesToBuy(
   const currency = terms.currency ?? mainCurrency;
   const changed = [
     before.shipperId && before.shipperId !== terms.shipperId && '供应商',
-    now.source?.terms && (before.currency ?? mainCurrency) !== currency && '货币',
+    // Prices that came with the goods are in the main one.
+    (before.currency ?? mainCurrency) !== currency && '货币',
   ].filter(Boolean);
   const lines = Object.values(kept);
   const priced = lines.filter((line) => !isUnpriced(line));
@@ -64,12 +69,17 @@ export async function linesToBuy(
 
   const open = isAnew ? lines : lines.filter(isUnpriced);
   if (!open.length) return kept;
-  const { nodes } = (await askCosts({ skuIds: open.map(({ id }) => id) })).productVariants;
+  const { nodes } = (
+    await askCosts({
+      skuIds: open.map(({ id }) => id),
+      shipperType: values.shipperType?.value as ShipperType | undefined,
+      shipperId: terms.shipperId,
+    })
+  ).productVariants;
   const costs = open.map((line) => {
     const variant = nodes.find(({ id }) => id === line.id);
-    const { price, unit = line.unit } = variant ? costOf(variant, currency) : {};
-    // Prices hold for the unit in which the goods are kept.
-    const fits = !line.unit || unit?.value === line.unit.value;
+    const { price, unit } = variant ? costOf(variant, currency, mainCurrency) : {};
+    const fits = !line.unit || !unit || unit.value === line.unit.value;
     return [line.id, { ...line, price: fits ? price : undefined }] as const;
   });
   return { ...kept, ...Object.fromEntries(costs) };

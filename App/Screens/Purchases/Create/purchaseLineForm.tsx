@@ -15,6 +15,7 @@ import {
 } from '@/Forms/productLine/fields/ProductVariantPicker';
 import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import type { Further } from '@/Forms/wizard/lineStep';
 import { navigate } from '@/Store/navigation';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -22,7 +23,7 @@ import { numberLabel } from '../boughtGoods';
 import { costOf } from './purchaseLines';
 import type { PurchaseLineValues } from './purchaseValue';
 
-export type LineHost = {
+export type LineHost = Further & {
   variantCategory?: ProductVariantCategory | null;
   /** What it is called, where the purchase is there already; else the one chosen in the first step. */
   currencyUnit?: string;
@@ -44,7 +45,7 @@ const unitText = ({ form }: Reads) =>
   typeToLabel(chosen(form.getFieldValue('productVariant'))?.quantityUnitLabel);
 
 /** A line of a purchase: what is bought, at which price and how much of it. */
-export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: string }>()({
+export const purchaseLineForm = defineForm<PurchaseLineValues>()({
   composeGpl: [
     fetchCurrencySetting,
     currencyUnits,
@@ -62,23 +63,19 @@ export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: s
       name: 'productVariant',
       label: '产品',
       rules: mustPick('productVariant'),
-      onChange: ({ form, value, getProps, getState, setState }) => {
+      onChange: ({ form, value, getProps }) => {
         const variant = chosen(value);
         if (!variant || variant.id === chosen(form.getFieldValue('productVariant'))?.id) return;
         const main = getProps('currencySetting').mainCurrencyUnit?.val;
-        const { price, unit = variant.quantityUnitLabel && unitOption(variant.quantityUnitLabel) } = costOf(
-          variant,
-          getProps('currency')?.value ?? main,
-        );
+        const { price, unit } = costOf(variant, getProps('currency')?.value ?? main, main);
         if (unit) form.setFieldsValue({ unit });
         // A price that came with the goods chosen before goes with them; what was typed stays.
-        const isTyped = form.getFieldValue('price') !== getState('filledPrice');
-        if (price || !isTyped) form.setFieldsValue({ price });
-        setState({ filledPrice: price });
+        if (price || !form.isTyped('price')) form.setFieldsValue({ price });
       },
       render: ({ input, getProps, form }) => {
         const variantCategory = getProps('variantCategory') ?? undefined;
         const mayCreate = variantCategory === 'raw' && isPermitted(getProps('rawClothPermission'), 'create');
+        const isFixed = getProps('isFixed') && !getProps('isFurther');
         const createNewProduct = ({ productVariant: made }: { productVariant: ChosenVariant }) => {
           const unit = made.data.quantityUnitLabel;
           form.setFieldsValue({
@@ -91,14 +88,14 @@ export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: s
             {...input}
             required
             variantCategory={variantCategory}
-            disable={getProps('isFixed')}
+            disable={isFixed}
             extraButton={
               mayCreate && (
                 <IconButton
                   name="ios-add-circle-outline"
                   size={20}
                   label="新建坯布"
-                  disabled={getProps('isFixed')}
+                  disabled={isFixed}
                   onPress={() => navigate('CreateRawClothProductVariant', { createNewProduct })}
                 />
               )
@@ -113,6 +110,7 @@ export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: s
       type: 'number',
       required: true,
       rules: [notNegative('单价')],
+      goesWith: ['unit'],
       showIf: ({ getProps }) => !getProps('isSaved'),
       unit: ({ form, getProps }) => {
         const { mainCurrencyUnit } = getProps('currencySetting');
@@ -136,6 +134,7 @@ export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: s
       name: 'purchasedQuantity',
       label: '采购数量',
       placeholder: '请填写采购数量',
+      countedIn: 'unit',
       rules: [{ required: true, message: '请填写采购数量' }, notNegative('采购数量')],
       render: ({ input, form }) => {
         const variant = chosen(form.getFieldValue('productVariant')) as { rawClothsStocksQuantity?: number };

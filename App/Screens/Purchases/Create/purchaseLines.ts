@@ -4,7 +4,7 @@ import { productOption, unitOption, variantText } from '@/Forms/recordOptions';
 import type { Label } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
-import { inUnit } from '@/Utilities/rollQuantities';
+import { converted } from '@/Utilities/rollQuantities';
 import { nameOfGoods } from '../boughtGoods';
 import type { OrderToBuyFor, PurchaseLine } from './purchaseValue';
 
@@ -56,19 +56,22 @@ const lineOf = (goods: GivenGoods, category?: ProductVariantCategory | null): Pu
 
 const added = (one: Numeric, other: Numeric) => floatNumberToFixed(Number(one ?? 0) + Number(other ?? 0));
 
-/** A purchase names each variant once: what several lines of an order need of it is bought together. */
+/**
+ * A purchase names each variant once: what several lines of an order need of it is bought together. Where a part of it can't
+ * be counted, the buyer fills in how much it is: the rest alone would be too little.
+ */
 function together(lines: readonly PurchaseLine[]) {
   const all = new Map<string, PurchaseLine>();
   for (const line of lines) {
     const before = all.get(line.id);
-    const more = inUnit(Number(line.purchasedQuantity ?? 0), line.unit?.value, before?.unit?.value);
-    const fits = before && Number.isFinite(more) && (more || !Number(line.purchasedQuantity));
+    const more = converted(line.purchasedQuantity, line.unit?.value, before?.unit?.value);
+    const isCounted = !!before?.purchasedQuantity && !!line.purchasedQuantity && more !== undefined;
     all.set(
       line.id,
-      fits
+      before
         ? {
             ...before,
-            purchasedQuantity: String(added(before.purchasedQuantity, more)),
+            purchasedQuantity: isCounted ? String(added(before.purchasedQuantity, more)) : undefined,
             batchCount: line.batchCount && String(added(before.batchCount, line.batchCount)),
           }
         : line,
@@ -96,8 +99,9 @@ export function linesForOrder({ variantCategory, items }: OrderToBuyFor, bought:
           productVariant: { ...rawCloth.rawProductVariant, availableImages },
           // Of a length nobody knows here what it weighs: that the buyer fills in.
           quantity:
-            floatNumberToFixed(inUnit(quantity, ordered.name, quantityUnitLabel.name) * (1 + lost)) ||
-            undefined,
+            floatNumberToFixed(
+              (converted(quantity, ordered.name, quantityUnitLabel.name) ?? 0) * (1 + lost),
+            ) || undefined,
           unit: unitOption(quantityUnitLabel),
         };
       }),
@@ -154,26 +158,36 @@ export const linesOfPurchase = (items: readonly Refused[], category?: ProductVar
     }),
   );
 
-/** The price with which a line begins: that of the last purchase or of the price list, as the category says. */
+/**
+ * The price with which a line begins, and the unit for which it holds: that of the last purchase or of the price list, as the
+ * category says.
+ */
 export function costOf(
   variant: Partial<Variant>,
   currency: string | null | undefined,
+  mainCurrency: string | null | undefined,
 ): Pick<PurchaseLine, 'price' | 'unit'> {
   const { material, rawCloth, prices = [], variantCategory } = variant;
-  const unit =
-    variantCategory === 'material' && material ? { unit: unitOption(material.quantityUnitLabel) } : {};
-  const recent = variant.recentRawClothsReceptionPrice;
-  if (recent && variant.product?.rootCategory?.defaultOrderPrice === 'recent_order_price')
-    return { price: numberText(recent), ...unit };
+  const counted =
+    (variantCategory === 'material' && material?.quantityUnitLabel) || variant.quantityUnitLabel;
+  // Neither the last purchase nor a material names a currency.
+  const isMain = currency === mainCurrency;
+  const recent =
+    isMain &&
+    variant.product?.rootCategory?.defaultOrderPrice === 'recent_order_price' &&
+    variant.recentRawClothsReceptionPrice;
   const { value, type } = rawCloth?.price ?? {};
-  // Its type names the currency and the unit, such as `usd_meter`.
-  const isInCurrency = !type || !currency || type.startsWith(`${currency}_`);
   const listed = {
-    material: material?.price,
-    raw: isInCurrency ? value : undefined,
+    material: isMain && material?.price,
+    // Its type names the currency and the unit, such as `usd_meter`.
+    raw: (type ? !currency || type === `${currency}_${counted?.name ?? ''}` : isMain) && value,
     finished: prices.find(({ currencyUnit }) => currencyUnit === currency)?.cost,
   }[variantCategory === 'intermediary' ? 'finished' : (variantCategory as 'finished')];
-  return listed ? { price: numberText(listed), ...unit } : {};
+  return {
+    price: numberText(recent || listed || undefined),
+    unit: counted ? unitOption(counted) : undefined,
+  };
 }
 
-export const isUnpriced = ({ price }: PurchaseLine) => !Number(price);
+/** What is free of charge has a price: 0. */
+export const isUnpriced = ({ price }: PurchaseLine) => !price;

@@ -122,6 +122,10 @@ test('of a purchase only the lines that were completed go back, each with a pric
   await tells('error 请至少选择一个产品');
   await tap('完善产品信息');
   expect(screen.getByLabelText('退货数量').props.value).toBe('300');
+  await tap('码');
+  expect(screen.getByLabelText('退货数量').props.value).toBe('328.08');
+  expect(screen.getByLabelText('单价').props.value).toBe('');
+  await tap('米');
   await type('退货数量', '12');
   await type('单价', '');
   await tap('提交产品信息');

@@ -61,6 +61,7 @@ const goodsForm = (needsBoth: boolean) =>
         type: 'number',
         required: needsBoth,
         rules: [notNegative('退货数量')],
+        countedIn: 'unit',
         unit: ({ form }) => form.getFieldValue('unit')?.label,
       },
       {
@@ -69,6 +70,7 @@ const goodsForm = (needsBoth: boolean) =>
         type: 'number',
         required: needsBoth,
         rules: [notNegative('单价')],
+        goesWith: ['unit'],
         unit: ({ form, getProps }) =>
           [getProps('currency'), form.getFieldValue('unit')?.label].filter(Boolean).join(' / '),
         showIf: ({ getProps }) => !getProps('hidesPrice'),

@@ -2,7 +2,7 @@ import type { RefundsOfPurchaseQuery } from '@/Data/generated/graphql';
 import type { Question } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { inUnit } from '@/Utilities/rollQuantities';
+import { converted } from '@/Utilities/rollQuantities';
 import type { BoughtGoods } from './CreatePurchaseRefund';
 import type { RefundedGoods } from './refundFields';
 
@@ -16,8 +16,7 @@ export function returnedAlready(
   const items = purchaseRefunds.nodes.flatMap((refund) => refund.items);
   const doubled = chosen.flatMap(({ goods, line }) => {
     const { productVariant: variant, quantity: bought, quantityUnitLabel: label } = goods;
-    const counted = (quantity: Numeric, unit?: string | null) =>
-      inUnit(floatNumberToFixed(quantity), unit ?? undefined, label?.name ?? undefined);
+    const counted = (quantity: Numeric, unit?: string | null) => converted(quantity, unit, label?.name) ?? 0;
     const returned = items
       .filter(({ productVariant }) => productVariant.id === variant.id)
       .reduce((sum, item) => sum + counted(item.quantity, item.quantityUnitLabel.name), 0);

@@ -6,6 +6,7 @@ import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { currencyFields } from '@/Forms/fields/CurrencyField';
 import { customerIdField } from '@/Forms/fields/customerFields';
+import { keepsPrices } from '@/Forms/productLine/linesToKeep';
 import {
   lineTotals,
   picturesOf,
@@ -20,10 +21,9 @@ import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen
 import { labelsIn } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
-import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
+import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { formatDate } from '@/Utilities/dates';
-import { dialog } from '@/Utilities/dialog';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { wholeNumber } from '@/Utilities/numbers';
 import { createRefund } from '../queries';
@@ -64,6 +64,9 @@ const fields = defineForm<DirectRefund>()({
   ],
 });
 
+/** A customer sends back what he has measured. */
+const decimals = 2;
+
 type Currencies = Parameters<typeof currencyToSend>[0];
 type Units = Parameters<typeof getCurrencyUnit>[1];
 
@@ -72,17 +75,6 @@ const currencyText = (values: DirectRefund, currencies: Currencies, units: Units
   currencies?.multiCurrency?.flag
     ? (values.currencyUnit?.label ?? '')
     : getCurrencyUnit(currencies?.mainCurrencyUnit?.val, units);
-
-/** The prices were typed for the currency that the first step named then. */
-async function keepsPrices(currency: Choice | null | undefined, { lines, source }: Taken<DirectRefund>) {
-  const before = source?.currency as Choice | undefined;
-  if (lines.length && before && currency && before.value !== currency.value) {
-    const message = `已添加的 ${lines.length} 款产品的单价是按${before.label}填写的，现在将按${currency.label}计算。`;
-    if (!(await dialog.confirm({ title: '货币已更改', message, confirm: '保留单价' }))) return false;
-  }
-  draft.saveSource('currency', currency);
-  return true;
-}
 
 /** Goods that a customer sends back, without the shipment that they left with. */
 export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () => unknown }>()({
@@ -97,8 +89,9 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
     multiCurrency: !!currencySetting.multiCurrency?.flag,
     mainCurrency: currencySetting.mainCurrencyUnit?.val,
   }),
-  mayGoOn: ({ values, now }, { currencySetting }) =>
-    stillLoading(!currencySetting.multiCurrency && currencySetting) ?? keepsPrices(values.currencyUnit, now),
+  mayGoOn: ({ values }, { currencySetting }) =>
+    stillLoading(!currencySetting.multiCurrency && currencySetting) ??
+    keepsPrices(draft, values.currencyUnit),
 
   line: ProductItemFormScreen,
   forLines: ({ values }) => ({
@@ -109,10 +102,10 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
 
   head: ({ values, lines }, { currencySetting, currencyUnits }) => {
     const currency = currencyText(values, currencySetting, currencyUnits.__type?.enumValues);
-    const { beforeTax, tax, total } = totalsOf(lines, false);
+    const { beforeTax, tax, total } = totalsOf(lines, false, decimals);
     return {
       title: values.customerId?.label,
-      subtitle: `数量总计：${quantityTotals(lines)}`,
+      subtitle: `数量总计：${quantityTotals(lines, decimals)}`,
       images: lines.flatMap(picturesOf),
       rows: [
         ['税前应收', `${beforeTax} ${currency}`],
@@ -132,11 +125,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
       ['坯布：', variantOf(line)?.data.rawCloth?.name],
     ],
     figures: [
-      `数量：${quantityOf(line)} ${unitOf(line)}`,
+      `数量：${quantityOf(line, decimals)} ${unitOf(line)}`,
       ...(line.batch_count ? [`匹数：${line.batch_count} 匹`] : []),
     ],
     currencyUnit: currencyText(values, currencySetting, currencyUnits.__type?.enumValues),
-    totals: lineTotals(line, false),
+    totals: lineTotals(line, false, decimals),
   }),
   check: ({ lines }, { currencySetting }) => {
     if (!lines.every(variantOf)) return '请填写完全产品的信息';
@@ -149,7 +142,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
       refundableId: values.customerId!.value,
       items: lines.map((line) => ({
         productVariantId: variantOf(line)!.value,
-        quantity: quantityOf(line),
+        quantity: quantityOf(line, decimals),
         quantityUnit: line.unit?.value as QuantityUnit | undefined,
         price: priceOf(line),
         expectedBatchCount: wholeNumber(line.batch_count),

@@ -9,7 +9,6 @@ import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputForm
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { keepPriceToUnit } from '@/Forms/fields/priceOfUnit';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -86,15 +85,6 @@ const shipmentItemPriceFields = defineForm<Values>()({
       label: '单位',
       required: '请选择单位',
       showIf: ({ getProps }) => getProps('opened').isUpdateUnit,
-      onChange({ form, getProps, value }) {
-        const { isUpdatePrice, data } = getProps('opened');
-        if (!isUpdatePrice) return;
-        keepPriceToUnit(
-          form,
-          { price: numberText(data.price), unit: data.quantityUnitLabel?.name },
-          value?.value,
-        );
-      },
       render: ({ input, getProps }) => {
         const units = enumOptions(getProps('quantityUnitTypes')) ?? (input.value && [input.value]);
         return (

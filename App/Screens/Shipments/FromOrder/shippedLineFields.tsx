@@ -6,13 +6,12 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { isWhole } from '@/Forms/fields/numberRules';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { FillButton } from '@/Forms/productLine/fields/FillButton';
-import { quantityInNewUnit } from '@/Forms/productLine/proposedQuantity';
 import { enumOptions } from '@/Forms/recordOptions';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
-import { inUnit } from '@/Utilities/rollQuantities';
-import { type Goods, type ShippedLine, startOf, unitText } from './goodsToShip';
+import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
+import { converted } from '@/Utilities/rollQuantities';
+import { type Goods, type ShippedLine, unitText } from './goodsToShip';
 
 type Stock = {
   productVariant?: {
@@ -26,7 +25,7 @@ function allOf({ productVariant: variant }: Stock, unit: string | undefined) {
   const own = variant?.quantityUnitLabel?.name;
   const { arrayData = [] } = variant?.batchCloths2.totalUnifieldQuantitySummary ?? {};
   const stock = arrayData.find(({ type }) => type === own) ?? arrayData[0];
-  return String(floatNumberToFixed(inUnit(stock?.value ?? 0, stock?.type, unit)));
+  return numberText(floatNumberToFixed(converted(stock?.value, stock?.type, unit)) || undefined);
 }
 
 /** One line of a shipment that is made of an order. */
@@ -56,11 +55,13 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       name: 'qty',
       label: '需求数量',
       placeholder: '请填写需求数量',
+      countedIn: 'unit',
       required: true,
       rules: [notNegative('需求数量')],
       render: ({ input, form, getProps }) => {
         const stock = getProps('productVariant');
         const unit = form.getFieldValue('unit');
+        const all = allOf(stock, unit?.value);
         return (
           <TextInputField
             {...input}
@@ -68,7 +69,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
             unit={unitText(getProps('goods'), { unit })}
             extraLabel={stock.productVariant?.batchCloths2.totalUnifieldQuantitySummary.format}
             rightButton={
-              <FillButton label="需求数量" onPress={() => input.onChange(allOf(stock, unit?.value))} />
+              !!all && <FillButton label="需求数量" onPress={() => form.setFieldsValue({ qty: all })} />
             }
           />
         );
@@ -100,6 +101,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       label: '单价',
       required: true,
       type: 'number',
+      goesWith: ['unit'],
       rules: [notNegative('单价')],
       showIf: ({ getProps }) => getProps('hasPrice'),
       unit: ({ form, getProps }) => {
@@ -114,18 +116,6 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
-      // The agreed price is none for another unit.
-      onChange: ({ value, form, getProps }) => {
-        const goods = getProps('goods');
-        const [qty, before] = [form.getFieldValue('qty'), form.getFieldValue('unit')];
-        const proposal = { quantity: goods.quantity, unit: goods.quantityUnitLabel?.name };
-        form.setFieldsValue({ qty: quantityInNewUnit(qty, proposal, before?.value, value?.value) });
-        const { price: agreed } = startOf(goods);
-        const price = form.getFieldValue('price');
-        if (value?.value === goods.quantityUnitLabel?.name) {
-          if (!price) form.setFieldsValue({ price: agreed });
-        } else if (price === agreed) form.setFieldsValue({ price: undefined });
-      },
     },
     {
       name: 'moreOrLessWithMark',

@@ -1,0 +1,70 @@
+import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import { converted } from '@/Utilities/rollQuantities';
+import { alike } from './merging';
+
+type Values = { readonly [name: string]: any };
+
+/** A field that means something else once another one changes: a price, or a quantity that is counted in a unit. */
+type Field = { name: string; goesWith?: readonly string[]; countedIn?: string };
+
+const termsOf = ({ goesWith = [], countedIn }: Field) => (countedIn ? [countedIn] : goesWith);
+
+/**
+ * A choice is told by its value: what else it holds may differ from one list to the next. What stood there before any was
+ * made, holds under the first.
+ */
+const isSame = (one: any, other: any) => one == null || (one.value ?? one) === (other?.value ?? other);
+
+/** How much that is in another unit: nothing where a length would become a weight. */
+function inUnit(amount: unknown, from?: string, to?: string): unknown {
+  if (typeof amount === 'object' && amount)
+    return Object.fromEntries(Object.entries(amount).map(([id, each]) => [id, inUnit(each, from, to) ?? '']));
+  if (from === to || !Number(amount)) return amount;
+  return numberText(floatNumberToFixed(converted(amount as string, from, to)) || undefined);
+}
+
+/** The same for values that no form holds: all of them belong to what stands beside them. */
+export function withTerms<V extends Values>(fields: readonly Field[], values: V, changed: Partial<V>): V {
+  const proposals = new Proposals();
+  for (const { name } of fields) proposals.make(name, values[name], values);
+  const now = { ...values, ...changed };
+  return { ...now, ...proposals.follow(fields, values, now) };
+}
+
+/**
+ * What was filled into a form, and not typed. A price belongs to its unit and its currency, a proposed quantity to its unit:
+ * where these change, it is converted or taken away, and comes back with them. What the user types himself stays, since the
+ * unit may well come last.
+ */
+export class Proposals {
+  #made = new Map<string, { value: unknown; terms: Values }>();
+
+  /** `value` holds under these terms, whatever the form says by now. */
+  make = (name: string, value: unknown, terms: Values) => void this.#made.set(name, { value, terms });
+
+  forget = (name: string) => void this.#made.delete(name);
+
+  underNow = (values: Values, fields: ReadonlyMap<string, Field>, now: Values): Values =>
+    Object.fromEntries(
+      Object.keys(values).map((name) => [name, this.under(fields.get(name) ?? { name }, now)]),
+    );
+
+  /** What the field is proposed to hold under these terms. */
+  under(field: Field, terms: Values) {
+    const { value, terms: own } = this.#made.get(field.name) ?? { terms };
+    const { countedIn } = field;
+    if (countedIn) return inUnit(value, own[countedIn]?.value, terms[countedIn]?.value);
+    return termsOf(field).every((name) => isSame(own[name], terms[name])) ? value : undefined;
+  }
+
+  /** What follows from a change. */
+  follow(fields: Iterable<Field>, before: Values, now: Values): Values {
+    const moved = [...fields].filter((field) =>
+      termsOf(field).some((name) => !isSame(before[name], now[name])),
+    );
+    const following = moved.filter(
+      (field) => this.#made.has(field.name) && alike(now[field.name], this.under(field, before)),
+    );
+    return Object.fromEntries(following.map((field) => [field.name, this.under(field, now)]));
+  }
+}
