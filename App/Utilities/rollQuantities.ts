@@ -1,4 +1,4 @@
-import type { Label } from './labels';
+import { type Label, typeToLabel } from './labels';
 import { floatNumberToFixed, type Numeric } from './numbers';
 
 type Roll = {
@@ -7,6 +7,15 @@ type Roll = {
   secondaryLabelValue?: Numeric;
   secondaryLabelUnitLabel?: Label | null;
 };
+
+/** A unit as the server names it, as an option that was chosen, or as a text. */
+type Unit = Label | { label: string } | string | null | undefined;
+
+/** "300 米" */
+export function quantityText(quantity: Numeric, unit: Unit) {
+  const text = unit && typeof unit === 'object' ? ('label' in unit ? unit.label : typeToLabel(unit)) : unit;
+  return `${floatNumberToFixed(quantity)} ${text ?? ''}`.trim();
+}
 
 const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
 

@@ -1,6 +1,7 @@
-import { type Label, typeToLabel } from './labels';
+import { type Label } from './labels';
 import { floatNumberToFixed, type Numeric } from './numbers';
 import { moreOrLessMark } from './optionConstants';
+import { quantityText } from './rollQuantities';
 
 type Text = string | number | null | undefined;
 
@@ -32,7 +33,7 @@ type UnitQuantity = { value?: Numeric; typeLabel?: Label | null };
 
 /** One kind of a quantity summary with its unit. */
 export const getQuantitySummary = (quantity: UnitQuantity | null | undefined) =>
-  quantity ? `${floatNumberToFixed(quantity.value)} ${typeToLabel(quantity.typeLabel)}`.trim() : '-';
+  quantity ? quantityText(quantity.value, quantity.typeLabel) : '-';
 
 export const getQuantitySummaryForType = (
   summary: { length?: UnitQuantity | null; weight?: UnitQuantity | null } | null | undefined,

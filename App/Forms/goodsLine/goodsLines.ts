@@ -1,5 +1,6 @@
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import type { Choice } from '../defineForm';
 import type { PickedVariant } from '../productLine/fields/ProductVariantPicker';
 import { kept } from '../productLine/lines';
@@ -47,10 +48,8 @@ export const isUntouched = ({ productVariant, quantity, batchCount }: GoodsValue
 export const rollsOf = ({ batchCount }: GoodsLine) => wholeNumber(batchCount) ?? 0;
 
 /** "300 米" */
-export const quantityText = ({ quantity, quantityUnit }: GoodsLine) =>
-  `${floatNumberToFixed(quantity)} ${quantityUnit?.label ?? ''}`.trim();
-
-export const goodsText = (line: GoodsLine) => `${line.productVariant.label}，${quantityText(line)}`;
+export const goodsText = (line: GoodsLine) =>
+  `${line.productVariant.label}，${quantityText(line.quantity, line.quantityUnit)}`;
 
 /** What a request says of a line. */
 export const goodsInput = (line: GoodsLine) => ({

@@ -19,7 +19,7 @@ import {
 import type { RootState } from '@/Store/store';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
+import { converted, quantityText } from '@/Utilities/rollQuantities';
 import type { Tools } from '../defineForm';
 import { type FormType, patternsOf } from './lines';
 import type { Amount, ChosenVariant, LineValues, UnitOption } from './ProductLine';
@@ -119,7 +119,7 @@ function stockOf({ data }: ChosenVariant, reads: Reads) {
   const rolls = byWarehouse ? data.batchCountInWarehouseStock : data.countInStockStatus;
   return {
     // Carts bring lines whose stock was never asked for.
-    text: !byWarehouse ? format : kept == null ? '' : `${floatNumberToFixed(kept)} ${typeToLabel(own)}`,
+    text: !byWarehouse ? format : kept == null ? '' : quantityText(kept, own),
     quantity: some(converted(value, type, reads.form.getFieldValue('unit')?.value)),
     rolls: some(rolls),
   };

@@ -1,5 +1,6 @@
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import type { PreviewedLine, ProductLine } from './ProductLine';
 
 // What the lines of an order or a shipment under way hold and come to. Every figure is reckoned from the numbers that are
@@ -47,5 +48,5 @@ export function quantityTotals(lines: readonly ProductLine[], decimals?: number)
   const sums = new Map<string, number>();
   for (const line of lines)
     sums.set(unitOf(line), (sums.get(unitOf(line)) ?? 0) + quantityOf(line, decimals));
-  return [...sums].map(([unit, sum]) => `${floatNumberToFixed(sum)} ${unit}`.trim()).join('，');
+  return [...sums].map(([unit, sum]) => quantityText(sum, unit)).join('，');
 }

@@ -1,9 +1,9 @@
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import type { Choice } from '../defineForm';
 import type { LineVariant, VariantOption } from '../productLine/ProductLine';
-import { inUnit } from './stockTexts';
 
 // Lines of goods that leave stocks at a factory: one for each stock.
 
@@ -43,9 +43,6 @@ const valuesOf = ({ id, stock, quantity, batchCount }: StockLine): StockLineValu
   batchCount: { [id]: batchCount },
 });
 
-export const quantityText = ({ stock, quantity }: StockLine) =>
-  inUnit(quantity, stock.data.quantityUnitLabel);
-
 /** Pictures of all goods, for the head of a preview. */
 export const imagesOf = (lines: readonly StockLine[]) =>
   lines.flatMap(({ stock }) => stock.data.productVariant.availableImages.map(({ url }) => url));
@@ -62,10 +59,14 @@ export const stockFigures = ({ quantity, batchCount }: StockLine) => ({
   batchCount: wholeNumber(batchCount) ?? 0,
 });
 
+/** "300 米", of what is taken from one stock. */
+export const takenText = ({ stock, quantity }: StockLine) =>
+  quantityText(quantity, stock.data.quantityUnitLabel);
+
 /** For the step of a create flow that takes such lines: see `lineStep`. */
 export const stockLines = {
   linesOf,
   valuesOf,
-  textOf: (line: StockLine) => `${line.stock.label}，${quantityText(line)}`,
+  textOf: (line: StockLine) => `${line.stock.label}，${takenText(line)}`,
   isUntouched: ({ stocks }: StockLineValues) => !stocks?.length,
 };

@@ -1,6 +1,7 @@
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
-import { type Label, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { type Label } from '@/Utilities/labels';
+import { type Numeric } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Variant = { name: string; variantCode?: string | null };
@@ -25,13 +26,9 @@ export type StockToMove = Pick<
   'id' | 'quantity' | 'quantityUnitLabel' | 'batchCount' | 'rawNum' | 'productVariant'
 >;
 
-/** "300 米" */
-export const inUnit = (quantity: Numeric, unit: Unit) =>
-  `${floatNumberToFixed(quantity)} ${typeToLabel(unit)}`.trim();
-
 /** "4 匹 300 米"; rolls that nobody has counted are left out. */
 export const rollsAndQuantity = (rolls: number | null | undefined, quantity: Numeric, unit: Unit) =>
-  [rolls ? `${rolls} 匹` : '', inUnit(quantity, unit)].filter(Boolean).join(' ');
+  [rolls ? `${rolls} 匹` : '', quantityText(quantity, unit)].filter(Boolean).join(' ');
 
 export const stockOption = <Stock extends Named & { id: string }>(stock: Stock) => ({
   value: stock.id,
@@ -43,7 +40,7 @@ type Left = Pick<FactoryStockFragment, 'quantity' | 'quantityUnitLabel' | 'facto
 
 /** How much there is to take, and which mill it came from. */
 export const whatIsLeft = ({ quantity, quantityUnitLabel, factoryNumbers }: Left, rolls?: number) => ({
-  extraLabel: `( 剩余数量 ${inUnit(quantity, quantityUnitLabel)}${rolls === undefined ? '' : `, 剩余匹数 ${rolls} 匹`} )`,
+  extraLabel: `( 剩余数量 ${quantityText(quantity, quantityUnitLabel)}${rolls === undefined ? '' : `, 剩余匹数 ${rolls} 匹`} )`,
   tipLabel: `纺织厂编号 ${factoryNumbers.join(', ') || unknown}`,
 });
 

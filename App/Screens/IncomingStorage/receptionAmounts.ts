@@ -1,6 +1,6 @@
 import type { ReceptionCardFragment } from '@/Data/generated/graphql';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 type Line = ReceptionCardFragment['items'][number];
 
@@ -13,7 +13,7 @@ function quantities(lines: readonly Line[], quantityOf: (line: Line) => number |
   }
   const came = [...sums].filter(([, sum]) => sum);
   const shown = came.length ? came : [...sums].slice(0, 1);
-  return shown.map(([unit, sum]) => `${floatNumberToFixed(sum)} ${unit}`.trim()).join('，') || '0';
+  return shown.map(([unit, sum]) => quantityText(sum, unit)).join('，') || '0';
 }
 
 /** How much was sent, until it has arrived, and how much has arrived from then on. */

@@ -16,7 +16,8 @@ type Item = OfferCardFragment['items'][number];
 function OfferedProduct({ item, isLast }: { item: Item; isLast: boolean }) {
   const showsPrice = useIsPermitted(productPermission, 'view_price');
   const { productVariant: variant, product, price, bulkPrice, taxRate } = item;
-  const inUnit = (amount: typeof price) => (amount ? `${amount} ${typeToLabel(item.priceUnitLabel)}` : '-');
+  const priceText = (amount: typeof price) =>
+    amount ? `${amount} ${typeToLabel(item.priceUnitLabel)}` : '-';
   const { name, title } = variant ?? product ?? {};
   const images = variant?.availableImages ?? product?.images ?? [];
   const alias = (variant?.product ?? product)?.aliasName;
@@ -30,9 +31,9 @@ function OfferedProduct({ item, isLast }: { item: Item; isLast: boolean }) {
         <Text style={styles.text}>
           {`数量：${item.quantity} ${variant ? typeToLabel(item.quantityUnitLabel) : '份'}`}
         </Text>
-        {showsPrice && <Text style={styles.text}>单价：{inUnit(price)}</Text>}
+        {showsPrice && <Text style={styles.text}>单价：{priceText(price)}</Text>}
         <View style={styles.bulk}>
-          {showsPrice && <Text style={styles.text}>大货价格：{inUnit(bulkPrice)}</Text>}
+          {showsPrice && <Text style={styles.text}>大货价格：{priceText(bulkPrice)}</Text>}
           {!!taxRate && <Badge>{`${taxRate}%`}</Badge>}
         </View>
         {!!alias && <Text style={styles.text}>别名：{alias}</Text>}

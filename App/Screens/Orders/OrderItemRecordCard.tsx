@@ -4,8 +4,8 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import type { OrderItemRecordFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { getPercentage } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { standingOf } from './standingOf';
 
 type Props = {
@@ -16,8 +16,6 @@ type Props = {
 /** A line of an order among those of other orders, with how much of it has left. Opens its order. */
 export function OrderItemRecordCard({ item, opens = true }: Props) {
   const { order, productVariant: variant, quantity, shippedQuantity } = item;
-  const inUnit = (amount: typeof quantity) =>
-    `${floatNumberToFixed(amount)} ${typeToLabel(item.quantityUnitLabel)}`;
   return (
     <RecordCard
       record={item}
@@ -34,8 +32,10 @@ export function OrderItemRecordCard({ item, opens = true }: Props) {
       <View style={styles.progress}>
         <Text style={styles.caption}>出仓数量 / 下单数量</Text>
         <Text style={styles.quantities}>
-          <Text style={{ color: Colors.primary }}>{inUnit(shippedQuantity)}</Text>
-          {` / ${inUnit(quantity)}`}
+          <Text style={{ color: Colors.primary }}>
+            {quantityText(shippedQuantity, item.quantityUnitLabel)}
+          </Text>
+          {` / ${quantityText(quantity, item.quantityUnitLabel)}`}
         </Text>
         <PercentageBar percentage={getPercentage(shippedQuantity, quantity)} />
       </View>

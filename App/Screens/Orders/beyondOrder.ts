@@ -1,7 +1,7 @@
 import type { Question } from '@/Forms/useSubmit';
-import { type Label, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
+import { type Label } from '@/Utilities/labels';
+import { type Numeric } from '@/Utilities/numbers';
+import { converted, quantityText } from '@/Utilities/rollQuantities';
 
 export type OfOrder = { orderItemId?: string; name: string; quantity: Numeric; unit?: string };
 type Ordered = { quantity: number; quantityUnitLabel: Label & { name: string } };
@@ -22,7 +22,7 @@ export async function beyondOrder<L extends Ordered>(
       if (!orderItem || !taken) return [];
       const { quantity: ordered, quantityUnitLabel: label } = orderItem;
       const more = converted(quantity, unit, label.name) ?? 0;
-      const counted = (amount: number) => `${floatNumberToFixed(amount)} ${typeToLabel(label)}`;
+      const counted = (amount: number) => quantityText(amount, label);
       return taken + more > ordered
         ? `${name}：下单 ${counted(ordered)}，${about.verb} ${counted(taken)}`
         : [];

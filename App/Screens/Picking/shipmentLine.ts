@@ -2,8 +2,7 @@ import type {
   PickedForShipmentItemQuery,
   PickedForTransferShipmentItemQuery,
 } from '@/Data/generated/graphql';
-import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 type OfShipment = NonNullable<PickedForShipmentItemQuery['line']>;
 type OfTransfer = NonNullable<PickedForTransferShipmentItemQuery['line']>;
@@ -17,4 +16,4 @@ export type ShipmentLine = Omit<OfTransfer, 'balanceQuantity'> &
 /** How much of it is picked. */
 export const allocatedText = (line: ShipmentLine) =>
   line.allocatedQuantityWithUnit ??
-  `${floatNumberToFixed(line.balanceQuantity ?? line.allocatedQuantity)} ${typeToLabel(line.quantityUnitLabel)}`;
+  quantityText(line.balanceQuantity ?? line.allocatedQuantity, line.quantityUnitLabel);

@@ -18,6 +18,7 @@ import { formatDate, formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isFinished, isOwnMake } from '@/Utilities/productionFlow';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { namesOf } from '@/Utilities/texts';
 import { OrderedQuantities } from './OrderedQuantities';
 import { PlanSpread } from './PlanSpread';
@@ -70,10 +71,7 @@ export const PlanInformation = withData(
           values={{
             [typeToLabel(variant?.variantTypeLabel) || '颜色']: variant?.variantCode,
             坯布: variant?.rawCloth?.name,
-            生产数量: [
-              plan.batchCount && `${plan.batchCount} 匹`,
-              `${floatNumberToFixed(plan.quantity)} ${unit}`,
-            ]
+            生产数量: [plan.batchCount && `${plan.batchCount} 匹`, quantityText(plan.quantity, unit)]
               .filter(Boolean)
               .join(' '),
             工厂: isOwnMake(plan) ? undefined : plan.factoryName,

@@ -2,10 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { InfoRows } from '@/Components/Display/InfoRow';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { TextButton } from '@/Components/TextButton';
-import { inUnit, unknown } from '@/Forms/stockLine/stockTexts';
+import { unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import type { PlanUsage } from './PlanUsages';
 
 type Props = {
@@ -26,7 +27,7 @@ export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }:
   const product = stock
     ? `${stock.productVariant.name} - ${stock.rawNum || unknown}`
     : loose && `${loose.warehouse.name} - ${loose.productVariant.name}`;
-  const amount = `${inUnit(usage.quantity, unit)}${usage.batchCount ? ` (共 ${usage.batchCount} 匹)` : ''}`;
+  const amount = `${quantityText(usage.quantity, unit)}${usage.batchCount ? ` (共 ${usage.batchCount} 匹)` : ''}`;
   return (
     <RecordCard
       record={usage}
@@ -37,7 +38,7 @@ export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }:
         usage.creator && ['投料人', usage.creator.name],
         !isRolls && ['产品', product],
         !isRolls && ['投料数量', amount],
-        !!usage.cachedStockQuantity && ['投完剩余数量', inUnit(usage.cachedStockQuantity, unit)],
+        !!usage.cachedStockQuantity && ['投完剩余数量', quantityText(usage.cachedStockQuantity, unit)],
         !!usage.cachedStockBatchCount && [
           '投完剩余匹数',
           `${floatNumberToFixed(usage.cachedStockBatchCount)} 匹`,
@@ -52,7 +53,7 @@ export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }:
           <InfoRows
             rows={rolls.map((roll, index) => [
               `${String(index + 1).padStart(2, '0')}  ${roll.productVariant.name}`,
-              inUnit(roll.unifieldLabelValue, roll.unifieldLabelUnitLabel),
+              quantityText(roll.unifieldLabelValue, roll.unifieldLabelUnitLabel),
             ])}
           />
         ),

@@ -14,7 +14,7 @@ import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { partStatus } from './planLists';
 import { quantityChange } from './quantityChange';
 import { fetchProductionSubordinates } from './queries';
@@ -48,7 +48,7 @@ function PartCard({ part, ...selection }: Selection<Part> & { part: Part }) {
         [
           '生产数量',
           <View key="quantity" style={{ flexDirection: 'row', alignItems: 'center', gap: 8 }}>
-            <Text style={Texts.body}>{`${floatNumberToFixed(part.quantity)} ${unit}`}</Text>
+            <Text style={Texts.body}>{quantityText(part.quantity, unit)}</Text>
             {change && <Badges badges={[[`${change} ${unit}`]]} />}
           </View>,
         ],

@@ -4,8 +4,9 @@ import { LabelledRow } from '@/Components/Display/RecordCard';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics } from '@/Theme/Themes';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { type Label } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 type Props = {
   /** Goods that a warehouse keeps without rolls. */
@@ -31,7 +32,7 @@ export const WarehouseStockCard = ({ stock, named }: Props) => (
         </LabelledRow>
       ))}
       <LabelledRow label="总数量：" width={64}>
-        {`${floatNumberToFixed(stock.quantity)} ${typeToLabel(stock.quantityUnitLabel)}`}
+        {quantityText(stock.quantity, stock.quantityUnitLabel)}
       </LabelledRow>
       <LabelledRow label="总匹数：" width={64}>
         {`${floatNumberToFixed(stock.batchCount)} 匹`}

@@ -7,6 +7,7 @@ import { fetchCombinedShipment, fetchDetailedShipment } from '@/Screens/Shipment
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import type { Chosen, SheetChoice } from '../useSheetChoices';
 import { PreorderTerms, PreorderTotals } from './PreorderTerms';
 import {
@@ -100,7 +101,7 @@ type Pictures = readonly { url: string }[] | null | undefined;
 const firstOf = (...lists: Pictures[]) => lists.flatMap((pictures) => pictures?.[0] ?? [])[0];
 
 const today = (): Fact => ['打印日期', formatDate(new Date())];
-const inUnit = (value: Numeric, unit: Label | null | undefined) =>
+const withUnit = (value: Numeric, unit: Label | null | undefined) =>
   `${value ?? ''} ${typeToLabel(unit)}`.trim();
 const joined = (orders: readonly { orderNumber: string }[]) =>
   orders.map(({ orderNumber }) => orderNumber).join(', ');
@@ -117,7 +118,7 @@ const priceOf = (
     ? undefined
     : `${floatNumberToFixed(price, decimals)} ${typeToLabel(currency)}/${typeToLabel(quantityUnitLabel)}`;
 const amountOf = (amount: Numeric, currency: Label | null | undefined) =>
-  amount == null ? undefined : inUnit(floatNumberToFixed(amount), currency);
+  amount == null ? undefined : quantityText(amount, currency);
 
 /** What a price leaves out comes on top of it. */
 const taxOf = (line: Taxed | null | undefined) =>
@@ -160,7 +161,7 @@ const totalIn = (quantities: readonly { value: number | null; unit: string }[]) 
     Map.groupBy(quantities, ({ unit }) => unit),
     ([unit, alike]) => {
       const total = alike.reduce((sum, { value }) => sum + (value ?? 0), 0);
-      return total ? `${floatNumberToFixed(total)} ${unit}` : [];
+      return total ? quantityText(total, unit) : [];
     },
   )
     .flat()
@@ -471,7 +472,7 @@ export const yardKinds = {
         aliasName: item.shipmentItem?.aliasName,
         rawNum: item.rawNum,
         count: item.cachedBatchCount,
-        total: inUnit(item.cachedBatchQuantityWithFirstLabelUnit, item.firstLabelUnitLabel),
+        total: withUnit(item.cachedBatchQuantityWithFirstLabelUnit, item.firstLabelUnitLabel),
         // As they were when they came back.
         rolls: item.batchClothBackups.map(({ batchCloth }) => ({
           value: batchCloth?.cachedRefundLabel,
@@ -507,7 +508,7 @@ export const yardKinds = {
         image: firstOf(item.images),
         rawNum: item.rawNum,
         count: item.refundedBatchCount,
-        total: inUnit(floatNumberToFixed(returnedOf(item).value), item.quantityUnitLabel),
+        total: withUnit(floatNumberToFixed(returnedOf(item).value), item.quantityUnitLabel),
         rolls: item.returnShipperBatchCloths.map(({ unifieldLabelValue, unifieldLabelUnitLabel }) => ({
           value: unifieldLabelValue,
           unit: typeToLabel(unifieldLabelUnitLabel),
@@ -542,7 +543,7 @@ export const yardKinds = {
         image: firstOf(item.images),
         rawNum: item.rawNum,
         count: item.batchCount,
-        total: inUnit(
+        total: withUnit(
           item.quantity,
           item.manualBatchCloths[0]?.unifieldLabelUnitLabel ?? item.quantityUnitLabel,
         ),
@@ -609,7 +610,7 @@ export const yardKinds = {
         image: firstOf(item.images),
         aliasName: item.aliasName,
         count: item.possibleBatchCount,
-        total: inUnit(item.possibleBalanceQuantity, item.batchCloths[0]?.unifieldLabelUnitLabel),
+        total: withUnit(item.possibleBalanceQuantity, item.batchCloths[0]?.unifieldLabelUnitLabel),
         rolls: item.batchCloths.map(plainRoll),
         ...(isPriced && {
           price: priceOf(item, 1, item.currencyUnitLabel),
@@ -645,7 +646,7 @@ export const yardKinds = {
           batchCloths: readonly YardListRollFragment[];
         }) => ({
           count: group.batchCount,
-          total: group.balanceQuantity ? inUnit(group.balanceQuantity, unit) : '0',
+          total: group.balanceQuantity ? withUnit(group.balanceQuantity, unit) : '0',
           rolls: group.batchCloths.map((roll) => ({
             ...plainRoll(roll),
             corners: chosen.defects

@@ -6,10 +6,11 @@ import { TextButton } from '@/Components/TextButton';
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
-import { inUnit, stockName, unknown } from '@/Forms/stockLine/stockTexts';
+import { stockName, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { completeRawClothsStock } from '../stockQueries';
 import type { Factory } from './FactoryTabs';
 
@@ -60,7 +61,7 @@ export const FactoryStocks = withData(
             values={{
               '坯号：': stock.rawNum || unknown,
               '当前剩余匹数：': stock.batchCount !== 0 && `${stock.batchCount} 匹`,
-              '当前剩余数量：': inUnit(stock.quantity, stock.quantityUnitLabel),
+              '当前剩余数量：': quantityText(stock.quantity, stock.quantityUnitLabel),
             }}
             large={isAuditing ? {} : actionsOn(stock)}
             onPress={isAuditing ? undefined : () => navigate('RawClothInFactory', { data: { id: stock.id } })}

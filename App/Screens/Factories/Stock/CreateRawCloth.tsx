@@ -8,7 +8,6 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { fetchQrcodeUrl } from '@/Data/shortLinks';
 import { withData } from '@/Data/withData';
-import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { useSubmit } from '@/Forms/useSubmit';
 import { parseCode } from '@/Scanning/Codes/parseCode';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -18,6 +17,7 @@ import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { batchCreateRawClothsUsages } from '../stockQueries';
@@ -117,7 +117,7 @@ export const CreateRawCloth = withData(
               badges={[]}
               images={stock.data?.productVariant.availableImages ?? []}
               values={{
-                '数量：': inUnit(quantity, stock.data?.quantityUnitLabel),
+                '数量：': quantityText(quantity, stock.data?.quantityUnitLabel),
                 '匹数：': `${wholeNumber(batchCount) ?? 0} 匹`,
                 '缸号：': dyeVatNumber,
               }}

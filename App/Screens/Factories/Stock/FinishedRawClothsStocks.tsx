@@ -10,9 +10,10 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import type { Choice } from '@/Forms/defineForm';
 import { useActions } from '@/Forms/records/useActions';
-import { inUnit, stockName, stockOption, unknown } from '@/Forms/stockLine/stockTexts';
+import { stockName, stockOption, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { fetchFactoryFinishedStocksById } from '../factoryQueries';
 import { restoreRawClothsStock } from '../stockQueries';
 
@@ -51,8 +52,8 @@ export const FinishedRawClothsStocks = withData(
               values={{
                 '坯号：': stock.rawNum || unknown,
                 '操作人：': stock.completer?.name ?? unknown,
-                '完成时剩余数量：': inUnit(stock.quantity, stock.quantityUnitLabel),
-                '总计投坯：': inUnit(stock.rawClothsUsagesQuantity, stock.quantityUnitLabel),
+                '完成时剩余数量：': quantityText(stock.quantity, stock.quantityUnitLabel),
+                '总计投坯：': quantityText(stock.rawClothsUsagesQuantity, stock.quantityUnitLabel),
               }}
               large={{ 恢复: () => restore(stock) }}
               onPress={() => navigate('RawClothInFactory', { data: { id: stock.id } })}

@@ -5,11 +5,12 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { RawClothsStockWithRecordsQuery, RawClothsUsageFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { inUnit, unknown, variantName } from '@/Forms/stockLine/stockTexts';
+import { unknown, variantName } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { FactoryLink } from '../FactoryLink';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { rawClothsStock } from '../stockQueries';
@@ -27,8 +28,8 @@ function drawReceipt(receipt: Stock['rawClothsShipmentItems'][number]) {
       record={receipt}
       rows={[
         ['发货仓库：', shipment?.warehouse?.name],
-        ['实发数量：', inUnit(receipt.batchQuantity, unit)],
-        ['签收数量：', inUnit(receipt.receivedQuantity, unit)],
+        ['实发数量：', quantityText(receipt.batchQuantity, unit)],
+        ['签收数量：', quantityText(receipt.receivedQuantity, unit)],
         receipt.factoryNumber && ['纺织厂编号：', receipt.factoryNumber],
         ['创建人：', shipment?.creator?.name],
         ['创建时间：', time(shipment?.createdAt)],
@@ -44,7 +45,7 @@ const drawChange = (unit: Stock['quantityUnitLabel']) => (change: Stock['rawClot
     rows={[
       ['调整原因：', typeToLabel(change.reasonLabel)],
       ['具体原因：', change.note],
-      ['调整数量：', inUnit(change.quantity, unit)],
+      ['调整数量：', quantityText(change.quantity, unit)],
       ['调整匹数：', `${change.batchCount ?? 0} 匹`],
       ['操作人：', change.creator?.name],
       ['操作时间：', formatDate(change.changedAt)],
@@ -75,7 +76,7 @@ export const RawClothInFactory = withData(
         facts={[
           ['工厂：', <FactoryLink key="factory" small factory={stock.factory} opens={opensFactory} />],
           ['坯号：', stock.rawNum || unknown],
-          ['剩余数量：', inUnit(stock.quantity, unit)],
+          ['剩余数量：', quantityText(stock.quantity, unit)],
         ]}
         more={[
           ['纺织厂编号：', stock.factoryNumbers.join(', ')],

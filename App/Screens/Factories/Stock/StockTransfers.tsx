@@ -4,8 +4,8 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import type { FactoryStockFragment, StockTransferFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { formatDate } from '@/Utilities/dates';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { fetchTransfersIn, fetchTransfersOut } from '../stockQueries';
 
 type Props = { unit: FactoryStockFragment['quantityUnitLabel'] };
@@ -26,7 +26,7 @@ const drawTransfer =
         record={transfer}
         rows={[
           [end, other?.factory.name],
-          [`${name}数量：`, inUnit(sign * (transfer.quantity ?? 0), unit)],
+          [`${name}数量：`, quantityText(sign * (transfer.quantity ?? 0), unit)],
           [`${name}匹数：`, `${sign * (transfer.batchCount ?? 0)} 匹`],
           ['操作人：', transfer.creator?.name],
           ['操作时间：', formatDate(transfer.createdAt, 'YYYY-MM-DD HH:mm')],

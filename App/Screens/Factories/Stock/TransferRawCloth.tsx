@@ -8,13 +8,14 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { valuesIn } from '@/Forms/recordOptions';
-import { inUnit, type StockToMove } from '@/Forms/stockLine/stockTexts';
+import { type StockToMove } from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { yesOrNo } from '@/Utilities/optionConstants';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { factoriesGrouped } from '../queries';
 import { createRawClothsTransfer } from '../stockQueries';
 
@@ -58,7 +59,7 @@ const transferFields = defineForm<Values>()({
             {...input}
             keyboardType="numeric"
             unit={typeToLabel(unit)}
-            extraLabel={`( 剩余数量 ${inUnit(quantity, unit)} )`}
+            extraLabel={`( 剩余数量 ${quantityText(quantity, unit)} )`}
             rightButton={<TextButton title="全发" onPress={() => input.onChange(String(quantity))} />}
           />
         );

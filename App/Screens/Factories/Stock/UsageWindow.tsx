@@ -11,7 +11,6 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { sharedUnit } from '@/Forms/stockLine/stockLines';
 import {
-  inUnit,
   type StockToMove,
   stockName,
   stockOption,
@@ -22,6 +21,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchWarehouseStocks } from '@/Screens/Warehouse/queries';
 import { typeToLabel } from '@/Utilities/labels';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { rawClothsStocks } from '../stockQueries';
 
 type LooseStock = NonNullable<WarehouseStocksQuery['warehouseStocks']>['nodes'][number];
@@ -129,7 +129,7 @@ export const UsageWindow = withData([props<Props>()], function UsageWindow(given
       const short = stocks.filter((stock) => stock.quantity < Number(values.quantity));
       const said = short.map((stock) => {
         const unit = typeToLabel(stock.quantityUnitLabel);
-        const left = inUnit(stock.quantity, stock.quantityUnitLabel);
+        const left = quantityText(stock.quantity, stock.quantityUnitLabel);
         return `${action}数量 ${values.quantity} ${unit} 已超过 ${stockName(stock)} 当前在厂库存 ${left}，`;
       });
       return (
@@ -150,7 +150,7 @@ export const UsageWindow = withData([props<Props>()], function UsageWindow(given
       <KeyboardScrollView>
         {fixed && (
           <ListHeading>
-            {`${stockName(fixed)} ( 剩余 ${inUnit(fixed.quantity, fixed.quantityUnitLabel)}，${fixed.batchCount} 匹 )`}
+            {`${stockName(fixed)} ( 剩余 ${quantityText(fixed.quantity, fixed.quantityUnitLabel)}，${fixed.batchCount} 匹 )`}
           </ListHeading>
         )}
         <Fields enableSetting isLoose={isLoose} fixed={fixed} wanted={wanted} />

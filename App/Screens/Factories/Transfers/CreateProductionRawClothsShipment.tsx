@@ -15,6 +15,7 @@ import { navigate, paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { yesOrNo } from '@/Utilities/optionConstants';
+import { quantityText } from '@/Utilities/rollQuantities';
 import type { PlanToSend, SentPlanLine } from '../planLine';
 import { factoriesGrouped } from '../queries';
 import { createRawClothsTransferFromProduction } from '../stockQueries';
@@ -89,7 +90,7 @@ export const CreateProductionRawClothsShipment = withData(
         const { quantity, batchCount } = line ?? plan;
         const unit = line?.quantityUnit.label ?? typeToLabel(quantityUnitLabel);
         return [
-          ['数量：', Number(quantity) ? `${floatNumberToFixed(quantity)} ${unit}` : notFilledIn],
+          ['数量：', Number(quantity) ? quantityText(quantity, unit) : notFilledIn],
           ['匹数：', Number(batchCount) ? `${floatNumberToFixed(batchCount)} 匹` : notFilledIn],
         ];
       },

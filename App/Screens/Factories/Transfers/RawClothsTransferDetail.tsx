@@ -9,7 +9,6 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { deleteRawClothsTransfer } from '@/Screens/FactoryShipments/changeQueries';
 import { fetchRawClothsTransfer } from '@/Screens/FactoryShipments/queries';
 import { navigate } from '@/Store/navigation';
@@ -17,6 +16,7 @@ import { screen } from '@/Theme/screenParts';
 import { formatDate } from '@/Utilities/dates';
 import { isOnItsWay } from '@/Utilities/factoryFlow';
 import { typeToLabel } from '@/Utilities/labels';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { FactoryLink } from '../FactoryLink';
 import { transferred } from '../transferred';
 
@@ -72,9 +72,9 @@ export const RawClothsTransferDetail = withData(
               ['坯号：', rawNum],
               ['来源工厂：', <FactoryLink key="from" factory={fromStock?.factory} />],
               ['接收工厂：', <FactoryLink key="to" factory={toStock?.factory} />],
-              ['发货数量：', inUnit(quantity, unit)],
+              ['发货数量：', quantityText(quantity, unit)],
               ['发货匹数：', `${transfer.batchCount ?? 0} 匹`],
-              !isOpen && ['签收数量：', inUnit(receivedQuantity, unit)],
+              !isOpen && ['签收数量：', quantityText(receivedQuantity, unit)],
               !isOpen && ['签收匹数：', `${transfer.receivedBatchCount ?? 0} 匹`],
             ]}
             images={fromStock?.productVariant.availableImages}

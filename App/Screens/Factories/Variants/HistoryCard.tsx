@@ -1,9 +1,9 @@
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { FactoryStockHistoryFragment } from '@/Data/generated/graphql';
-import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { type Places, placeOf, pushPlaces } from '@/Utilities/recordPlaces';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 type Props = {
   record: FactoryStockHistoryFragment & { stock: { rawNum?: string | null } };
@@ -28,7 +28,7 @@ export function HistoryCard({ record, direction }: Props) {
         ['来源任务：', trackable?.number],
         [
           isIn ? '入库数量：' : '出库数量：',
-          inUnit(isIn ? record.quantity : -record.quantity, stock.quantityUnitLabel),
+          quantityText(isIn ? record.quantity : -record.quantity, stock.quantityUnitLabel),
         ],
         stock.rawNum && ['缸号：', stock.rawNum],
         ['创建人：', record.creator?.name],

@@ -2,9 +2,10 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { MissingPage } from '@/Components/MissingRecord';
 import type { FactoryTotalStockQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { inUnit, unknown } from '@/Forms/stockLine/stockTexts';
+import { unknown } from '@/Forms/stockLine/stockTexts';
 import { fetchFactoryTotalStock } from '@/Screens/Products/stockQueries';
 import { navigate } from '@/Store/navigation';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { figuresOf } from './figuresOf';
 import { historyPages } from './historyPages';
@@ -25,7 +26,7 @@ export const ProductVariantFactoryTotalStockDetail = withData(
         record={vat}
         title={`缸号：${vat.rawNum || unknown}`}
         labelWidth={112}
-        rows={[['当前剩余数量：', inUnit(vat.quantity, vat.quantityUnitLabel)]]}
+        rows={[['当前剩余数量：', quantityText(vat.quantity, vat.quantityUnitLabel)]]}
         onPress={() => navigate('ProductVariantFactoryStockDetail', { data: vat })}
       />
     );

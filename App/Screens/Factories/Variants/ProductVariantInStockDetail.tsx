@@ -2,10 +2,10 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { MissingPage } from '@/Components/MissingRecord';
 import type { FactoryTotalStocksQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { fetchFactoryTotalStocks, fetchProductVariantWithStock } from '@/Screens/Products/stockQueries';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { historyPages } from './historyPages';
 
@@ -27,8 +27,8 @@ export const ProductVariantInStockDetail = withData(
         title={factory.name}
         labelWidth={144}
         rows={[
-          ['当前正品剩余数量：', inUnit(stock.quantity, unit)],
-          ['当前次品剩余数量：', inUnit(stock.defectiveQuantity, unit)],
+          ['当前正品剩余数量：', quantityText(stock.quantity, unit)],
+          ['当前次品剩余数量：', quantityText(stock.defectiveQuantity, unit)],
         ]}
         onPress={() =>
           navigate('ProductVariantFactoryTotalStockDetail', {
@@ -45,7 +45,7 @@ export const ProductVariantInStockDetail = withData(
         facts={[
           [`${typeToLabel(variant.variantTypeLabel)}：`, variant.variantCode],
           ['坯布：', variant.rawCloth?.name],
-          ['在厂总库存：', inUnit(variant.quantityInFactoryStock, unit)],
+          ['在厂总库存：', quantityText(variant.quantityInFactoryStock, unit)],
         ]}
         images={variant.availableImages}
         pages={[

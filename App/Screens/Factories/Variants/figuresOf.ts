@@ -1,6 +1,7 @@
 import type { Fact } from '@/Components/Display/Facts';
-import { inUnit, unknown } from '@/Forms/stockLine/stockTexts';
+import { unknown } from '@/Forms/stockLine/stockTexts';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 type Stock = {
   productVariant: {
@@ -26,8 +27,8 @@ export function figuresOf(stock: Stock, vat?: { rawNum?: string | null }): Figur
     facts: [
       ['工厂：', factory.name],
       vat && ['当前缸号：', vat.rawNum || unknown],
-      [`${of}正品在厂库存：`, inUnit(stock.quantity, unit)],
-      [`${of}次品在厂库存：`, inUnit(stock.defectiveQuantity, unit)],
+      [`${of}正品在厂库存：`, quantityText(stock.quantity, unit)],
+      [`${of}次品在厂库存：`, quantityText(stock.defectiveQuantity, unit)],
     ],
     more: [
       [`${typeToLabel(variant.variantTypeLabel)}：`, variant.variantCode],

@@ -3,13 +3,14 @@ import type { ProductVariantCategory, QuantityUnit } from '@/Data/generated/grap
 import type { Data } from '@/Data/withData';
 import type { Choice } from '@/Forms/defineForm';
 import { pictureUploads } from '@/Forms/fields/pictures';
-import { goodsLines, goodsLinesOf, quantityText, rollsOf } from '@/Forms/goodsLine/goodsLines';
+import { goodsLines, goodsLinesOf, rollsOf } from '@/Forms/goodsLine/goodsLines';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { numberLabel } from '@/Screens/Purchases/boughtGoods';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { createRawClothsShipment } from '../changeQueries';
 import { baseFields, lineFields } from './factoryShipmentForm';
 import {
@@ -82,7 +83,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
   }),
   card: (line, { opened }) => ({
     figures: [
-      `数量：${quantityText(line)}`,
+      `数量：${quantityText(line.quantity, line.quantityUnit)}`,
       ...(rollsOf(line) ? [`匹数：${rollsOf(line)} 匹`] : []),
       ...(line.rawNum ? [`${numberLabel(opened.variantCategory)}: ${line.rawNum}`] : []),
     ],

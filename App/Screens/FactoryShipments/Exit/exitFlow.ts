@@ -3,8 +3,7 @@ import { fetchProductVariantCategory } from '@/Data/enumQueries';
 import { defineForm } from '@/Forms/defineForm';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { enumOptions, labelsIn, namedOption, valuesIn } from '@/Forms/recordOptions';
-import { imagesOf, quantityText } from '@/Forms/stockLine/stockLines';
-import { inUnit } from '@/Forms/stockLine/stockTexts';
+import { imagesOf, takenText } from '@/Forms/stockLine/stockLines';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -12,6 +11,7 @@ import { batchCreateReceptionsFromRawClothsStock } from '@/Screens/IncomingStora
 import { lineInput } from '@/Screens/IncomingStorage/lineFields';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { exitDraft as draft, type ExitValue, exitFields, exitLines } from './exitLines';
 
 const baseFields = defineForm<ExitValue>()({
@@ -53,7 +53,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   line: lineStep({ draft, fields: exitFields, ...exitLines }),
   head: ({ values, lines }) => ({
     title: values.warehouse_id?.label ?? '暂无',
-    subtitle: `数量总计：${lines.map(quantityText).join(', ')}`,
+    subtitle: `数量总计：${lines.map(takenText).join(', ')}`,
     images: imagesOf(lines),
     rows: [
       ['产品数', lines.length],
@@ -64,11 +64,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   }),
   card: (line) => {
     const { title } = line.stock.data.productVariant;
-    const flawed = inUnit(line.expectedDefectiveQuantity, line.stock.data.quantityUnitLabel);
+    const flawed = quantityText(line.expectedDefectiveQuantity, line.stock.data.quantityUnitLabel);
     return {
       details: [['品名：', title]],
       figures: [
-        `正品数量：${quantityText(line)}`,
+        `正品数量：${takenText(line)}`,
         `正品匹数：${floatNumberToFixed(line.batchCount)} 匹`,
         `次品数量：${flawed}`,
         `次品匹数：${floatNumberToFixed(line.expectedDefectiveBatchCount)} 匹`,

@@ -2,9 +2,10 @@ import { type Choice, extendForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { stockFields } from '@/Forms/stockLine/stockLineFields';
 import { type StockLine, type StockLineValues, sharedUnit, stockLines } from '@/Forms/stockLine/stockLines';
-import { inUnit, stockToTake } from '@/Forms/stockLine/stockTexts';
+import { stockToTake } from '@/Forms/stockLine/stockTexts';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { type LineValues, lineFields, lineSettings } from '@/Screens/IncomingStorage/lineFields';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 export type ExitValue = {
   factory_id?: Choice;
@@ -29,7 +30,7 @@ export const exitDraft = flowDraft<ExitValue, ExitLine>('orderDraft');
 
 const whatLies = (stock: Parameters<typeof stockToTake>[0]) => ({
   ...stockToTake(stock),
-  extraLabel: `( 剩余 ${inUnit(stock.quantity, stock.quantityUnitLabel)}，${stock.batchCount} 匹 )`,
+  extraLabel: `( 剩余 ${quantityText(stock.quantity, stock.quantityUnitLabel)}，${stock.batchCount} 匹 )`,
 });
 
 const names = { stocks: '缸号库存', quantity: '正品数量', batchCount: '正品匹数' };

@@ -8,6 +8,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 /** What was sent, as its record tells it. */
 export type Sent = {
@@ -83,8 +84,7 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
       if (needsFigure && !quantity && !batchCount) return '请填写数量或匹数';
       const received = floatNumberToFixed(quantity);
       if (received === (sent.quantity ?? 0)) return true;
-      const inUnit = (value: string | number) => `${value} ${sent.unit ?? ''}`;
-      const message = `${subject}工厂发货数量 ${inUnit(sent.quantity ?? 0)}，签收数量 ${inUnit(received)}，请确认是否签收。`;
+      const message = `${subject}工厂发货数量 ${quantityText(sent.quantity, sent.unit)}，签收数量 ${quantityText(received, sent.unit)}，请确认是否签收。`;
       return dialog.confirm({ title: '请确认', message, confirm: '确定' });
     },
     send: ({ quantity, batchCount, ...signed }) =>

@@ -5,6 +5,7 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import type { PreviewHead } from '@/Forms/wizard/FlowPreview';
 import { dialog } from '@/Utilities/dialog';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { receptionRoute } from '@/Utilities/routes';
 import { createReception } from '../changeQueries';
 import { ReceptionLineStep } from './ReceptionLineStep';
@@ -16,7 +17,7 @@ import { type Brought, linesBrought, mayReplace, valuesBrought } from './startRe
 const isWhole = (line: ReceptionLine) =>
   !!variantOf(line) && (Number(line.yard_count) > 0 || Number(line.batch_count) > 0);
 
-const quantityText = (line: ReceptionLine) => `${quantityOf(line, decimals)} ${unitOf(line)}`.trim();
+const textOf = (line: ReceptionLine) => quantityText(quantityOf(line, decimals), unitOf(line));
 
 const rowsOf = (reception: ReceptionValue, count: number): PreviewHead['rows'] => {
   const source = reception.factory_id ?? reception.supplierId;
@@ -90,7 +91,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
 
   head: ({ values, lines }) => ({
     title: values.factory_id?.label,
-    subtitle: `数量总计：${lines.map(quantityText).join(', ')}`,
+    subtitle: `数量总计：${lines.map(textOf).join(', ')}`,
     images: lines.flatMap(picturesOf),
     rows: rowsOf(values, lines.length),
   }),
@@ -102,7 +103,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
       [isDyed(values) ? '缸号：' : '坯号：', line.dyeVatNumber],
     ],
     figures: [
-      `数量：${quantityText(line)}`,
+      `数量：${textOf(line)}`,
       `匹数：${line.batch_count || 0} 匹`,
       ...(line.vat_count ? [`分缸数：${line.vat_count}`] : []),
     ],

@@ -36,16 +36,16 @@ const Compared = ({ row: [, value, difference, unit] }: { row: Row }) => {
 export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
   const goods = goodsOf(data.productVariant);
   const unit = data.quantityUnitLabel;
-  const inUnit = (value: number | string) => `${value} ${typeToLabel(unit)}`;
+  const withUnit = (value: number | string) => `${value} ${typeToLabel(unit)}`;
   const { unifieldLabelUnitLabel, unifieldShippedUnitLabel, unifiedFinancialQuantityUnitLabel } = data;
   const rows: Row[] = [
-    ['出厂数量：', inUnit(data.expectedQuantity.toFixed(2))],
+    ['出厂数量：', withUnit(data.expectedQuantity.toFixed(2))],
     ['不干胶数量：', `${data.labelQuantity ?? ''}`, data.labelCompletedDiff, unifieldLabelUnitLabel],
-    ['到货数量：', inUnit(data.receivedQuantity.toFixed(2)), data.receivedExpectedDiff, unit],
-    ['打卷数量：', inUnit(data.completedQuantity.toFixed(2)), data.completedReceivedDiff, unit],
+    ['到货数量：', withUnit(data.receivedQuantity.toFixed(2)), data.receivedExpectedDiff, unit],
+    ['打卷数量：', withUnit(data.completedQuantity.toFixed(2)), data.completedReceivedDiff, unit],
     [
       '实发数量：',
-      inUnit(floatNumberToFixed(shippedQuantity)),
+      withUnit(floatNumberToFixed(shippedQuantity)),
       data.shippedLabelDiff,
       unifieldShippedUnitLabel,
     ],

@@ -22,6 +22,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { productionOperate } from '@/Utilities/optionConstants';
 import { isOwnMake, mayTake, type ProductionStatus, targetsOf } from '@/Utilities/productionFlow';
+import { quantityText } from '@/Utilities/rollQuantities';
 import {
   batchCreateRawClothsTransferFromProduction,
   batchCreateReceptionsFromProductionWithStock,
@@ -160,7 +161,7 @@ export const FinishPlans = withData(
           goods.sn && ['生产单号：', goods.sn],
           ['颜色：', line?.code || goods.productVariant.variantCode || notFilledIn],
           ['正品数量：', line?.qty ? `${line.qty} ${unit}` : missing],
-          ['次品数量：', `${floatNumberToFixed(line?.expectedDefectiveQuantity)} ${unit}`],
+          ['次品数量：', quantityText(line?.expectedDefectiveQuantity, unit)],
           ['正品匹数：', line?.batchCount || notFilledIn],
           ['次品匹数：', line?.expectedDefectiveBatchCount || notFilledIn],
           ['分缸数：', line?.dyeVatCount || notFilledIn],

@@ -5,6 +5,7 @@ import { useIsPermitted } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { namesOf } from '@/Utilities/texts';
 import { unitOf } from './offerLine';
 
@@ -40,8 +41,8 @@ export function OfferLineCard({ item, attrs, onEdit, onDelete }: Props) {
       values={{
         单价: price(item.price),
         大货价格: price(item.bulkPrice),
-        数量: `${floatNumberToFixed(item.quantity)} ${unit}`,
-        起订量: item.lowestQuantity != null && `${floatNumberToFixed(item.lowestQuantity)} ${unit}`,
+        数量: quantityText(item.quantity, unit),
+        起订量: item.lowestQuantity != null && quantityText(item.lowestQuantity, unit),
         税点: `${floatNumberToFixed(item.taxRate)} %`,
         样品库存: variant?.sampleCloths.totalUnifieldQuantitySummary?.format,
         仓储仓库: variant && namesOf(variant.sampleWarehouses.slice(0, 3), ', '),

@@ -7,6 +7,7 @@ import { mayReplacePlan } from '@/Screens/ProductionPlanning/mayReplacePlan';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithMark } from '@/Utilities/texts';
 import { lineToEdit } from '../Edit/lineToEdit';
 import { deleteOrderItem } from '../orderItemQueries';
@@ -54,12 +55,12 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
   const unit = typeToLabel(item.quantityUnitLabel);
   const priceUnit = typeToLabel(item.priceUnitLabel);
   const values = {
-    数量: `${floatNumberToFixed(item.quantity)} ${unit}`,
+    数量: quantityText(item.quantity, unit),
     匹数: item.batchCount && `${item.batchCount} 匹`,
-    已发: `${floatNumberToFixed(item.shippedQuantity)} ${unit}`,
+    已发: quantityText(item.shippedQuantity, unit),
     溢短装: item.moreOrLess && getTextWithMark(item.moreOrLess, item.moreOrLessMark, '%'),
     单价: sight.showPrice && item.price != null && `${floatNumberToFixed(item.price, 4)} ${priceUnit}`,
-    成本: sight.showCost && !!item.cost && `${floatNumberToFixed(item.cost)} ${priceUnit}`,
+    成本: sight.showCost && !!item.cost && quantityText(item.cost, priceUnit),
     门幅: item.width && `${item.width} ${typeToLabel(item.widthUnitLabel)}`,
     克重: item.gramWeight && `${item.gramWeight} ${typeToLabel(item.gramWeightUnitLabel)}`,
     客户款号: item.aliasName,

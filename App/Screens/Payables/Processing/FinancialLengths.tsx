@@ -31,6 +31,7 @@ import { paramsOf } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { GradeSections } from './GradeSections';
 import { asQuantities, type GradedLengths, gradesOf, totalsOf, withLength } from './gradedLengths';
@@ -277,7 +278,7 @@ const rolls = (count: number | null | undefined, quantity: string | number | nul
   `${count ?? 0} 匹 ${quantity ?? 0}`;
 
 const difference = (value: number, { quantityUnitLabel }: Line) =>
-  floatNumberToFixed(value) ? `${floatNumberToFixed(value)} ${typeToLabel(quantityUnitLabel)}` : undefined;
+  floatNumberToFixed(value) ? quantityText(value, quantityUnitLabel) : undefined;
 
 const ReceptionItemLengths = withData(
   [fetchReceptionItemUseQuantities, updateReceptionItem],

@@ -7,7 +7,7 @@ import { Touchable } from '@/Components/Touchable';
 import type { RecommendedClothFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 type Props = {
   item: RecommendedClothFragment;
@@ -24,7 +24,7 @@ export const RecommendedClothRow = memo(function RecommendedClothRow(props: Prop
     仓位: item.stockFullName,
     货号: variant?.name,
     [typeToLabel(variant?.variantTypeLabel)]: variant?.variantCode,
-    数量: quantity && `${floatNumberToFixed(quantity)} ${typeToLabel(item.unifieldLabelUnitLabel)}`,
+    数量: quantity && quantityText(quantity, item.unifieldLabelUnitLabel),
     瑕疵: item.defects.map(({ name }) => name).join(', '),
   };
   return (

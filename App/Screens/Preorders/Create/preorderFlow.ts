@@ -5,7 +5,7 @@ import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { customerFields } from '@/Forms/fields/customerFields';
-import { quantityText, rollsOf } from '@/Forms/goodsLine/goodsLines';
+import { rollsOf } from '@/Forms/goodsLine/goodsLines';
 import { keepsPrices } from '@/Forms/productLine/linesToKeep';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
@@ -14,6 +14,7 @@ import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { floatNumberToFixed, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { daysText } from '../holdDays';
 import { createPreorder } from '../queries';
 import { goodsDefaults, goodsFields, type PreorderValues } from './preorderFields';
@@ -104,7 +105,10 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
         // As it was when the goods were chosen.
         ['库存数量：', line.productVariant.data.batchCloths2?.totalUnifieldQuantitySummary?.format],
       ],
-      figures: [`需求数量：${quantityText(line)}`, ...(rollsOf(line) ? [`匹数：${rollsOf(line)} 匹`] : [])],
+      figures: [
+        `需求数量：${quantityText(line.quantity, line.quantityUnit)}`,
+        ...(rollsOf(line) ? [`匹数：${rollsOf(line)} 匹`] : []),
+      ],
       price: [floatNumberToFixed(line.price, 4), `${currency} / ${line.quantityUnit?.label ?? ''}`],
     };
   },

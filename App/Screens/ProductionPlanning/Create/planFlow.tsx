@@ -12,6 +12,7 @@ import type { Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isCompletePlush } from '@/Utilities/productionFlow';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithMark } from '@/Utilities/texts';
 import { plannedAlready } from '../plannedAlready';
 import { createProduction, fetchProductionType, fetchProductionTypes, plannedQuantity } from '../queries';
@@ -86,9 +87,6 @@ const ofGoods = [
 /** Whether the whole technology is asked for, as the first step has found. */
 const isComplete = ({ source }: Pick<Plan, 'source'>) => !!source?.isComplete;
 
-const quantityText = ({ yard_count, unit }: PlanLine) =>
-  `${floatNumberToFixed(yard_count)} ${unit?.label ?? ''}`.trim();
-
 /** By what the user knows the plan of a line again. */
 const planName = ({ product, productVariant: { data } }: PlanLine) =>
   `${product?.label ?? data.name ?? ''} ${variantText(data)}`.trim();
@@ -102,7 +100,7 @@ const product = lineStep({
   fields: planLineForm,
   linesOf,
   valuesOf,
-  textOf: (line) => `${planName(line)}，${quantityText(line)}`,
+  textOf: (line) => `${planName(line)}，${quantityText(line.yard_count, line.unit)}`,
   isUntouched,
 });
 
@@ -224,7 +222,7 @@ const flow = defineFlow<NewPlan>()({
         ['坯布额定损耗率：', percent(line.ratedLossRate)],
       ],
       figures: [
-        `数量：${quantityText(line)}`,
+        `数量：${quantityText(line.yard_count, line.unit)}`,
         ...(line.batch_count ? [`匹数：${line.batch_count}`] : []),
         ...(isComplete(now)
           ? [

@@ -20,7 +20,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
+import { converted, quantityText } from '@/Utilities/rollQuantities';
 import { type PlanHead, planHeadForm } from '../Create/planFields';
 import { headInput } from '../Create/planInput';
 import { plannedAlready } from '../plannedAlready';
@@ -75,7 +75,7 @@ const batchForm = extendForm(planHeadForm)<PlanHead>()({ composeGpl: dynamicGPLC
 const none: readonly CustomField[] = [];
 
 const withUnit = (figure: string | number | null | undefined, unit: string) =>
-  Number(figure) ? `${floatNumberToFixed(figure)} ${unit}`.trim() : notFilledIn;
+  Number(figure) ? quantityText(figure, unit) : notFilledIn;
 
 /** Makes a plan for each chosen line of an order or an offer, all with the same head. */
 export const BatchCreateProductionFromOrder = withData(

@@ -9,7 +9,7 @@ import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { openPlan } from '../openPlan';
 import { colourTagFilter, orderTypeFilter, planFilters, shippedAtFilter } from '../planFilters';
 import { fetchProductionsSimpleNoMeta } from '../queries';
@@ -27,7 +27,7 @@ const ofVariant: Filters = [...planFilters, orderTypeFilter, colourTagFilter, sh
 function PlanCard({ plan }: { plan: ProductionCardFragment }) {
   const seesCustomers = useSeesCustomers();
   const { id, sn, order, currentProcedure, producers, dueAt } = plan;
-  const quantity = `${floatNumberToFixed(plan.quantity)} ${typeToLabel(plan.quantityUnitLabel)}`;
+  const quantity = quantityText(plan.quantity, plan.quantityUnitLabel);
   return (
     <RecordCard
       record={plan}

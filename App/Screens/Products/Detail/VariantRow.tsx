@@ -9,6 +9,7 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 export type ProductVariantRow = ProductVariantRowFragment;
 
@@ -29,10 +30,8 @@ export function VariantRow(props: Props) {
   const { id, variantCode, rawCloth, defaultPrice, availableImages } = variant;
   const isChoice = checked !== undefined;
 
-  const quantity = (value: Numeric) =>
-    `${floatNumberToFixed(value)} ${typeToLabel(variant.quantityUnitLabel)}`;
-  const price = (value: Numeric) =>
-    `${floatNumberToFixed(value)} ${typeToLabel(defaultPrice?.priceUnitLabel)}`;
+  const quantity = (value: Numeric) => quantityText(value, variant.quantityUnitLabel);
+  const price = (value: Numeric) => quantityText(value, defaultPrice?.priceUnitLabel);
 
   const open = () => navigate('ProductVariantDetail', { data: { productVariantId: id } });
   return (

@@ -6,7 +6,8 @@ import { standingOf } from '@/Screens/Orders/standingOf';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { type Numeric } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 type Way = {
   onPress?: () => void;
@@ -19,7 +20,7 @@ type Props = Way &
 export const ProductVariantRecordCard = (props: Props) =>
   props.type === 'order' ? <OrderLine {...props} /> : <ShipmentLine {...props} />;
 
-const amountIn = (unit: string) => (amount: Numeric) => `${floatNumberToFixed(amount)} ${unit}`.trim();
+const amountIn = (unit: string) => (amount: Numeric) => quantityText(amount, unit);
 
 function OrderLine({ item, onPress }: Way & { item: OrderItemRecordFragment }) {
   const { order, price } = item;

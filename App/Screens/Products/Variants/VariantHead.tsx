@@ -7,7 +7,7 @@ import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { ProductInfoModal } from './ProductInfoModal';
 import { VariantPictures } from './VariantPictures';
@@ -52,9 +52,7 @@ function WholeHead({ variant, showsPrice, ordered }: Props) {
   const [showsMore, setShowsMore] = useState(false);
   const unit = typeToLabel(variant.quantityUnitLabel);
   const priceList = (field: 'price' | 'lowestPrice') =>
-    variant.prices
-      .map((price) => `${floatNumberToFixed(price[field])} ${typeToLabel(price.priceUnitLabel)}`)
-      .join(', ');
+    variant.prices.map((price) => quantityText(price[field], price.priceUnitLabel)).join(', ');
   const shipped = [variant.shippedQuantityLengthInShipments, variant.shippedQuantityWeightInShipments];
   return (
     <View style={styles.head}>
@@ -75,13 +73,13 @@ function WholeHead({ variant, showsPrice, ordered }: Props) {
           {showsPrice && <Line label="标准售价：" value={priceList('price')} />}
           {showsPrice && <Line label="最低售价：" value={priceList('lowestPrice')} />}
           <View style={styles.spread}>
-            <Line label="起订量：" value={`${floatNumberToFixed(variant.lowestQuantity)} ${unit}`} />
+            <Line label="起订量：" value={quantityText(variant.lowestQuantity, unit)} />
             <TextButton title="更多" fontSize={Fonts.size.small} onPress={() => setShowsMore(true)} />
           </View>
         </View>
       </View>
       <View style={styles.boxes}>
-        <Total title="当前库存" values={[`${floatNumberToFixed(variant.quantityInStock)} ${unit}`]} />
+        <Total title="当前库存" values={[quantityText(variant.quantityInStock, unit)]} />
         <Total title="共计下单" values={ordered} />
         <Total title="共计出仓" values={shipped} />
       </View>

@@ -6,6 +6,7 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 
 type Props = {
   variant: ProductVariantRowFragment;
@@ -19,7 +20,7 @@ type Props = {
 /** A variant with how much of it is in stock, ordered and shipped. Opens the variant. */
 export function VariantStockRow({ variant, title, named: [label, name], isLast }: Props) {
   const unit = typeToLabel(variant.quantityUnitLabel);
-  const quantity = (value: number) => `${floatNumberToFixed(value)} ${unit}`;
+  const quantity = (value: number) => quantityText(value, unit);
   const columns = [
     {
       [label]: name || '暂无',

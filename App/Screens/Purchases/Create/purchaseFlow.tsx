@@ -23,6 +23,7 @@ import { formatDate } from '@/Utilities/dates';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithMark } from '@/Utilities/texts';
 import { fromPurchaseList, nameOfGoods, numberLabel } from '../boughtGoods';
 import { createRawClothsReceptionPurchase } from '../changeQueries';
@@ -46,8 +47,6 @@ import { UpdatePurchase } from './UpdatePurchase';
 const receivesLikeLast = 'PreAutoReceiving';
 
 const unitText = ({ unit }: PurchaseLine) => unit?.label ?? '';
-const quantityText = (line: PurchaseLine) =>
-  `${floatNumberToFixed(line.purchasedQuantity)} ${unitText(line)}`.trim();
 
 /** One line for each variant that is chosen. */
 const linesOf = (values: PurchaseLineValues): PurchaseLine[] =>
@@ -75,7 +74,7 @@ const product = lineStep<PurchaseLineValues, PurchaseLine, object>({
     ...values,
     productVariant: { value: data.value, data, upData },
   }),
-  textOf: (line) => `${line.productVariant.label}，${quantityText(line)}`,
+  textOf: (line) => `${line.productVariant.label}，${quantityText(line.purchasedQuantity, line.unit)}`,
   isUntouched: ({ productVariant, price }) => isUntouched({ productVariant }) && !price,
   refusalOf: ({ price, purchasedQuantity }, isLast) =>
     isLast && Number(price) * Number(purchasedQuantity) > OutOfCount ? '金额不能超过1亿元！' : undefined,
@@ -210,7 +209,7 @@ const flow = defineFlow<Brought>()({
       ['纺织厂编号：', line.factoryNumber],
     ],
     figures: [
-      `总数量：${quantityText(line)}`,
+      `总数量：${quantityText(line.purchasedQuantity, line.unit)}`,
       ...(line.batchCount ? [`匹数：${line.batchCount}`] : []),
       `溢短装：${getTextWithMark(
         floatNumberToFixed(line.moreOrLessWithMark?.value),

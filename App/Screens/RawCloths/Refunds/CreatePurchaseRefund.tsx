@@ -15,6 +15,7 @@ import { navigate, paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import {
   boughtGoodsFields,
   purchaseRefundFields,
@@ -86,7 +87,7 @@ export const CreatePurchaseRefund = withData(
           !hidesPrice && goods.amount && ['采购总价：', `${dealNumber(goods.amount)} ${currencyUnit}`],
           ['采购数量：', `${goods.quantity ?? 0} ${bought}`],
           !hidesPrice && ['采购单价：', `${goods.price ?? 0} ${currencyUnit} / ${bought}`],
-          ['退货数量：', quantity ? `${floatNumberToFixed(quantity)} ${unit}` : notFilledIn],
+          ['退货数量：', quantity ? quantityText(quantity, unit) : notFilledIn],
           !hidesPrice && [
             '退货单价：',
             price ? `${floatNumberToFixed(price, 5)} ${currencyUnit} / ${unit}` : notFilledIn,

@@ -20,6 +20,7 @@ import { factoriesGrouped, suppliersGrouped } from '@/Screens/Factories/queries'
 import { fetchOrdersIndex } from '@/Screens/Orders/queries';
 import { fetchAllRawProductVariant } from '@/Screens/Products/variantQueries';
 import { floatNumberToFixed, OutOfCount, wholeNumber } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import {
   anyGoodsFields,
@@ -151,9 +152,6 @@ function problemOf({ quantity, batchCount, price }: Line) {
   return undefined;
 }
 
-const quantityText = ({ quantity, unit }: Line) =>
-  `${floatNumberToFixed(quantity)} ${unit?.label ?? ''}`.trim();
-
 const refundInput = ({ values, lines }: Taken<DirectRefund, Line>): CreatePurchaseRefundInput => ({
   ...refundBase(values),
   ...(values.orderId && { refundableType: 'Order', refundableId: values.orderId.value }),
@@ -187,7 +185,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
       price,
       unit,
     }),
-    textOf: (line) => `${line.productVariant.label}，${quantityText(line)}`,
+    textOf: (line) => `${line.productVariant.label}，${quantityText(line.quantity, line.unit)}`,
     isUntouched: ({ productVariant, quantity, batchCount, price }) =>
       !productVariant && !quantity && !batchCount && !price,
     refusalOf: (line, isLast) => (isLast ? problemOf(line) : undefined),
@@ -209,7 +207,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   }),
   card: (line) => ({
     figures: [
-      `退货数量：${quantityText(line)}`,
+      `退货数量：${quantityText(line.quantity, line.unit)}`,
       ...(line.batchCount ? [`退货匹数：${floatNumberToFixed(line.batchCount)} 匹`] : []),
     ],
     price: [floatNumberToFixed(line.price, 5), `元 / ${line.unit?.label ?? ''}`],

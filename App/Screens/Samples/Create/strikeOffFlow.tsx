@@ -7,7 +7,7 @@ import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { type GoodsLine, goodsLines, quantityText } from '@/Forms/goodsLine/goodsLines';
+import { type GoodsLine, goodsLines } from '@/Forms/goodsLine/goodsLines';
 import { makerOf } from '@/Forms/goodsLine/makerOf';
 import {
   mustPick,
@@ -23,6 +23,7 @@ import { lineStep } from '@/Forms/wizard/lineStep';
 import { customersGrouped } from '@/Screens/Customers/queries';
 import { formatDate } from '@/Utilities/dates';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { batchCreateStrikeOffs, fetchStrikeOffTypes } from '../queries';
 
 type StrikeOffType = StrikeOffTypesQuery['strikeOffTypes'][number];
@@ -191,9 +192,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
   }),
   card: (line, { values }) => ({
     details: [['别名：', line.aliasName]],
-    figures: [
-      `数量：${quantityText({ ...line, quantityUnit: unitOf(line, values) ?? { value: '', label: '套' } })}`,
-    ],
+    figures: [`数量：${quantityText(line.quantity, unitOf(line, values) ?? '套')}`],
   }),
   send: ({ values, lines, ...own }, { batchCreateStrikeOffs }) =>
     batchCreateStrikeOffs({

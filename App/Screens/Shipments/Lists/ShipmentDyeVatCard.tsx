@@ -4,7 +4,7 @@ import type { ShipmentCardFragment, ShipmentDyeVatsQuery } from '@/Data/generate
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { shipmentBadges } from '../ShipmentRecordCard';
 
 export type ShipmentDyeVat = ShipmentDyeVatsQuery['shipmentDyeVats']['nodes'][number] & { id: string };
@@ -36,7 +36,7 @@ export function ShipmentDyeVatCard(props: Props) {
         ['颜色', variant.variantCode],
         ['缸号', vat.vatNum],
         ['匹数', vat.batchCount],
-        ['数量', `${floatNumberToFixed(vat.quantity)} ${typeToLabel(vat.quantityUnitLabel)}`],
+        ['数量', quantityText(vat.quantity, vat.quantityUnitLabel)],
         orderedAt && ['下单日期', formatDate(orderedAt)],
         shippedAt && ['发货日期', formatDate(shippedAt)],
       ]}

@@ -2,9 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Fonts } from '@/Theme/Themes';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { type Label } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage, type Numeric } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
 import { getTextWithMark, getTextWithPrefix } from '@/Utilities/texts';
 import { QuantityFact } from './QuantityFact';
@@ -25,7 +26,7 @@ type Props = {
   children?: ReactNode;
 };
 
-const withUnit = (value: Numeric, unit: Label) => `${floatNumberToFixed(value)} ${typeToLabel(unit)}`;
+const withUnit = (value: Numeric, unit: Label) => quantityText(value, unit);
 
 /** What a customer wants of one cloth, and what is picked of it. */
 export function YardLineFacts({ line, status, permissions, short, progress, children }: Props) {
@@ -94,7 +95,7 @@ function Price({ line, isOff }: { line: YardLine; isOff: boolean }) {
   return (
     <View style={styles.price}>
       <Text style={styles.fact}>
-        单价：{line.price ? `${floatNumberToFixed(line.price)} ${typeToLabel(line.priceUnitLabel)}` : '-'}
+        单价：{line.price ? quantityText(line.price, line.priceUnitLabel) : '-'}
       </Text>
       <Text style={styles.amount}>
         {name}：{amount ? moneyText(amount, line.currencyUnitLabel) : '-'}

@@ -5,6 +5,7 @@ import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
 /** Its detail receives all of it. */
@@ -37,10 +38,7 @@ export function TransferShipmentCard({ data }: Props) {
               index={index}
               title={`${name}${getTextWithPrefix(title)}${getTextWithPrefix(variantCode)}`}
               rows={[
-                [
-                  '需求数量',
-                  `${floatNumberToFixed(line.quantity)} ${typeToLabel(line.quantityUnitLabel)}`.trim(),
-                ],
+                ['需求数量', quantityText(line.quantity, line.quantityUnitLabel)],
                 ['实发数量', floatNumberToFixed(line.balanceQuantity)],
               ]}
             />

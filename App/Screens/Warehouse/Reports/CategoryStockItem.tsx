@@ -3,7 +3,7 @@ import type { WarehouseRawClothReportQuery } from '@/Data/generated/graphql';
 import { variantText } from '@/Forms/recordOptions';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { WarehouseStockCard } from '../WarehouseStockCard';
 
 export type KeptVariant = WarehouseRawClothReportQuery['productVariants']['nodes'][number];
@@ -19,7 +19,7 @@ export function CategoryStockItem({ data: variant, isDetailMode }: Props) {
   const unit = typeToLabel(variant.quantityUnitLabel);
   const inWarehouses = isDetailMode
     ? // Whatever lies there, as the count says it, and not only what may still be picked.
-      ['细码', `${floatNumberToFixed(variant.quantityInStock)} ${unit}`, variant.countInStock]
+      ['细码', quantityText(variant.quantityInStock, unit), variant.countInStock]
     : ['粗码', variant.quantitiesInWarehouseStock || `0 ${unit}`, variant.batchCountInWarehouseStock];
   const [kind, quantity, count] = inWarehouses;
   return (

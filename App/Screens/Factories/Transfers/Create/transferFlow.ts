@@ -5,11 +5,11 @@ import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { stockLineFields } from '@/Forms/stockLine/stockLineFields';
 import {
   imagesOf,
-  quantityText,
   type StockLine,
   type StockLineValues,
   stockFigures,
   stockLines,
+  takenText,
 } from '@/Forms/stockLine/stockLines';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
@@ -59,7 +59,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   showsProgress: true,
   head: ({ values, lines }) => ({
     title: values.toFactoryId?.label,
-    subtitle: `数量总计：${lines.map(quantityText).join(',')}`,
+    subtitle: `数量总计：${lines.map(takenText).join(',')}`,
     images: imagesOf(lines),
     rows: [
       [
@@ -72,7 +72,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   }),
   card: (line) => {
     const { batchCount } = stockFigures(line);
-    return { figures: [`数量：${quantityText(line)}`, ...(batchCount ? [`匹数：${batchCount} 匹`] : [])] };
+    return { figures: [`数量：${takenText(line)}`, ...(batchCount ? [`匹数：${batchCount} 匹`] : [])] };
   },
   send: ({ values, lines }, { batchCreateRawClothsTransfers }) =>
     batchCreateRawClothsTransfers({

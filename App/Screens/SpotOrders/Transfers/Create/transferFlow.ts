@@ -2,13 +2,14 @@ import type { CreateTransferShipmentInput } from '@/Data/generated/graphql';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { noticersOf, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { goodsLineFields } from '@/Forms/goodsLine/goodsLineFields';
-import { type GoodsLine, goodsInput, goodsLines, quantityText, rollsOf } from '@/Forms/goodsLine/goodsLines';
+import { type GoodsLine, goodsInput, goodsLines, rollsOf } from '@/Forms/goodsLine/goodsLines';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { formatDate } from '@/Utilities/dates';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { createTransferShipment } from '../../transferQueries';
 
 type TransferValue = {
@@ -96,7 +97,10 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ variantCategory?
     ],
   }),
   card: (line) => ({
-    figures: [`数量：${quantityText(line)}`, ...(rollsOf(line) ? [`匹数：${rollsOf(line)} 匹`] : [])],
+    figures: [
+      `数量：${quantityText(line.quantity, line.quantityUnit)}`,
+      ...(rollsOf(line) ? [`匹数：${rollsOf(line)} 匹`] : []),
+    ],
   }),
   send: (taken, { createTransferShipment }) =>
     createTransferShipment({ variables: { input: transferInput(taken) } }),
