@@ -111,6 +111,7 @@ export const planLineForm = defineForm<PlanLineValues>()({
       type: 'number',
       unit: ({ form }) => form.getFieldValue('unit')?.label,
       rules: [notNegative('生产数量')],
+      countedIn: 'unit',
     },
     {
       name: 'unit',

@@ -42,6 +42,7 @@ export const planFromOrderForm = extendForm(planHeadForm)<PlanFromOrder>()({
       type: 'number',
       unit: ({ form }) => form.getFieldValue('unit')?.label,
       rules: [notNegative('下单数量')],
+      countedIn: 'unit',
     },
     {
       name: 'prevQuantity',

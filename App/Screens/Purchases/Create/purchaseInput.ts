@@ -4,12 +4,7 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { ownValues } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
-import {
-  floatNumberToFixed,
-  floatNumberToFixedInSubmit,
-  getExchangeRate,
-  wholeNumber,
-} from '@/Utilities/numbers';
+import { floatNumberToFixedInSubmit, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import type { Brought, PurchaseLine, PurchaseValue, TakenPurchase } from './purchaseValue';
 
 type Input = CreateRawClothsReceptionPurchaseInput;
@@ -32,7 +27,7 @@ export const baseInput = (purchase: PurchaseValue) => ({
 });
 
 export const lineInput = (line: Omit<PurchaseLine, 'id' | 'productVariant'>) => ({
-  purchasedQuantity: floatNumberToFixed(line.purchasedQuantity),
+  purchasedQuantity: floatNumberToFixedInSubmit(line.purchasedQuantity, 2) ?? 0,
   purchasedBatchCount: wholeNumber(line.batchCount),
   rawNum: line.rawNum,
   factoryNumber: line.factoryNumber,
@@ -69,7 +64,7 @@ export function purchaseInput(
     items: taken.lines.map((line) => ({
       ...lineInput(line),
       productVariantId: line.id,
-      price: floatNumberToFixed(line.price, 5),
+      price: floatNumberToFixedInSubmit(line.price) ?? 0,
       quantityUnit: line.unit?.value as Input['items'][number]['quantityUnit'],
       moreOrLess: floatNumberToFixedInSubmit(line.moreOrLessWithMark?.value, 2),
       moreOrLessMark: line.moreOrLessWithMark?.mark?.value as Input['items'][number]['moreOrLessMark'],
