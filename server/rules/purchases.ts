@@ -2,9 +2,9 @@ import { purchaseSteps } from '../../App/Utilities/purchaseFlow.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { mainCurrency } from './currencies.ts';
 import { label } from './batchCloths.ts';
 import { billed, paymentsOf } from './bills.ts';
+import { mainCurrency } from './currencies.ts';
 import { rollsOn } from './incomingStorage.ts';
 import { passedOn, untransferred } from './purchaseArrivals.ts';
 import {

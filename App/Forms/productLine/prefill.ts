@@ -91,7 +91,9 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
   const { form, getProps } = tools;
   const { product } = pattern.data;
   fillUnit(form, pattern);
-  const prices = pricesOf(pattern, tools);
+  // A line of no flow may be priced before its goods are chosen.
+  const isPriced = getProps('initialData').formType === 'Item' && form.isTyped('price');
+  const prices = isPriced ? undefined : pricesOf(pattern, tools);
   const { quantityUnitLabel: kept } = pattern.data;
   if (prices) form.propose(prices, kept ? { unit: unitOption(kept) } : {});
   if (form.getFieldValue('product')?.type !== 'selectProduct') {
