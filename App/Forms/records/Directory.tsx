@@ -15,25 +15,25 @@ import { Toast } from '@/Utilities/Toast';
 import { type ListFilters, useFilters } from '../listFilters';
 import { groupedPeople } from '../queryOptions';
 
-type Grouped<Field extends string> = {
+type Grouped<Field extends string, Variables> = {
   loading: boolean;
   error?: Error;
-  variables: { pyNameCont?: any; [name: string]: any };
+  variables: Variables;
   refetch: (variables?: any) => Promise<unknown>;
 } & { [F in Field]?: string | null };
 
-type Props<Field extends string> = {
+type Props<Field extends string, Variables extends { pyNameCont?: string | null }> = {
   /** A query that gives them grouped by initial, as one text in `field`. */
-  query: Grouped<Field>;
+  query: Grouped<Field, Variables>;
   field: Field;
   /** What they are called, and how they are counted: "客户", "位". */
   name: string;
   measure: string;
   /** Stands before their number. */
   inAll?: string;
-  filters: ListFilters<any, string>;
+  filters: ListFilters<Variables>;
   /** The variable that leaves only those with debts; absent for roles that may not know of debts. */
-  debts?: string | false;
+  debts?: (keyof Variables & string) | false;
   /** What the screen that merges them is opened with. */
   merge?: { type: string; title: string };
   /** Further entries of the menu. */
@@ -57,7 +57,9 @@ type Props<Field extends string> = {
  *     row={(supplier, first) => <SupplierRow supplier={supplier} first={first} />}
  *   />
  */
-export function Directory<Field extends string>(props: Props<Field>) {
+export function Directory<Field extends string, Variables extends { pyNameCont?: string | null }>(
+  props: Props<Field, Variables>,
+) {
   const { query, field, name, measure, inAll = '共计', debts, actions = [] } = props;
   const header = useRef<FilterBarRef>(null);
   const [merging, setMerging] = useState(false);
@@ -71,11 +73,7 @@ export function Directory<Field extends string>(props: Props<Field>) {
   };
 
   /** One filter at a time: it takes the place of the one before. */
-  const filter = (chosen: FilterVariables) => {
-    // Nobody chosen means anybody.
-    const filled = Object.entries(chosen).filter(([, value]) => !Array.isArray(value) || value.length > 0);
-    search({ ...noFilters(filters), ...Object.fromEntries(filled) });
-  };
+  const filter = (chosen: FilterVariables) => search({ ...noFilters(filters), ...chosen });
 
   const clearFilters = () => {
     header.current?.clearFilterState();
