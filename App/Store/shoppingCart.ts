@@ -1,10 +1,28 @@
+import type { Numeric } from '@/Utilities/numbers';
 import { defineSlice, merge } from './slice';
+
+type Choice = { value: string; label: string };
+
+/** What an order takes over from the offer or the sample that its goods were taken from. */
+export type Origin = {
+  customer?: object | null;
+  strikeOff?: Choice;
+  offerId?: string;
+  exchangeRate?: Numeric;
+  mainCurrencyUnit?: Choice;
+};
 
 /** A product variant as the adding screen holds it, with what was typed for it in the cart. */
 export type CartItem = {
   id: string;
-  quantityUnit?: { label: string; value: string };
-  unit?: { label: string; value: string };
+  name?: string;
+  variantCode?: string | null;
+  variantTypeLabel?: { name: string; zh_CN: string } | null;
+  rawCloth?: { name: string } | null;
+  availableImages?: readonly { url: string }[] | null;
+  origin?: Origin;
+  quantityUnit?: Choice;
+  unit?: Choice;
   price?: number | string;
   quantity?: string;
   product?: { id: string; name: string };
@@ -14,7 +32,6 @@ export type CartItem = {
   tax_rate?: string;
   note?: string;
   customValues?: { customAttrId: string; value: string }[];
-  [field: string]: any;
 };
 export type Cart = Record<string, CartItem>;
 export type WorkTabItem = { id: string; route: string; text: string };

@@ -1,13 +1,6 @@
 import { withTerms } from '@/Forms/proposals';
-import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
+import shoppingCart, { type Cart, type CartItem, type Origin } from '@/Store/shoppingCart';
 import { OutOfCount } from '@/Utilities/numbers';
-import type { CartOpening } from './routes';
-
-/** What an order takes over from the offer or the sample that its goods were taken from. */
-export type Origin = Pick<
-  CartOpening,
-  'customer' | 'strikeOff' | 'offerId' | 'exchangeRate' | 'mainCurrencyUnit'
->;
 
 /** The goods keep it, as their prices hold in its currency only: the cart may be left, and opened from elsewhere. */
 export const takenFrom = (origin: Origin, cart: Cart): Cart =>
@@ -15,6 +8,8 @@ export const takenFrom = (origin: Origin, cart: Cart): Cart =>
 
 export const originOf = (items: readonly CartItem[]): Origin | undefined =>
   items.find(({ origin }) => origin)?.origin;
+
+export const nameOf = ({ name, variantCode }: CartItem) => [name, variantCode].filter(Boolean).join(' ');
 
 /** What is typed for an item, and can be lent to the others. */
 export type SharedField = keyof Pick<
@@ -117,7 +112,8 @@ const amounts = {
 
 /** Why an item can't go on as it was typed. */
 function problemOf(item: CartItem) {
-  for (const [field, label] of Object.entries(amounts)) {
+  for (const field of Object.keys(amounts) as (keyof typeof amounts)[]) {
+    const label = amounts[field];
     const text = String(item[field] ?? '').trim();
     const value = Number(text);
     if (Number.isNaN(value)) return `${label}“${text}”不是数字`;
@@ -132,7 +128,7 @@ function problemOf(item: CartItem) {
 export function problemIn(items: readonly CartItem[]) {
   for (const item of items) {
     const problem = problemOf(item);
-    if (problem) return `${[item.name, item.variantCode].filter(Boolean).join(' ')}：${problem}`;
+    if (problem) return `${nameOf(item)}：${problem}`;
   }
   return undefined;
 }

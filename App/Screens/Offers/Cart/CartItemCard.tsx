@@ -11,8 +11,10 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, variantText } from '@/Forms/recordOptions';
 import type { CartItem } from '@/Store/shoppingCart';
 import { Colors, Texts } from '@/Theme/Themes';
-import { type CartKind, carts, soldIn } from '../carts';
+import { type CartKind, carts, type SharedField, soldIn } from '../carts';
 import { offerCustomAttrs } from '../queries';
+
+type TypedField = Exclude<SharedField, 'quantityUnit'>;
 
 type Props = {
   item: CartItem;
@@ -33,14 +35,14 @@ export const CartItemCard = memo(function CartItemCard({
   const { quantityUnitTypes } = useData([fetchQuantityUnitTypes], {});
   const { quantityUnit: unit, variantTypeLabel, variantCode } = item;
   const perUnit = unit && `/ ${unit.label}`;
-  const units: Record<string, string | undefined> = {
+  const units: Partial<Record<SharedField, string>> = {
     quantity: unit?.label,
     lowestQuantity: unit?.label,
     price: perUnit,
     bulkPrice: perUnit,
     tax_rate: '%',
   };
-  const entry = (name: string) => ({
+  const entry = (name: TypedField) => ({
     value: item[name],
     unit: units[name],
     onChange: (text: string) => onChange(kind, { ...item, [name]: text }),
@@ -71,7 +73,7 @@ export const CartItemCard = memo(function CartItemCard({
         {showsPrice && (
           <TextInputField label="单价" placeholder="请输入单价" keyboardType="numeric" {...entry('price')} />
         )}
-        {Object.entries(carts[kind].texts).map(
+        {(Object.entries(carts[kind].texts) as [TypedField, string][]).map(
           ([name, label]) =>
             (showsPrice || name !== 'bulkPrice') && (
               <TextInputField

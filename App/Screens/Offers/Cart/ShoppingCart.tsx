@@ -19,7 +19,7 @@ import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { showWork } from '@/Utilities/working';
-import { type CartKind, cartKinds, carts, originOf, problemIn } from '../carts';
+import { type CartKind, cartKinds, carts, nameOf, originOf, problemIn } from '../carts';
 import { fetchSampleStock, fetchStandingVariants } from '../queries';
 import { CartList } from './CartList';
 import { SampleShipment } from './SampleShipment';
@@ -84,7 +84,7 @@ const Carts = withData(
         !answer!.productVariants.nodes.some((variant) => variant.id === id);
       const gone = answer ? items.filter(isGone) : [];
       if (!gone.length) return true;
-      const names = gone.map(({ name, variantCode }) => `${name} ${variantCode ?? ''}`.trim()).join('、');
+      const names = gone.map(nameOf).join('、');
       const message = `${names} 已被删除，不能再${title}。`;
       if (await dialog.confirm({ title: '产品已删除', message, confirm: '移出' }))
         dispatch(
@@ -118,7 +118,7 @@ const Carts = withData(
       const currency = origin?.mainCurrencyUnit;
       const added = items.filter((item) => !item.origin);
       if (!currency || currency.value === currencySetting.mainCurrencyUnit?.val || !added.length) return true;
-      const names = added.map(({ name, variantCode }) => `${name} ${variantCode ?? ''}`.trim()).join('、');
+      const names = added.map(nameOf).join('、');
       const message = `${names}不在询样单中，请确认单价也是${currency.label}。`;
       return dialog.confirm({ title: `订单以${currency.label}计价`, message, confirm: '继续' });
     };
