@@ -206,3 +206,50 @@ test('what lies in the cart is bought at its cost, and leaves the cart with that
     { productVariantId: other.id, purchasedQuantity: 5, quantityUnit: 'yard', price: 11 },
   ]);
 });
+
+test('goods are priced as this supplier sold them last, and what was free of charge stays so', async () => {
+  const { supplier, colours, order } = setup();
+  const category = company.create('ProductCategory', { defaultOrderPrice: 'recent_order_price' });
+  company.update('Product', colours[0]!.productId, { categoryId: category.id });
+  const another = company.create('Supplier', { name: '另一家' });
+  for (const [{ id }, price] of [
+    [supplier, 11],
+    [another, 9],
+  ] as const) {
+    company.create('RawClothsReception', {
+      shipperType: 'Supplier',
+      shipperId: id,
+      items: [{ productVariantId: colours[0]!.id, purchasedQuantity: 1, price }],
+    });
+  }
+  const items = colours.map((variant, index) => ({
+    productVariant: { ...variant, variantCode: variant.name, availableImages: [] },
+    quantity: 100,
+    price: index ? 0 : undefined,
+    unit: { value: 'meter', label: '米' },
+  }));
+  await open({ variantCategory: 'finished', orderId: order.id, items });
+  await fromSupplier();
+  await secondThought();
+  await tap('下一步');
+  await screen.findByText('11');
+  await tap('完成');
+  await waitFor(() => expect(hooks.count('createRawClothsReceptionPurchase')).toBe(1));
+  expect(input().items).toMatchObject([{ price: 11 }, { price: 0 }]);
+});
+
+test('the goods of an order stay, and further ones can be chosen', async () => {
+  const { colours } = setup();
+  const { id, name } = colours[0]!;
+  const unit = { value: 'meter', label: '米' };
+  const data = { id, productVariant: { value: id, label: name, data: { id, name } }, price: '9', unit };
+  const params = { variantCategory: 'finished', isFixed: true, data: { ...data, purchasedQuantity: '300' } };
+  await openScreen('CreateRawClothReceptionPurchase', { screen: 'product', params });
+  await tap('码');
+  expect(screen.getByLabelText('采购数量')).toHaveDisplayValue('328.08');
+  expect(screen.getByLabelText('单价')).toHaveDisplayValue('');
+  await tap('米');
+  await tap('继续添加产品');
+  await tap('请选择货号或品名');
+  await screen.findByText(/^JC0001/);
+});
