@@ -138,4 +138,14 @@ test('rolls go back to their supplier as they are scanned, or made by their leng
   await tap('创建并退货');
   await shows('80');
   expect(on(line)).toHaveLength(2);
+
+  // A roll that was made and then refused waits for another try, so that nobody makes it again.
+  await secondThought();
+  await type('长度', '8');
+  hooks.next({ message: '退货单已锁定' }, 'returnBatchClothToShipper');
+  await tap('创建并退货');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/已创建，但没有退货：退货单已锁定/));
+  const made = company.all('BatchCloth').find(({ unifieldLabelValue }) => unifieldLabelValue === 8)!;
+  expect(screen.queryByLabelText('长度')).toBeNull();
+  await screen.findByDisplayValue(made.code);
 });
