@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Button } from '@/Components/Button';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
@@ -32,6 +33,8 @@ type Props = {
   route: Screen['route'];
   /** The record goes on from its own screen, which stays open. */
   stays?: boolean;
+  /** Buttons for everybody, also where there is nothing to decide. */
+  children?: ReactNode;
 };
 
 /**
@@ -39,8 +42,8 @@ type Props = {
  *
  *     <ApprovalBar approval={pattern.creationAuditing} route={route} />
  */
-export function ApprovalBar({ approval, about, route, stays }: Props) {
-  if (!approval?.canApprove) return null;
+export function ApprovalBar({ approval, about, route, stays, children }: Props) {
+  if (!approval?.canApprove) return children ? <ScreenFooter>{children}</ScreenFooter> : null;
   const callback = () => {
     if (!stays) leave(route.key);
   };
@@ -50,6 +53,7 @@ export function ApprovalBar({ approval, about, route, stays }: Props) {
     <>
       {!!about && <NoticeBar content={about} />}
       <ScreenFooter>
+        {children}
         <Button title="拒绝审批" look="ghost" onPress={decide(false)} />
         <Button title="审批通过" onPress={decide(true)} />
       </ScreenFooter>

@@ -7,7 +7,6 @@ import { FieldItem } from '@/Components/Display/FieldItem';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
-import { ScreenFooter } from '@/Components/ScreenFooter';
 import { MenuModal } from '@/Components/Sheets/MenuModal';
 import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
@@ -41,7 +40,6 @@ export const PurchaseRefundPage = withData(
       onPress: () => void act({ send: take, success: '操作成功' }),
     }));
 
-    const isDecided = status === 'pending_approval' && !!creationAuditing?.canApprove;
     const showDocument = (look?: object) => () => {
       setChoosing(false);
       navigate('PurchaseRefundDocument', { id, viewer: data.currentStaffWithCompany.viewer, ...look });
@@ -85,13 +83,9 @@ export const PurchaseRefundPage = withData(
           ListEmptyComponent={null}
           endSpace={20}
         />
-        {isDecided ? (
-          <ApprovalBar approval={creationAuditing} route={route} />
-        ) : (
-          <ScreenFooter>
-            <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />
-          </ScreenFooter>
-        )}
+        <ApprovalBar approval={status === 'pending_approval' ? creationAuditing : null} route={route}>
+          <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />
+        </ApprovalBar>
         <MenuModal
           visible={choosing}
           title="查看单据"

@@ -272,6 +272,16 @@ test('a refund is found by its number, opened and led on', async () => {
   expect(company.need('PurchaseRefund', id).status).toBe('exchanging');
 });
 
+test('who decides about a refund can read its papers first', async () => {
+  const me = company.called('Employee', '周雅琴');
+  const { id: creationAuditingId } = company.create('Auditing', { status: 'pending', approverIds: [me.id] });
+  const { id } = refund({ status: 'pending_approval', creationAuditingId });
+  await openScreen('PurchaseRefundDetail', { id });
+  await screen.findByText('审批通过');
+  await tap('查看单据');
+  await screen.findByText('显示码单');
+});
+
 test('goods without rolls go back by their figures, and a refusal leaves the window open', async () => {
   const { id } = refund();
   keepRolls(false);
