@@ -76,6 +76,16 @@ test('a purchase is confirmed, opened again, and voided with the rolls that were
   await tap('确认');
   await screen.findByText('单据流转');
   expect([statusOf(id), reports]).toEqual(['purchased', ['success 标记成功']]);
+  await secondThought();
+  await tap('更多');
+  await tap('查看入仓单');
+  await screen.findByText('产品入仓单详情');
+  await tap('查看单据');
+  await screen.findByText('显示对账单');
+  await tap('显示码单');
+  await waitFor(() => expect(currentRoute()?.name).toBe('RawClothsReceptionDocument'));
+  await act(async () => goBack());
+  await act(async () => goBack());
 
   const reception = company.create('Reception', {
     rawClothsReceptionId: id,

@@ -106,6 +106,12 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       });
 
     const rows: [label: string, isOffered: unknown, onPress: () => unknown][] = [
+      [
+        '查看入仓单',
+        status !== 'auditing' && status !== 'rejected',
+        () =>
+          navigate('RawClothsReceptionDetail', { data: { id }, variantCategory: purchase.variantCategory }),
+      ],
       ['编辑采购单', status === 'purchased' || status === 'auditing', edit],
       ['重 新 确 认', status === 'arrived', reopen],
       ['标记完成', may('arrive'), finish],
