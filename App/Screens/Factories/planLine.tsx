@@ -12,7 +12,7 @@ import { numberText } from '@/Utilities/numbers';
 /** A production plan, as far as its goods go on to a factory. */
 export type PlanToSend = {
   id: string;
-  sn?: string;
+  sn?: string | null;
   productVariant: { name: string; availableImages?: readonly { url: string }[] };
   /** What is still there. */
   quantity?: number | null;

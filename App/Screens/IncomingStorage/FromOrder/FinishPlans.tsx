@@ -13,13 +13,14 @@ import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { unitOption, valuesIn } from '@/Forms/recordOptions';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
+import type { SentPlanLine } from '@/Screens/Factories/planLine';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { updateProductionStatuses } from '@/Screens/Productions/queries';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { productionOperate } from '@/Utilities/optionConstants';
 import { isOwnMake, mayTake, type ProductionStatus, targetsOf } from '@/Utilities/productionFlow';
 import { quantityText } from '@/Utilities/rollQuantities';
@@ -114,6 +115,23 @@ const fieldNames = finishFields.fields.map(({ name }) => name).filter((name) => 
 const both = (good: string | undefined, flawed: string | undefined) =>
   floatNumberToFixed(floatNumberToFixed(good) + floatNumberToFixed(flawed));
 
+/** Another factory gets no flawed goods apart, and lays them down under a number of its own. */
+const sentOf = (line: IncomingLine): SentPlanLine => ({
+  quantity: numberText(both(line.qty, line.expectedDefectiveQuantity) || null),
+  quantityUnit: line.unit,
+  batchCount: numberText(both(line.batchCount, line.expectedDefectiveBatchCount) || null),
+  rawNum: line.dyeVatNumber,
+});
+
+const lineOf = (sent: SentPlanLine): IncomingLine => ({
+  qty: sent.quantity,
+  unit: sent.quantityUnit,
+  batchCount: sent.batchCount,
+  expectedDefectiveQuantity: undefined,
+  expectedDefectiveBatchCount: undefined,
+  dyeVatNumber: sent.rawNum,
+});
+
 const isEmpty = ({ line }: Chosen) =>
   !both(line.qty, line.expectedDefectiveQuantity) && !both(line.batchCount, line.expectedDefectiveBatchCount);
 
@@ -157,6 +175,15 @@ export const FinishPlans = withData(
         const left = stillToCome(goods, incoming).quantity;
         const own = typeToLabel(goods.quantityUnitLabel);
         const missing = left ? `未填写  (剩余 ${floatNumberToFixed(left)} ${own})` : notFilledIn;
+        if (way === 'transferToFactory') {
+          const sent = line && sentOf(line);
+          return [
+            goods.sn && ['生产单号：', goods.sn],
+            ['数量：', sent?.quantity ? `${sent.quantity} ${unit}` : missing],
+            ['匹数：', sent?.batchCount || notFilledIn],
+            ['坯号：', sent?.rawNum || notFilledIn],
+          ];
+        }
         return [
           goods.sn && ['生产单号：', goods.sn],
           ['颜色：', line?.code || goods.productVariant.variantCode || notFilledIn],
@@ -171,6 +198,20 @@ export const FinishPlans = withData(
         ];
       },
       open: (opening) => {
+        if (way === 'transferToFactory') {
+          const { goods, line, onComplete } = opening;
+          const left = stillToCome(goods, incoming);
+          return navigate('CreateReceptionOrFactoryProductEdit', {
+            goods: {
+              ...goods,
+              quantity: floatNumberToFixed(left.quantity),
+              batchCount: floatNumberToFixed(left.batchCount),
+              rawNums: data.rawNums,
+            },
+            line: line && sentOf(line),
+            onComplete: (sent) => onComplete({ ...line, ...lineOf(sent) }),
+          });
+        }
         const unit = opening.goods.quantityUnitLabel;
         navigate('CreateIncomingOrderProductEdit', {
           ...opening,
@@ -220,14 +261,17 @@ export const FinishPlans = withData(
     };
 
     const transfer = ({ receiveFactoryId, isAutoReceive, noticerIds }: Values, step: Step) => {
-      const items = chosen.map(({ goods, line }) => ({
-        productionId: goods.id,
-        quantity: both(line.qty, line.expectedDefectiveQuantity),
-        quantityUnit: line.unit.value as QuantityUnit,
-        batchCount: both(line.batchCount, line.expectedDefectiveBatchCount),
-        rawNum: line.dyeVatNumber,
-        notifierIds: valuesIn(noticerIds),
-      }));
+      const items = chosen.map(({ goods, line }) => {
+        const { quantity, quantityUnit, batchCount, rawNum } = sentOf(line);
+        return {
+          productionId: goods.id,
+          quantity: floatNumberToFixed(quantity),
+          quantityUnit: quantityUnit.value as QuantityUnit,
+          batchCount: wholeNumber(batchCount) ?? 0,
+          rawNum,
+          notifierIds: valuesIn(noticerIds),
+        };
+      });
       const status = isAutoReceive ? ('arrived' as const) : ('shipped' as const);
       return step('转厂单', change.batchCreateRawClothsTransferFromProduction, {
         input: { toFactoryId: receiveFactoryId.value, status, items },

@@ -65,6 +65,29 @@ test('goods come into their factory’s stock in the unit that was chosen, also 
   expect(company.need('Color', color.id).code).toBe('R12');
 });
 
+test('another factory gets goods under the number that they are to have there', async () => {
+  const [plan] = plansOf('working', 'SC1');
+  company.create('Factory', { name: '宏图后整理' });
+  await openScreen('CreateReceptionOrFactoryStockFromProduction', {
+    data: { status: 'working', product: [plan!], rawNums: ['P-7'] },
+  });
+  await tap('发往工厂');
+  await tap('接收工厂');
+  await tap('宏图后整理');
+  await tap('完善产品信息');
+  await screen.findByDisplayValue('100');
+  expect(screen.queryByText('次品数量')).toBeNull();
+  await type('数量', '60');
+  await type('坯号', 'P-8');
+  await tap('提交产品信息');
+  await screen.findByText('P-8');
+  await secondThought();
+  await tap('确认提交');
+  await waitFor(() => expect(reports).toEqual(['success 提交成功']));
+  const [moved] = company.all('RawClothsTransfer');
+  expect([moved!.quantity, company.read(moved!, 'toStock.rawNum')]).toEqual([60, 'P-8']);
+});
+
 test('goods that a colleague has sent away meanwhile don’t leave their plan a second time', async () => {
   const plans = plansOf('to_ship', 'SC1', 'SC2');
   const [gone, left] = [plans[0]!, plans[1]!];
