@@ -218,7 +218,7 @@ const stockHistories = graphql(`
   }
 
   fragment factoryStockHistory on FactoryStockHistory {
-    id quantity createdAt
+    id quantity defectiveQuantity createdAt
     trackable { id type number }
     stock { id quantityUnitLabel { ...label } }
     creator { id name }

@@ -16,6 +16,7 @@ const places: Places = { ...pushPlaces, RawClothsTransfer: { route: 'RawClothsTr
 export function HistoryCard({ record, direction }: Props) {
   const { trackable, stock } = record;
   const isIn = direction === 'in';
+  const moved = (quantity: number) => quantityText(isIn ? quantity : -quantity, stock.quantityUnitLabel);
   const place = trackable && placeOf(places, trackable);
   const open = () => {
     const [route, params] = place!;
@@ -26,10 +27,11 @@ export function HistoryCard({ record, direction }: Props) {
       record={record}
       rows={[
         ['来源任务：', trackable?.number],
-        [
+        (record.quantity || !record.defectiveQuantity) && [
           isIn ? '入库数量：' : '出库数量：',
-          quantityText(isIn ? record.quantity : -record.quantity, stock.quantityUnitLabel),
+          moved(record.quantity),
         ],
+        record.defectiveQuantity && ['次品数量：', moved(record.defectiveQuantity)],
         stock.rawNum && ['缸号：', stock.rawNum],
         ['创建人：', record.creator?.name],
         ['创建时间：', formatDate(record.createdAt, 'YYYY-MM-DD HH:mm')],

@@ -1,9 +1,7 @@
-import { useEffect } from 'react';
 import { RoundButton } from '@/Components/RoundButton';
 import type { ReceptionFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { navigate, paramsOf, replace } from '@/Store/navigation';
-import { receptionRoute } from '@/Utilities/routes';
+import { navigate } from '@/Store/navigation';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
 import { ReceptionFrame } from './ReceptionFrame';
@@ -11,11 +9,6 @@ import { ShippedReceptionItemCard } from './ShippedReceptionItemCard';
 
 /** Goods on their way: what was sent, until somebody signs for them. */
 export const DeliveryDetail = withData([fetchReception], function DeliveryDetail({ reception, route }) {
-  const status = reception.reception?.status;
-  useEffect(() => {
-    if (!status || status === 'delivering') return;
-    replace(route.key, receptionRoute(status), paramsOf<'IncomingStorageShippedDetail'>(route));
-  }, [status]);
   const sign = (delivery: ReceptionFragment) =>
     navigate('CreateIncomingOrderShippedProductEdit', { reception: delivery, from: route.key });
   return (

@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useCallback } from 'react';
+import { type ReactElement, type ReactNode, useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
@@ -14,8 +14,9 @@ import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWit
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useVoid } from '@/Forms/records/useVoid';
 import { SectionTitle } from '@/Scanning/SectionTitle';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, navigate, paramsOf, replace } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { receptionRoute } from '@/Utilities/routes';
 import { deleteReception } from '../changeQueries';
 import type { fetchReception } from '../queries';
 import { ReceptionHeaderCard } from './ReceptionHeaderCard';
@@ -52,6 +53,13 @@ export const ReceptionFrame = withData(
       blocked: { destroyingType: 'Reception', key: route.key },
     });
     const drawRow = useCallback((row: Row) => row.draw(), []);
+
+    // Whoever has opened it from another record didn't know its status, and a colleague may have signed for it meanwhile.
+    const fitting = reception && receptionRoute(reception.status);
+    useEffect(() => {
+      if (fitting && fitting !== route.name)
+        replace(route.key, fitting, paramsOf<'IncomingStorageDetail'>(route));
+    }, [fitting]);
 
     if (!reception) return <MissingPage title="入仓单详情" query={query} />;
 
