@@ -131,12 +131,16 @@ test('what a plan uses is taken from a stock, also more than there is, but only 
   await shoot(`Production$${plan.id}`);
   await screen.findByDisplayValue('SC1');
   await secondThought();
+  // A colleague has used of it since the line was added.
+  take(company, stocks[0]!, plan, { quantity: 100, batchCount: 0 });
   await tap('确认投料');
+  await screen.findByText(/投料数量 350 .*当前在厂库存 200/);
+  await tap('确认');
   await waitFor(() => expect(reports.at(-1)).toBe('success 投料成功'));
   expect(inputOf('batchCreateRawClothsUsages').items).toEqual([
     { productionId: plan.id, rawClothsStockId: stocks[0]!.id, quantity: 350 },
   ]);
-  expect(left(stocks[0]!)).toEqual([-50, 3]);
+  expect(left(stocks[0]!)).toEqual([-150, 3]);
 });
 
 test('for a plan the goods that it is made of are proposed, and further stocks of its factory', async () => {
@@ -203,10 +207,16 @@ describe('transfers', () => {
     await tap('宏图后整理');
     await tap('全发');
     await secondThought();
+    take(company, stocks[0]!, stocks[0]!, { quantity: 100, batchCount: 1 });
     await tap('完成');
-    await waitFor(() => expect(reports).toEqual(['success 转厂成功']));
+    await screen.findByText('( 剩余数量 200 米 )');
+    expect(reports).toEqual([expect.stringMatching(/^error .*只剩 200 米/)]);
+    await tap('全发');
+    await secondThought();
+    await tap('完成');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 转厂成功'));
     expect(left(stocks[0]!)).toEqual([0, 0]);
-    expect(company.list(other, 'RawClothsStock.factory')).toMatchObject([{ quantity: 300, batchCount: 3 }]);
+    expect(company.list(other, 'RawClothsStock.factory')).toMatchObject([{ quantity: 200, batchCount: 2 }]);
   });
 
   test('several stocks go to another factory at once, each whole unless told otherwise', async () => {
@@ -337,6 +347,10 @@ test('what came to a factory and left it leads to the record that has moved it',
     { dyeVatNumber: '斜纹-7', expectedQuantity: 300, expectedBatchCount: 3 },
   ]);
   expect(left(stocks[0]!)).toEqual([0, 0]);
+  // They are on their way, and there somebody signs for them.
+  await tap('出库记录 ( 1 )');
+  await tap(company.all('Reception')[0]!.number);
+  await screen.findByText('签收');
 });
 
 test('opening stock at a factory is taken down in its form', async () => {
@@ -412,7 +426,7 @@ test('a factory and its stock tell all that came there and went', async () => {
   await screen.findByText('当前筛选结果共出厂 1 次，60 米，0 公斤');
   await tap('投料记录 （1）');
   await screen.findByText('1 匹 40 米');
-  await tap('全部资料');
+  await tap('更多信息');
   await screen.findByText('账期时间');
   await tap('联系人 ( 1 )');
   await screen.findByText('陈师傅');

@@ -20,7 +20,7 @@ export const sentBadge = ({ status, statusLabel }: Pick<Shipment, 'status' | 'st
 
 /** Goods sent to a factory: from where, to which one, and what. */
 export function FactoryShipmentCard({ data, ...selection }: Props) {
-  const { items, images, variantCategory, tags, order, handledAt } = data;
+  const { items, variantCategory, tags, order, handledAt } = data;
   const [first, another] = items;
   return (
     <RecordCard
@@ -36,7 +36,7 @@ export function FactoryShipmentCard({ data, ...selection }: Props) {
         handledAt && ['流转时间：', formatDate(handledAt)],
         first && ['产品：', nameOfSent(first) + (another ? ' 等' : '')],
       ]}
-      images={images.length ? images : data.skuImages}
+      images={data.skuImages}
       unfolds={{
         count: items.length,
         draw: () =>

@@ -13,7 +13,6 @@ export const factoryShipmentCardFragment = graphql(`
     factory { id name }
     tags { id name }
     order { id orderNumber }
-    images { ...attachmentSimple }
     skuImages { ...attachmentSimple }
     items {
       id quantity batchCount
@@ -32,6 +31,7 @@ export const rawClothsShipmentFragment = graphql(`
   fragment rawClothsShipment on RawClothsShipment {
     ...factoryShipmentCard
     note deliveredAt batchCount batchQuantity shippedCount
+    images { ...attachmentSimple }
     receiver { ...contact }
     warehouse { defaultPosition { id } }
     shipInvoices { ...attachment }

@@ -49,6 +49,7 @@ export const fetchRawCloths = query({
             quantityUnitLabel { ...label }
             warehouseStocks {
               id rawNum quantity batchCount
+              productVariant { id name }
               warehouse { id name }
               quantityUnitLabel { ...label }
               images { ...attachmentSimple }

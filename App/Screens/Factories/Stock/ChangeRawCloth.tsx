@@ -105,7 +105,7 @@ export const ChangeRawCloth = withData(
     return (
       <FormScreen
         inHeader
-        title={[stock.productVariant?.name, '调整'].filter(Boolean).join(' - ')}
+        title={`${stock.productVariant.name} - 调整`}
         action="完成"
         onAction={submit}
         busy={submitting}

@@ -14,6 +14,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
+import { fetchRawClothsStock } from '@/Screens/Products/stockQueries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
@@ -21,17 +22,18 @@ import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { batchCreateRawClothsUsages } from '../stockQueries';
-import { type UsageLine, UsageWindow } from './UsageWindow';
+import { overdrawn, type UsageLine, UsageWindow } from './UsageWindow';
 
 /** A plan that was typed is known by its number alone. */
 type Plan = { id?: string; sn: string };
 
 /** Books what a production plan uses of goods at a factory, or of loose ones in a warehouse. */
 export const CreateRawCloth = withData(
-  [batchCreateRawClothsUsages, fetchProductionJustId],
-  function CreateRawCloth({ batchCreateRawClothsUsages, productionJustId, route }) {
+  [batchCreateRawClothsUsages, fetchProductionJustId, fetchRawClothsStock],
+  function CreateRawCloth({ batchCreateRawClothsUsages, productionJustId, rawClothsStock, route }) {
     const opened = paramsOf<'CreateRawCloth'>(route);
-    const { production, data: fixed } = opened;
+    const { production } = opened;
+    const fixed = rawClothsStock.rawClothsStock ?? opened.data;
     const isLoose = opened.stockMode === 'warehouseStock';
     const action = opened.mode === 'onlyRaw' ? '投坯' : '投料';
 
@@ -66,10 +68,20 @@ export const CreateRawCloth = withData(
       setEntered(undefined);
     };
 
+    /** Who has added a line was asked about what lay there then. */
+    async function usedSince() {
+      const looks = lines.map(async ({ stock: { value, data }, quantity }) => {
+        const { rawClothsStock: stock } = await rawClothsStock.ask({ id: value });
+        return stock && data && stock.quantity < data.quantity ? [{ stock, quantity }] : [];
+      });
+      return (await Promise.all(looks)).flat();
+    }
+
     const { submit, submitting } = useSubmit<void, unknown>({
       check: async () => {
         await codes.settled();
-        return production || planNow().sn ? true : '请输入或扫描生产计划';
+        if (!production && !planNow().sn) return '请输入或扫描生产计划';
+        return isLoose || overdrawn(action, await usedSince());
       },
       send: async () => {
         const known = production ?? (planNow().id ? planNow() : await planOf(planNow().sn));

@@ -11,6 +11,7 @@ import { valuesIn } from '@/Forms/recordOptions';
 import { type StockToMove } from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { fetchRawClothsStock } from '@/Screens/Products/stockQueries';
 import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
@@ -79,9 +80,10 @@ const transferFields = defineForm<Values>()({
 
 /** Moves goods that lie at one factory to another. */
 export const TransferRawCloth = withData(
-  [createRawClothsTransfer],
-  function TransferRawCloth({ createRawClothsTransfer, route }) {
-    const { data: stock } = paramsOf<'TransferRawCloth'>(route);
+  [createRawClothsTransfer, fetchRawClothsStock],
+  function TransferRawCloth({ createRawClothsTransfer, rawClothsStock: query, route }) {
+    // Colleagues take of it, too.
+    const stock = query.rawClothsStock ?? paramsOf<'TransferRawCloth'>(route).data;
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,

@@ -101,6 +101,25 @@ const usageFields = defineForm<Values>()({
   ],
 });
 
+/** Asks before more is used of stocks at a factory than lies there. */
+export function overdrawn(action: string, uses: readonly { stock: StockToMove; quantity: string }[]) {
+  if (uses.some(({ stock }) => stock.batchCount < 0))
+    return '该产品的匹数库存不能为负数，请修改匹数或调整库存！';
+  const short = uses.filter(({ stock, quantity }) => stock.quantity < Number(quantity));
+  const said = short.map(({ stock, quantity }) => {
+    const unit = typeToLabel(stock.quantityUnitLabel);
+    const left = quantityText(stock.quantity, stock.quantityUnitLabel);
+    return `${action}数量 ${quantity} ${unit} 已超过 ${stockName(stock)} 当前在厂库存 ${left}，`;
+  });
+  return (
+    !short.length || {
+      title: '提醒',
+      message: `您当前的${said.join('')}确认继续操作？注：继续操作后该产品的工厂在库库存将变成负数。`,
+      confirm: '确认',
+    }
+  );
+}
+
 type Props = Omit<Host, 'enableSetting'> & {
   /** "投料" or "投坯". */
   action: string;
@@ -121,25 +140,12 @@ export const UsageWindow = withData([props<Props>()], function UsageWindow(given
 
   const { submit } = useSubmit<Values, void>({
     form,
-    check: (values) => {
-      if (isLoose) return true;
-      const stocks = chosen(values).flatMap(({ data }) => data ?? []);
-      if (stocks.some(({ batchCount }) => batchCount < 0))
-        return '该产品的匹数库存不能为负数，请修改匹数或调整库存！';
-      const short = stocks.filter((stock) => stock.quantity < Number(values.quantity));
-      const said = short.map((stock) => {
-        const unit = typeToLabel(stock.quantityUnitLabel);
-        const left = quantityText(stock.quantity, stock.quantityUnitLabel);
-        return `${action}数量 ${values.quantity} ${unit} 已超过 ${stockName(stock)} 当前在厂库存 ${left}，`;
-      });
-      return (
-        !short.length || {
-          title: '提醒',
-          message: `您当前的${said.join('')}确认继续操作？注：继续操作后该产品的工厂在库库存将变成负数。`,
-          confirm: '确认',
-        }
-      );
-    },
+    check: (values) =>
+      isLoose ||
+      overdrawn(
+        action,
+        chosen(values).flatMap(({ data }) => (data ? { stock: data, quantity: values.quantity } : [])),
+      ),
     send: ({ loose, stocks, ...figures }) =>
       onTake((isLoose ? [loose!] : chosen({ stocks, ...figures })).map((stock) => ({ stock, ...figures }))),
   });
