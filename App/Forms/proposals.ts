@@ -16,9 +16,11 @@ const termsOf = ({ goesWith = [], countedIn }: Field) => (countedIn ? [countedIn
 const isSame = (one: any, other: any) => one == null || (one.value ?? one) === (other?.value ?? other);
 
 /** How much that is in another unit: nothing where a length would become a weight. */
-function inUnit(amount: unknown, from?: string, to?: string): unknown {
+function countedAnew(amount: unknown, from?: string, to?: string): unknown {
   if (typeof amount === 'object' && amount)
-    return Object.fromEntries(Object.entries(amount).map(([id, each]) => [id, inUnit(each, from, to) ?? '']));
+    return Object.fromEntries(
+      Object.entries(amount).map(([id, each]) => [id, countedAnew(each, from, to) ?? '']),
+    );
   if (from === to || !Number(amount)) return amount;
   return numberText(floatNumberToFixed(converted(amount as string, from, to)) || undefined);
 }
@@ -53,7 +55,7 @@ export class Proposals {
   under(field: Field, terms: Values) {
     const { value, terms: own } = this.#made.get(field.name) ?? { terms };
     const { countedIn } = field;
-    if (countedIn) return inUnit(value, own[countedIn]?.value, terms[countedIn]?.value);
+    if (countedIn) return countedAnew(value, own[countedIn]?.value, terms[countedIn]?.value);
     return termsOf(field).every((name) => isSame(own[name], terms[name])) ? value : undefined;
   }
 

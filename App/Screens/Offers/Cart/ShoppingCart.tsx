@@ -104,10 +104,10 @@ const Carts = withData(
         const stock = productVariants.nodes.find(
           (variant) => variant.id === id,
         )?.sampleQuantitiesInStockDetail;
-        const inUnit = stock?.totalUnifieldQuantitySummary.arrayData.find(
+        const cutOff = stock?.totalUnifieldQuantitySummary.arrayData.find(
           ({ type }) => type === quantityUnit?.value,
         );
-        return floatNumberToFixed(quantity) > floatNumberToFixed(inUnit?.value);
+        return floatNumberToFixed(quantity) > floatNumberToFixed(cutOff?.value);
       };
       const message = '当前样品库存数量低于输入的询样数量，请确认是否继续！';
       return !items.some(isShort) || dialog.confirm({ title: '确认操作', message, confirm: '确定' });
