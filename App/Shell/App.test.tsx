@@ -12,7 +12,7 @@ import { events } from '@/Utilities/events';
 import { App } from './App';
 import { routes } from './routes';
 import { startTasks } from './Tasks/tasks';
-import { company, hooks, reports, tap, type } from './testing';
+import { company, hooks, reports, secondThought, tap, type } from './testing';
 
 jest.mock(
   'react-native-safe-area-context',
@@ -112,10 +112,13 @@ test('a company without a splash picture opens on Work by itself', async () => {
   await screen.findByLabelText('异常订单 0');
 });
 
-test('a start asks the server for nothing twice', async () => {
+test('a start asks the server for nothing twice, however late the phone knows where it is', async () => {
+  const trace = hooks.hold('createTrace');
   await start();
   await waitFor(() => expect(hooks.count('devices')).toBe(1));
   await screen.findByLabelText('异常订单 0');
+  trace();
+  await secondThought();
   const asked = hooks.log.map(({ operation, variables }) => `${operation} ${JSON.stringify(variables)}`);
   expect(asked).toEqual([...new Set(asked)]);
 });

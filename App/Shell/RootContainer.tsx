@@ -5,7 +5,6 @@ import { readSession } from '@/Data/session';
 import { fetchSplashScreens } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { crashReports } from '@/Platform/crashReports';
-import { createTrace } from '@/Screens/Staff/queries';
 import { navigate } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -24,8 +23,8 @@ import { useRetry } from './useRetry';
 
 /** Opens the first screen, and holds what lies over all screens. */
 export const RootContainer = withData(
-  [fetchCurrentStaffWithMobile, fetchSplashScreens, createTrace],
-  function RootContainer({ currentStaffWithMobile, splashScreens, createTrace }) {
+  [fetchCurrentStaffWithMobile, fetchSplashScreens],
+  function RootContainer({ currentStaffWithMobile, splashScreens }) {
     const { viewer } = currentStaffWithMobile;
     const first = useAppSelector(({ nav }) => nav.routes[0]?.routeName);
     const updating = useAppSelector(isDownloading);
@@ -38,7 +37,7 @@ export const RootContainer = withData(
     const loading = currentStaffWithMobile.loading || splashScreens.loading;
     const hasSplash = !!splashScreens.splashScreens?.nodes.length;
     const start = useFirstScreen({ loading, hasSplash }, async () => {
-      if (viewer && (await readSession()).token) traceOpening(createTrace).catch(() => undefined);
+      if (viewer && (await readSession()).token) traceOpening().catch(() => undefined);
     });
     if (!start) return null;
 

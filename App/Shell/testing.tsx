@@ -6,6 +6,7 @@ import { currentRoute, navigate, type Params } from '@/Store/navigation';
 import type { Routes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
+import { wait } from '@/Utilities/wait';
 import { createServer } from '../../server/createServer.ts';
 import { seedStaff } from '../../server/seed/staff.ts';
 import { StoreNavigator } from './Navigator';
@@ -31,12 +32,20 @@ export const reports: string[] = [];
 events.on('showDropdownAlert', ({ type, message }) => reports.push(`${type} ${message}`));
 events.on('showShortToast', (message) => reports.push(`short ${message}`));
 
+const underWay = new Set<Promise<unknown>>();
+
+async function answer(url: string, request?: RequestInit) {
+  if (process.env.SLOW) await wait(40 + Math.random() * 260);
+  return server.fetch(new URL(url, 'http://localhost').href, request);
+}
+
 // `SLOW=1 npx jest App` answers as on a bad line: it finds tests, and screens, that go on before an answer is there.
 globalThis.fetch = (async (url: string, request?: RequestInit) => {
   const [, type, content] = /^data:(.*?);base64,(.*)$/.exec(url) ?? [];
   if (content) return new Response(Buffer.from(content, 'base64'), { headers: { 'Content-Type': type! } });
-  if (process.env.SLOW) await new Promise((passed) => setTimeout(passed, 40 + Math.random() * 260));
-  return server.fetch(new URL(url, 'http://localhost').href, request);
+  const answered = answer(url, request);
+  underWay.add(answered);
+  return answered.finally(() => underWay.delete(answered));
 }) as typeof fetch;
 
 // The app lives on between the steps of a test, as answers and reports come and go. A test that ran out of time may have
@@ -59,6 +68,9 @@ export async function signInAs(name: string) {
 beforeEach(async () => {
   // What the last test left under way ends with its sign-in.
   await signOut();
+  // It would reach the company of the next test. What the test itself holds back never comes.
+  if (underWay.size) await Promise.race([Promise.allSettled(underWay), wait(400)]);
+  underWay.clear();
   server.reset();
   reports.length = 0;
   await signInAs('周雅琴');

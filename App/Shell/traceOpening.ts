@@ -1,10 +1,9 @@
+import { note } from '@/Data/connection/request';
 import { getLongitudeAndLatitude } from '@/Platform/position';
-import type { createTrace } from '@/Screens/Staff/queries';
-
-type CreateTrace = NonNullable<(typeof createTrace)['gives']>;
+import { createTrace } from '@/Screens/Staff/queries';
 
 /** Records where the app was opened. Fails when the position or the server can't be had. */
-export async function traceOpening(createTrace: CreateTrace) {
+export async function traceOpening() {
   const [longitude, latitude] = await getLongitudeAndLatitude();
-  await createTrace({ variables: { input: { action: 'App_open', trace: { longitude, latitude } } } });
+  await note(createTrace.document, { input: { action: 'App_open', trace: { longitude, latitude } } });
 }

@@ -93,6 +93,16 @@ export const isRecent = (...request: Parameters<typeof keyOf>) =>
 export const forgetAnswers = () => kept.clear();
 events.on('rightRefused', forgetAnswers);
 
+/** Tells the server what no screen shows, so that nothing is out of date by it. */
+export async function note<R, V>(document: TypedDocumentNode<R, V>, variables: V) {
+  try {
+    const mutation = documentOf(document) as TypedDocumentNode<R, Variables>;
+    await client.mutate({ mutation, variables: variables as Variables, fetchPolicy: 'no-cache' });
+  } catch (error) {
+    throw failure(error, new NoAnswer(noConnection));
+  }
+}
+
 /** `isFound`: the caller finds out himself what has become of a lost change, so that the same words then mean another one. */
 export async function change<R, V>(
   document: TypedDocumentNode<R, V>,

@@ -8,7 +8,6 @@ import { signIn } from '@/Data/session';
 import { checkRefreshToken, refreshToken, sendSmsCode, signInUser } from '@/Data/signInQueries';
 import { withData } from '@/Data/withData';
 import { displayName } from '@/Platform/displayName';
-import { createTrace } from '@/Screens/Staff/queries';
 import { reset } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -22,8 +21,8 @@ import { useFingerprint } from './useFingerprint';
 
 /** Signs in by a code that comes as an SMS. */
 export const LoginForm = withData(
-  [sendSmsCode, signInUser, checkRefreshToken, refreshToken, createTrace],
-  function LoginForm({ sendSmsCode, signInUser, checkRefreshToken, refreshToken, createTrace, navigation }) {
+  [sendSmsCode, signInUser, checkRefreshToken, refreshToken],
+  function LoginForm({ sendSmsCode, signInUser, checkRefreshToken, refreshToken, navigation }) {
     const { top, bottom } = useSafeAreaInsets();
     const [mobile, setMobile] = useState('');
     const [verifyCode, setVerifyCode] = useState('');
@@ -66,7 +65,7 @@ export const LoginForm = withData(
       if (!agreed) return Toast.fail(`请先阅读并同意《${displayName}用户协议》和《隐私政策》`);
       const input = { mobile, verifyCode };
       if (!(await enter(async () => (await signInUser({ variables: { input } })).signInUser))) return;
-      traceOpening(createTrace).catch((error) => {
+      traceOpening().catch((error) => {
         const refused = error.PERMISSION_DENIED === 1;
         Toast.fail(refused ? `请开启定位，以便您更好体验${displayName}` : getErrorMessage(error));
       });
@@ -75,7 +74,7 @@ export const LoginForm = withData(
     useFingerprint(checkRefreshToken, async (held) => {
       const input = { refreshToken: held };
       if (!(await enter(async () => (await refreshToken({ variables: { input } })).refreshToken))) return;
-      traceOpening(createTrace).catch(() => undefined);
+      traceOpening().catch(() => undefined);
     });
 
     return (
