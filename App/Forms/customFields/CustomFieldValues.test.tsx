@@ -12,7 +12,7 @@ test.each([
   ['an empty one', field('input_field', null), ['包装：', '暂无']],
   ['photos', field('attachments_field', null, ['/files/1.jpg']), ['包装：']],
   [
-    'a table, whose broken and empty lines hold nothing',
+    'a table, whose broken lines show their text, and empty ones nothing',
     field('table_field', null, [
       '{"颜色":"红","数量":2,"save":true}',
       '{"颜色":',
@@ -20,7 +20,7 @@ test.each([
       'null',
       '{"颜色":"红"}',
     ]),
-    ['颜色：', '红', '数量：', '2', '颜色：', '红'],
+    ['颜色：', '红', '数量：', '2', '包装：', '{"颜色":', '颜色：', '红'],
   ],
   ['a table without anything but marks', field('table_field', null, ['{"save":true}']), []],
 ])('the company’s own fields show %s', async (_, value, expected) => {

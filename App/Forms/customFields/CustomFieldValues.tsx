@@ -16,7 +16,7 @@ export const CustomFieldValues = ({ values, large }: Props) =>
   values.map((field) => {
     const { id, column } = field;
     if (column.type === 'table_field') {
-      const cells = textsOf(field).flatMap(cellsOf);
+      const cells = textsOf(field).flatMap((line) => cellsOf(line, column.label));
       return (
         cells.length > 0 && (
           <View key={id} style={styles.table}>
@@ -42,11 +42,11 @@ export const CustomFieldValues = ({ values, large }: Props) =>
 
 type Cell = string | number | boolean | null;
 
-/** A line arrives as the text of an object, in which `save` is no column; a broken text holds nothing. */
-function cellsOf(line: string): Fact[] {
-  const cells: Record<string, Cell> | null | undefined = fromJson(line);
-  const columns = typeof cells === 'object' ? Object.entries(cells ?? {}) : [];
-  return columns.flatMap(([column, value]) =>
+/** A line arrives as the text of an object, in which `save` is no column; any other text stands as it is. */
+function cellsOf(line: string, label: string): Fact[] {
+  const cells: Record<string, Cell> | null | undefined = line ? fromJson(line) : null;
+  if (typeof cells !== 'object') return [[`${label}：`, line]];
+  return Object.entries(cells ?? {}).flatMap(([column, value]) =>
     column === 'save' ? [] : [[`${column}：`, String(value ?? '')] as const],
   );
 }

@@ -21,6 +21,7 @@ type Host = {
   /** "goods" or "samples". */
   batchCategory?: string;
   warehouseId?: string;
+  asProduct?: boolean;
 };
 
 const chosen = (productVariant?: PickedVariant) => chosenIn({ productVariant });
@@ -48,6 +49,7 @@ export const goodsFields = (quantity: string) =>
             variantCategory={getProps('variantCategory')}
             samples={getProps('batchCategory')}
             warehouseId={getProps('warehouseId')}
+            asProduct={getProps('asProduct')}
           />
         ),
       },

@@ -12,6 +12,8 @@ import type { PreviewedLine } from './ProductLine';
 type Props<L> = {
   line: L;
   index: number;
+  /** Left out, as the goods were chosen. */
+  name?: string | null;
   /** Left out where nothing is sold: then there are no terms, either. */
   currencyUnit?: string;
   /** What is told of the goods; what has no value is left out. */
@@ -35,7 +37,11 @@ export function LinePreview<L extends PreviewedLine>(props: Props<L>) {
   const kind = typeToLabel(variant?.variantTypeLabel);
   const { value: allowance, mark } = line.moreOrLessWithMark ?? {};
   const name =
-    line.product?.label || line.productVariant?.label || line.specification?.data.name || '暂无品名货号';
+    props.name ||
+    line.product?.label ||
+    line.productVariant?.label ||
+    line.specification?.data.name ||
+    '暂无品名货号';
 
   const details = [...(kind ? [[`${kind}：`, variant?.variantCode] as const] : []), ...props.details];
   const figures = [

@@ -59,10 +59,12 @@ export function cartEntriesOf(values: LineValues): Cart[] {
   const patterns = patternsOf(values);
   return linesOf(values).map((line, index) => {
     const { product, yard_count, unit } = line;
+    const { data } = patterns[index]!;
     const entry = {
       ...line,
       product: product && { id: product.value, name: product.label },
-      ...patterns[index]!.data,
+      ...data,
+      ...(data.product && measuresWithUnits(data.product)),
       quantity: yard_count,
       quantityUnit: unit,
     };

@@ -41,7 +41,12 @@ beforeEach(() => {
 /** A product in the colours C1, C2…; so much of each lies in stock, on rolls of 40 metres. */
 function goods(...metres: number[]) {
   const price = { price: 16.8, cost: 9, currencyUnit: 'rmb' };
-  const product = company.create('Product', { name: 'JC0001', title: '全棉斜纹', defaultPrice: price });
+  const product = company.create('Product', {
+    name: 'JC0001',
+    title: '全棉斜纹',
+    width: 150,
+    defaultPrice: price,
+  });
   return colours(product.id, metres);
 }
 
@@ -404,7 +409,7 @@ test('a line for a shipment or a cart goes to whoever asked for it', async () =>
   expect(reports).toEqual(['error 请填写需求数量或者匹数']);
   await tap('需求数量全发');
   await tap('提交');
-  const common = { price: '16.8', variantCategory: 'finished', product: { name: 'JC0001' } };
+  const common = { price: '16.8', width: '150', variantCategory: 'finished', product: { name: 'JC0001' } };
   await waitFor(() =>
     expect(entries).toMatchObject([
       { [red!]: { ...common, quantity: '120', variantCode: 'C1' } },

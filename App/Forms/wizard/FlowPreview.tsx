@@ -26,7 +26,10 @@ export type PreviewHead = {
 
 /** What a line says of itself, beside the name of its goods. */
 export type PreviewCard = Partial<
-  Pick<Parameters<typeof LinePreview>[0], 'details' | 'figures' | 'currencyUnit' | 'totals' | 'price'>
+  Pick<
+    Parameters<typeof LinePreview>[0],
+    'name' | 'details' | 'figures' | 'currencyUnit' | 'totals' | 'price'
+  >
 >;
 
 /** The ways from the preview back to the steps before it. */

@@ -16,6 +16,8 @@ import { goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 import { ordered, reserved } from './preorders.test.records';
 
+const photos: typeof import('../../../__mocks__/expo-image-picker') = require('expo-image-picker');
+
 beforeAll(startTasks);
 beforeEach(() => store.dispatch(preOrderFormDraft.preOrderFormClearDraft()));
 
@@ -160,4 +162,31 @@ test('yuan become dollars only on purpose', async () => {
   await tap('下一步');
   await tap('保留单价');
   await screen.findByText('美元 / 公斤');
+});
+
+test('a raw cloth is kept by its own name', async () => {
+  drafted();
+  store.dispatch(preOrderFormDraft.preOrderFormSaveProducts({}));
+  const cloth = company.create('ProductVariant', {
+    name: '斜纹坯',
+    variantCategory: 'raw',
+    quantityUnit: 'kg',
+  });
+  await openScreen('CreatePreorderWithoutOrder', { variantCategory: 'raw' });
+  await screen.findByText('货币单位');
+  await tap('下一步');
+  await tap('产品');
+  await tap('斜纹坯 ( 可配库存 0 )');
+  photos.choose('布样');
+  await tap('添加图片');
+  await tap('从照片图库中选择...');
+  await waitFor(() =>
+    expect(company.list(company.need('ProductVariant', cloth.id), 'images')).toHaveLength(1),
+  );
+  await type('预占天数', '7');
+  await type('需求数量', '20');
+  await type('单价', '9');
+  await tap('提交');
+  await screen.findByText('预占单预览');
+  expect(screen.getByText('斜纹坯')).toBeOnTheScreen();
 });

@@ -56,6 +56,8 @@ type Props = {
   /** "samples" or "goods". */
   samples?: string;
   warehouseId?: string;
+  /** A raw cloth or a material goes by this name, too, and takes a picture. */
+  asProduct?: boolean;
 };
 
 /** Refuses the form with what the picker says is missing. */
@@ -71,7 +73,8 @@ const names: { [category in ProductVariantCategory]?: string } = { raw: '坯布'
 /** Chooses the goods of a line: patterns of a product, or a raw cloth or a material at once. */
 export function ProductVariantPicker(given: Props) {
   const { value, onChange, variantCategory = 'finished', required = false } = given;
-  const name = names[variantCategory];
+  const kind = names[variantCategory];
+  const name = kind && given.asProduct ? '产品' : kind;
 
   const report = (variants: readonly ChosenVariant[], upData: ProductOption | undefined) => {
     const [first] = variants;
@@ -105,6 +108,21 @@ type Picking = Omit<Props, 'value' | 'onChange'> & {
   report: (variants: readonly ChosenVariant[], upData: ProductOption | undefined) => void;
 };
 
+/** Adds a picture to what is chosen, and shows it unless something else was chosen while it was sent. */
+function useAddPicture(
+  send: Parameters<typeof addPatternPicture>[0],
+  chosen: ChosenVariant | undefined,
+  choose: (pictured: ChosenVariant) => void,
+) {
+  const show = useNewest((before: ChosenVariant, now: ChosenVariant) => {
+    if (chosen === before) choose(now);
+  });
+  return async (fileName: string, uri: string) => {
+    const pictured = await addPatternPicture(send, chosen!, fileName, uri);
+    if (pictured) show(chosen!, pictured);
+  };
+}
+
 /** First the product, then one or several of its patterns; or the pattern at once, which brings its product along. */
 const PatternPicker = withData(
   [
@@ -129,15 +147,7 @@ const PatternPicker = withData(
       const owner = patterns[0]?.data.product;
       report(patterns, productId || !owner ? product : productOption(owner));
     };
-    /** Unless another pattern was chosen while the picture was sent. */
-    const showPicture = useNewest((before: ChosenVariant, now: ChosenVariant) => {
-      if (chosen[0] === before) report([now], product);
-    });
-    const addPicture = async (fileName: string, uri: string) => {
-      const pattern = chosen[0]!;
-      const pictured = await addPatternPicture(picker.createAttachment, pattern, fileName, uri);
-      if (pictured) showPicture(pattern, pictured);
-    };
+    const addPicture = useAddPicture(picker.createAttachment, chosen[0], (now) => report([now], product));
 
     return (
       <View>
@@ -171,16 +181,18 @@ const PatternPicker = withData(
 );
 
 const ClothPicker = withData(
-  [fetchAllRawProductVariantForCompomnet, props<Picking & { name: string }>()],
+  [fetchAllRawProductVariantForCompomnet, createAttachment, props<Picking & { name: string }>()],
   function ClothPicker({ productVariantsForCompoment: variants, name, chosen, report, ...picker }) {
+    const addPicture = useAddPicture(picker.createAttachment, chosen[0], (now) => report([now], undefined));
     return (
       <ImageSelectField<ChosenVariant>
         label={name}
-        placeholder={`请输入${name}`}
+        placeholder={`${picker.asProduct ? '请选择' : '请输入'}${name}`}
         required={picker.required}
         disable={picker.disable}
         extraButton={picker.extraButton}
-        filedStyle="verticalWithImg"
+        filedStyle={picker.asProduct ? 'verticalWithImgUpload' : 'verticalWithImg'}
+        onImageChange={(_, fileName, uri) => addPicture(fileName, uri)}
         value={chosen[0]}
         onChange={(cloth) => report([cloth], undefined)}
         {...pagedOptions(variants, 'productVariants', clothOption, 'nameCont')}

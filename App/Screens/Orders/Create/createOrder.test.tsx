@@ -650,7 +650,7 @@ test('a finished sample brings its customer and its cloth', async () => {
   expect(input()).toMatchObject({ strikeOffId: sample.id, customerId: customer.id });
 });
 
-test('a cart brings its lines, their customer and the currency of its offer', async () => {
+test('a cart brings its lines, their customer and its offer, also after a restart', async () => {
   const { variants, customer, orderType } = setup();
   const { id, name, productId } = variants[0]!;
   const own = { attachableType: 'OrderType', attachableId: orderType.id };
@@ -680,8 +680,10 @@ test('a cart brings its lines, their customer and the currency of its offer', as
   const [contact] = company.all('Contact');
   const contacts = [{ id: contact!.id, name: '张三', mobile: '13800000000' }];
   company.create('StrikeOff', { id: '9', number: 'SO-9' });
+  const offerId = company.create('Offer', {}).id;
   await open({
     skipAddProduct: true,
+    offerId,
     route: 'OrderDetail',
     data: store.getState().shoppingCart.items,
     strikeOff: { value: '9', label: 'SO-9' },
@@ -703,8 +705,12 @@ test('a cart brings its lines, their customer and the currency of its offer', as
       specification: { value: id, label: '色号: C1' },
     },
   ]);
+  await open();
+  await screen.findByText('大货订单');
+  await tap('下一步');
   await tap('完成');
   await waitFor(() => expect(company.all('Order')).toHaveLength(1));
+  expect(input().offerId).toBe(offerId);
   expect(input().items).toMatchObject([
     { productVariantId: id, price: 3, customValues, width: '150', widthUnit: 'cm', gramWeight: '201' },
   ]);

@@ -109,7 +109,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
       ? '请填写货币信息和汇率信息'
       : problemOf(lines, isPermitted(orderItemPermission, 'view_price')),
   send: async (now, senders) => {
-    const answer = await sendOrder(now, senders, now.opened.offerId, (ids) => {
+    const answer = await sendOrder(now, senders, now.source?.offerId, (ids) => {
       // Of an order split into several, some may have been made already.
       for (const id of ids) orderDraft.remove(id);
       outOfCart(ids);

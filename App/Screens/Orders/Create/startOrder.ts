@@ -31,12 +31,13 @@ export type Brought = Opened & {
 };
 
 /** Puts it into the draft and the form, where the user goes on with it. */
-export function startOrder(
-  { skipAddProduct, data = {}, optionalInputs, strikeOff, customer, mainCurrencyUnit, exchangeRate }: Brought,
-  form: Form<OrderValue>,
-) {
+export function startOrder(opened: Brought, form: Form<OrderValue>) {
+  const { skipAddProduct, data = {}, offerId, optionalInputs } = opened;
+  const { strikeOff, customer, mainCurrencyUnit, exchangeRate } = opened;
   const lines = linesFromRecords(skipAddProduct ? data : {});
   if (Object.keys(lines).length) orderDraft.saveLines(lines);
+  // It goes with the draft, which may be left and finished after a restart.
+  if (Object.keys(lines).length || offerId) orderDraft.saveSource('offerId', offerId);
 
   if (optionalInputs?.length) {
     const values = getDynamicColumnValue(optionalInputs);

@@ -82,6 +82,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
     variantCategory: categoryOf(opened),
     warehouseId: values.warehouseId?.value,
     batchCategory: values.batchCategory?.value,
+    asProduct: true,
     currency: values.currencyUnit,
   }),
 
@@ -99,11 +100,13 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
   card: (line, { values }, { currencySetting, currencyUnits }) => {
     const main = currencySetting.mainCurrencyUnit?.val;
     const currency = values.currencyUnit?.label ?? getCurrencyUnit(main, currencyUnits.__type?.enumValues);
+    const { name, rawCloth, batchCloths2 } = line.productVariant.data;
     return {
+      name: name || rawCloth?.name,
       details: [
         ['预占天数：', daysText(line.preOrderDay)],
         // As it was when the goods were chosen.
-        ['库存数量：', line.productVariant.data.batchCloths2?.totalUnifieldQuantitySummary?.format],
+        ['库存数量：', batchCloths2?.totalUnifieldQuantitySummary?.format],
       ],
       figures: [
         `需求数量：${quantityText(line.quantity, line.quantityUnit)}`,

@@ -110,6 +110,17 @@ test('a cart becomes one shipment, however often it is sent', async () => {
   });
 });
 
+test('samples of an offer stay linked to it, also after a restart', async () => {
+  const offerId = company.create('Offer', {}).id;
+  await openPreview(setup(), { offerId });
+  await open();
+  await screen.findByText('成品仓');
+  await tap('下一步');
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
+  expect(input().offerId).toBe(offerId);
+});
+
 test('goods from the cart are none of the samples that were begun before', async () => {
   store.dispatch(
     shipmentFormDraft.shipmentFormValuesDraft({
