@@ -1,8 +1,7 @@
 import type { QueryWrapper, Source } from '@/Data/query';
-import { fetchBatchClothMetaForPickedBatchClothDetail } from '@/Screens/BatchCloths/pickingQueries';
 import { findCloth } from '@/Screens/BatchCloths/queries';
-import { fetchOrderItemForCustomerDetail, fetchQcReport } from '@/Screens/Orders/orderItemQueries';
-import { fetchOrders, fetchOrderWithBatchCloths } from '@/Screens/Orders/queries';
+import { fetchOrderItemForCustomerDetail } from '@/Screens/Orders/orderItemQueries';
+import { fetchOrders } from '@/Screens/Orders/queries';
 import {
   fetchAllProductsPaginationWithoutVariants,
   fetchAllProductsSimple,
@@ -14,6 +13,8 @@ import {
   fetchProductVariantsByIds,
 } from '@/Screens/Products/variantQueries';
 import store from '@/Store/store';
+import { fetchOrderWithBatchCloths, fetchQcReport } from '../App/Screens/Documents/queries';
+import { fetchBatchClothMetaForPickedBatchClothDetail } from '../App/Screens/Picking/queries';
 
 type Opening = { params?: object; props?: object; shown?: object };
 

@@ -5,13 +5,8 @@ import { isDenied } from '@/Data/permits';
 import type { QueryWrapper } from '@/Data/query';
 import type { tagOptions } from '@/Data/tagOptions';
 import { type Data, useData } from '@/Data/withData';
-import { customersGrouped, departments, employeesGrouped, fetchRelevance } from '@/Screens/Customers/queries';
-import {
-  factoriesGrouped,
-  fetchAllFactory,
-  fetchAllSupplier,
-  suppliersGrouped,
-} from '@/Screens/Factories/queries';
+import { customersGrouped, fetchRelevance } from '@/Screens/Customers/queries';
+import { factoriesGrouped, fetchAllFactory } from '@/Screens/Factories/queries';
 import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import {
@@ -24,6 +19,8 @@ import { fetchAllFinishedProductVariant } from '@/Screens/Products/variantQuerie
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
 import { fetchStrikeOffsIndex } from '@/Screens/Samples/madeSampleQueries';
 import { fetchAllLogisticsCompanies, fetchShipmentsIndex } from '@/Screens/Shipments/queries';
+import { departments, employeesGrouped } from '@/Screens/Staff/queries';
+import { fetchAllSupplier, suppliersGrouped } from '@/Screens/Suppliers/queries';
 import { fetchStockPositions, fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { categoryLevel, groupedPeople, pagedFilter, plainOptions, whenOpened } from './queryOptions';
 import { enumOptions, namedOption, productOption, variantText } from './recordOptions';

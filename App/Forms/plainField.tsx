@@ -13,7 +13,7 @@ import type { TagType } from '@/Data/generated/graphql';
 import type { QueryWrapper } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
 import { useData } from '@/Data/withData';
-import { employeesGrouped } from '@/Screens/Customers/queries';
+import { employeesGrouped } from '@/Screens/Staff/queries';
 import { navigate } from '@/Store/navigation';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Field, Input } from './defineForm';

@@ -13,7 +13,7 @@ const tabs: Record<TabPictureName, Tab> = {
     title: '大盘',
     getComponent: () => require('@/Screens/Dashboard/DashboardTab').DashboardTab,
   },
-  Customer: { title: '通讯', getComponent: () => require('@/Screens/Customers/ContactsTab').ContactsTab },
+  Customer: { title: '通讯', getComponent: () => require('@/Screens/Contacts/ContactsTab').ContactsTab },
   Work: { title: '工作', getComponent: () => require('./Work/Work').Work },
   TodoList: { title: '待办', getComponent: () => require('@/Screens/Todos/List/TodoList').TodoList },
   Setting: { title: '我的', getComponent: () => require('./Setting/Setting').Setting },

@@ -3,7 +3,9 @@ import devices from '@/Scanning/Devices/routes';
 import codes from '@/Scanning/Opening/routes';
 import printing from '@/Scanning/Printing/routes';
 import batchCloths from '@/Screens/BatchCloths/routes';
+import cart from '@/Screens/Cart/routes';
 import clothProcessing from '@/Screens/ClothProcessing/routes';
+import contacts from '@/Screens/Contacts/routes';
 import customers from '@/Screens/Customers/routes';
 import dashboard from '@/Screens/Dashboard/routes';
 import documents from '@/Screens/Documents/routes';
@@ -15,8 +17,8 @@ import orders from '@/Screens/Orders/routes';
 import payables from '@/Screens/Payables/routes';
 import picking from '@/Screens/Picking/routes';
 import preorders from '@/Screens/Preorders/routes';
-import productionDetail from '@/Screens/ProductionDetail/routes';
-import productionPlanning from '@/Screens/ProductionPlanning/routes';
+import productionDetail from '@/Screens/Productions/Detail/routes';
+import productionPlanning from '@/Screens/Productions/Planning/routes';
 import productions from '@/Screens/Productions/routes';
 import products from '@/Screens/Products/routes';
 import purchases from '@/Screens/Purchases/routes';
@@ -27,6 +29,7 @@ import samples from '@/Screens/Samples/routes';
 import shipments from '@/Screens/Shipments/routes';
 import spotOrders from '@/Screens/SpotOrders/routes';
 import staff from '@/Screens/Staff/routes';
+import suppliers from '@/Screens/Suppliers/routes';
 import todos from '@/Screens/Todos/routes';
 import warehouse from '@/Screens/Warehouse/routes';
 import { defineRoutes, joinRoutes, type ParamsIn, page } from '@/Store/routes';
@@ -53,6 +56,7 @@ const areas = [
   productLine,
   products,
   customers,
+  contacts,
   orders,
   batchCloths,
   clothProcessing,
@@ -65,6 +69,7 @@ const areas = [
   preorders,
   purchases,
   rawCloths,
+  suppliers,
   productionPlanning,
   productions,
   productionDetail,
@@ -72,6 +77,7 @@ const areas = [
   factoryShipments,
   samples,
   offers,
+  cart,
   receivables,
   payables,
   documents,

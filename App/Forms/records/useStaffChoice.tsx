@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { MemberSelectModal } from '@/Components/Members/MemberSelectModal';
 import { useData } from '@/Data/withData';
 import { windowHasLeft } from '@/Platform/windowHasLeft';
-import { employeesGrouped } from '@/Screens/Customers/queries';
+import { employeesGrouped } from '@/Screens/Staff/queries';
 import { groupedPeople } from '../queryOptions';
 
 type Question = {

@@ -2,7 +2,6 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { setting } from '@/Data/settingQueries';
-import { newestFirst, orderIdOf } from '@/Data/variables';
 
 // Rolls and packages: look-ups by code, the lists that other areas show, and print commands for their labels.
 
@@ -113,18 +112,6 @@ export const nextVatCount = query({
   start: 'onDemand',
 });
 
-/** The same for the vat that is typed as a number, or that its day names. */
-export const fetchNextVatCount = query({
-  property: 'nextVatCount',
-  document: graphql(`
-    query nextVatCountOf($productVariantId: ID, $vatNum: String, $vatDate: String) {
-      nextVatCount(productVariantId: $productVariantId, vatNum: $vatNum, vatDate: $vatDate) { nextVatCount }
-    }
-  `),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});
-
 /** Refused where another roll of the variant has the number already. */
 export const batchClothDyeVatCheck = query({
   property: 'batchClothDyeVatCheck',
@@ -201,67 +188,7 @@ export const fetchRollsLeft = query({
   start: 'onDemand',
 });
 
-/** Totals of the rolls whose codes were read. */
-export const fetchBatchClothsMetaByCode = query({
-  property: 'batchClothsMeta',
-  document: graphql(`
-    query batchClothsMetaByCode($codes: [ID!]) {
-      batchClothsMeta(codes: $codes) {
-        counts
-        totalCosts { value currencyUnitLabel { ...label } }
-        productVariant { id name variantCode }
-      }
-      batchCloths(codes: $codes) { totalBalanceQuantitySummary { ...quantitySummary } }
-    }
-  `),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});
-
 // Lists that other areas show
-
-/** What was cut as samples from the variant of the route. */
-export const fetchBatchClothsForSKU = query({
-  property: 'batchCloths',
-  document: graphql(`
-    query sampleCuts($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean, $sample: Boolean) {
-      batchCloths(
-        page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided,
-        sample: $sample
-      ) {
-        nodes { ...baseBatchCloth divider { id name } productVariant { ...productVariant } }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: ({ route }) => {
-    const productVariantId: string | undefined = route.params?.data?.productVariantId;
-    return productVariantId
-      ? { page: 1, perPage: 30, orderBy: newestFirst, productVariantId, divided: true, sample: true }
-      : undefined;
-  },
-  fetchPolicy: 'network-only',
-  pages: 'batchCloths',
-});
-
-/** Raw cloth that was bought or woven for the order of the route. */
-export const fetchRawBatchClothsForOrder = query({
-  property: 'rawBatchCloths',
-  document: graphql(`
-    query rawBatchClothsForOrder($page: Int, $perPage: Int, $orderBy: OrderBy, $rawClothOrderId: ID) {
-      batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, rawClothOrderId: $rawClothOrderId) {
-        nodes { ...rawBatchClothCard }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: ({ route }) => {
-    const rawClothOrderId = orderIdOf(route);
-    return rawClothOrderId ? { page: 1, perPage: 30, orderBy: newestFirst, rawClothOrderId } : undefined;
-  },
-  fetchPolicy: 'cache-and-network',
-  pages: 'batchCloths',
-});
 
 export const fetchBatchClothLevel = query({
   property: 'qcLevels',

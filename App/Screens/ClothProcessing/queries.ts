@@ -44,3 +44,10 @@ export const fetchDefectsOfCloth = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+/** Where goods are packed: the default one, else the first. */
+export const fetchWarehousesForPackage = query({
+  property: 'warehouses',
+  document: graphql(`query warehousesForPackage { warehouses { id name default } }`),
+  fetchPolicy: 'cache-a-while',
+});

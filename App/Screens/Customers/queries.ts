@@ -4,8 +4,6 @@ import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { tagOptions } from '@/Data/tagOptions';
-import { newestFirst } from '@/Data/variables';
-import { thisMonth } from '@/Utilities/dates';
 
 // Customers, and the people around them: their contact persons, and the staff that every picker offers.
 
@@ -29,59 +27,7 @@ export const fetchCustomerByIdForAdd = query({
   start: 'onDemand',
 });
 
-export const fetchCustomersByEmployeeId = query({
-  property: 'customers',
-  document: graphql(`
-    query customers(
-      $page: Int, $perPage: Int, $orderBy: CustomerOrder, $nameCont: String, $connectorId: ID, $connectorIds: [ID!],
-      $departmentIds: [ID!]
-    ) {
-      customers(
-        page: $page, perPage: $perPage, orderBy: $orderBy, nameCont: $nameCont, connectorId: $connectorId,
-        connectorIds: $connectorIds, departmentIds: $departmentIds
-      ) {
-        nodes {
-          ...customer
-          firstOverdueInterval
-          depositAmount
-          totalMeter: totalLengthQuantity(lengthUnit: meter)
-          totalYard: totalLengthQuantity(lengthUnit: yard)
-          totalWeight: totalWeightQuantity(weightUnit: kg)
-          totalWeightQuantity
-        }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: ({ route }) => ({
-    page: 1,
-    perPage: 10,
-    connectorId: route.params?.id as string | undefined,
-    orderBy: newestFirst,
-    ...route.params?.defaultFilterValue,
-  }),
-  fetchPolicy: 'network-only',
-  pages: 'customers',
-});
-
 // Grouped lists: the JSON text of an object {initial: records}. `left: false` leaves out who no longer works here.
-
-export const employeesGrouped = query({
-  property: 'employeesGrouped',
-  document: graphql(`
-    query employeesGrouped(
-      $pyNameCont: String, $departmentId: ID, $left: Boolean, $pyNameOrDepartmentNameCont: String
-    ) {
-      employeesGrouped(
-        pyNameCont: $pyNameCont, departmentId: $departmentId, left: $left,
-        pyNameOrDepartmentNameCont: $pyNameOrDepartmentNameCont
-      )
-    }
-  `),
-  variables: () => ({ pyNameCont: '', left: false }),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});
 
 export const customersGrouped = query({
   property: 'customersGrouped',
@@ -133,12 +79,6 @@ export const customersGroupedWithMeta = query({
   fetchPolicy: 'network-only',
 });
 
-export const departments = query({
-  property: 'departments',
-  document: graphql(`query departments { departments { id name } }`),
-  fetchPolicy: 'network-only',
-});
-
 export const customerProperties = customProperties('customerProperties', 'Customer');
 export const fetchCustomerTags = tagOptions('tags', 'customer');
 
@@ -160,49 +100,6 @@ export const fetchRelevance = query({
   fetchPolicy: 'network-only',
   pages: 'relevances',
   start: 'onDemand',
-});
-
-/** What each customer owed, bought and paid in a period: at first the current month. */
-export const fetchCustomersRemainder = query({
-  property: 'customersRemainder',
-  document: graphql(`
-    query customersRemainder(
-      $page: Int, $perPage: Int, $customerIds: [ID!], $departmentIds: [ID!], $startDate: Date, $endDate: Date,
-      $filterAllZero: Boolean
-    ) {
-      customersRemainder(
-        page: $page, perPage: $perPage, customerIds: $customerIds, departmentIds: $departmentIds,
-        startDate: $startDate, endDate: $endDate, filterAllZero: $filterAllZero
-      ) {
-        nodes {
-          id
-          customer {
-            id name
-            connectors { id name }
-            connectorsWithLeftDepartments { id name }
-          }
-          pastRemainderAmounts { ...currency }
-          amounts { ...currency }
-          receivedAmounts { ...currency }
-          deductionAmounts { ...currency }
-          refundAmounts { ...currency }
-          remainderAmounts { ...currency }
-        }
-        meta {
-          pastRemainderAmounts { ...currency }
-          amounts { ...currency }
-          receivedAmounts { ...currency }
-          deductionAmounts { ...currency }
-          refundAmounts { ...currency }
-          remainderAmounts { ...currency }
-        }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: () => ({ page: 1, perPage: 10, filterAllZero: false, ...thisMonth() }),
-  fetchPolicy: 'network-only',
-  pages: 'customersRemainder',
 });
 
 export const createCustomer = mutation(

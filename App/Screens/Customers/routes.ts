@@ -1,5 +1,4 @@
 import type { AddressFragment, ContactFragment, CustomerFragment } from '@/Data/generated/graphql';
-import type { Choice } from '@/Forms/defineForm';
 import { defineRoutes, page, record, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
@@ -40,8 +39,5 @@ export default defineRoutes({
   ),
   CreateCurrencyAccount: page<{ customerId: string }>(
     () => require('./Finance/CreateCurrencyAccount').CreateCurrencyAccount,
-  ),
-  MergeCustomers: page<{ customers: readonly Choice[]; type?: string; title?: string }>(
-    () => require('./Merge/MergeCustomers').MergeCustomers,
   ),
 });

@@ -1,5 +1,11 @@
+import {
+  type CustomerShipmentReportItemsQueryVariables,
+  type CustomerShipmentReportsQueryVariables,
+} from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
+import { formatDate } from '@/Utilities/dates';
 
 // The figures of the tab 大盘. Orders, deliveries and receptions answer under one name, so that one panel shows them all.
 
@@ -171,4 +177,98 @@ export const trendChartFinance = query({
   document: trend,
   variables: () => ({ date: 'yesterday' as const, resource: 'ReceivableItem' as const }),
   fetchPolicy: 'network-only',
+});
+
+/** What was inspected in a period, line by line; at first today. */
+export const fetchProductionReports = query({
+  property: 'orderItems',
+  document: graphql(`
+    query productionReports(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $productCategoryId: ID, $productNameCont: String,
+      $colorId: ID, $factoryPatternId: ID, $startDate: Date, $endDate: Date, $qcStartDate: Date, $qcEndDate: Date,
+      $qcDate: Date
+    ) {
+      orderItems(
+        page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, productCategoryId: $productCategoryId,
+        productNameCont: $productNameCont, colorId: $colorId, factoryPatternId: $factoryPatternId,
+        startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate, qcEndDate: $qcEndDate, qcDate: $qcDate
+      ) {
+        nodes {
+          id quantity quantityUnitLabel { ...label }
+          price priceUnitLabel { ...label }
+          currencyUnitLabel { ...label }
+          inspectionBatchCount inspectionLength inspectionWeight inspectionAvgGramWeight possibleAmount
+          order { id orderNumber }
+          productVariant { ...baseProductVariant product { id gramWeight gramWeightUnitLabel { ...label } } }
+          productions2 { nodes { id meterWeight meterWeightUnitLabel { ...label } } }
+        }
+        pageInfo { ...pageInfo }
+      }
+      orderItemsMeta(
+        orderId: $orderId, productCategoryId: $productCategoryId, productNameCont: $productNameCont, colorId: $colorId,
+        factoryPatternId: $factoryPatternId, startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate,
+        qcEndDate: $qcEndDate, qcDate: $qcDate
+      ) {
+        inspectionBatchCount inspectionLength inspectionWeight totalInspectionPiece
+      }
+    }
+  `),
+  variables: () => {
+    const today = formatDate(new Date());
+    return { page: 1, perPage: 10, orderBy: newestFirst, qcStartDate: today, qcEndDate: today };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'orderItems',
+});
+
+export const fetchCustomerShipmentReports = query({
+  property: 'customerShipmentReports',
+  document: graphql(`
+    query customerShipmentReports(
+      $page: Int, $perPage: Int, $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date,
+      $free: Boolean, $batchCategory: ShipmentBatchCategory, $showShippedPrice: Boolean
+    ) {
+      customerShipmentReports(
+        page: $page, perPage: $perPage, warehouseId: $warehouseId, customerId: $customerId,
+        shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate, free: $free,
+        batchCategory: $batchCategory, showShippedPrice: $showShippedPrice
+      ) {
+        nodes { id customer { id name } itemsCount shipmentBatchCount shipmentQuantitiesWithUnit }
+        pageInfo { ...pageInfo }
+        shipmentCount shipmentBatchCount shipmentQuantitiesWithUnit
+        shipmentReceivablesAmount shipmentReceivableItemsAmount
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const opened: CustomerShipmentReportsQueryVariables = route.params?.defaultFilterValue ?? {};
+    const { batchCategory, showShippedPrice, shippedStartDate, shippedEndDate } = opened;
+    return { page: 1, perPage: 20, batchCategory, showShippedPrice, shippedStartDate, shippedEndDate };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'customerShipmentReports',
+});
+
+/** What one row of the report consists of, for the customer and the filters that it is given as `of`. */
+export const fetchCustomerShipmentReportItems = query({
+  property: 'customerShipmentReportItems',
+  document: graphql(`
+    query customerShipmentReportItems(
+      $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date, $free: Boolean,
+      $batchCategory: ShipmentBatchCategory, $showShippedPrice: Boolean
+    ) {
+      customerShipmentReportItems(
+        warehouseId: $warehouseId, customerId: $customerId, shippedStartDate: $shippedStartDate,
+        shippedEndDate: $shippedEndDate, free: $free, batchCategory: $batchCategory,
+        showShippedPrice: $showShippedPrice
+      ) {
+        nodes {
+          productVariant { id name title variantCode variantCategory }
+          shipmentBatchCount shipmentQuantitiesWithUnit shipmentAmount
+        }
+      }
+    }
+  `),
+  variables: ({ props }) => props.of as CustomerShipmentReportItemsQueryVariables,
+  fetchPolicy: 'cache-and-network',
 });

@@ -1,6 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { query } from '@/Data/query';
+import { query, type Source } from '@/Data/query';
+import { getColumns, getItemColumns } from '@/Utilities/optionConstants';
 
 export const deleteDocument = mutation(
   graphql(`mutation deleteDocument($input: IdInput!) { deleteDocument(input: $input) { success } }`),
@@ -26,4 +27,218 @@ export const fetchShipmentForNotice = query({
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
   fetchPolicy: 'cache-and-network',
+});
+
+/** Columns that are shown unless the user hides them; the others only when the user wants them. */
+const isShown = (dataIndex: string, setting: Record<string, any>) =>
+  setting[`reception_item_${dataIndex}`] ?? !['vatNum', 'packageNumber'].includes(dataIndex);
+
+/** The rolls of a line for its roll list: the fewer columns, the more fit on a page. */
+export const fetchReceptionItemBatchCloths = query({
+  property: 'batchCloths',
+  document: graphql(`
+    query receptionItemRolls($page: Int, $perPage: Int, $orderBy: OrderBy, $receptionItemId: ID!) {
+      batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, receptionItemId: $receptionItemId) {
+        nodes {
+          id packageNumber meterLength yardLength balanceWeightValue gramWeight
+          dyeVat { id vatNum vatCount }
+          gramWeightUnitLabel { ...label }
+        }
+        pageInfo { ...pageInfo }
+        counts
+        totalBalanceQuantitySummary { format }
+      }
+    }
+  `),
+  variables: ({ route, props, state }) => {
+    const setting = state.printSetting.payload;
+    const columns: { dataIndex: string }[] = props.columns ?? [];
+    const shown = columns.filter(({ dataIndex }) => isShown(dataIndex, setting));
+    const field = (setting.reception_item_orderByVatCount ?? true) ? 'VatCount' : 'Normal';
+    return {
+      receptionItemId: route.params?.item?.id as string | undefined,
+      page: 1,
+      perPage: shown.length < 6 ? 60 : 40,
+      orderBy: {
+        field: setting.reception_item_vatNum ? `${field}AndVatNum` : field,
+        direction: 'ASC' as const,
+      },
+    };
+  },
+  fetchPolicy: 'cache-and-network',
+  pages: 'batchCloths',
+});
+
+/** The quality report of one line's rolls, a picture with the columns that the print settings show. */
+export const fetchQcReport = query({
+  property: 'qcReport',
+  document: graphql(`
+    query qcReport(
+      $itemId: ID, $itemType: String, $columns: [String!], $itemColumns: [String!], $dimention: String,
+      $mode: QcReportMode, $orderBy: OrderBy
+    ) {
+      qcReport(
+        itemId: $itemId, itemType: $itemType, columns: $columns, itemColumns: $itemColumns, dimention: $dimention,
+        mode: $mode, orderBy: $orderBy
+      )
+    }
+  `),
+  variables: ({ route, state }) => {
+    const shown = state.printSetting.payload;
+    const { itemId, itemType } = (route.params ?? {}) as { itemId?: string; itemType?: string };
+    const byVatCount = shown.orderItem_orderByVatCount ?? true;
+    return {
+      itemId,
+      itemType,
+      columns: Object.entries(getColumns)
+        .filter(([key]) => (key === 'orderItem_note' ? shown[key] === true : shown[key] !== false))
+        .map(([, column]) => column),
+      itemColumns: Object.entries(getItemColumns)
+        .filter(([key]) => shown[key] === true)
+        .map(([, column]) => column),
+      dimention: '1000x',
+      mode: shown.needShowDyeVatMode ? ('grouped' as const) : ('simple' as const),
+      orderBy:
+        itemType === 'OrderItem'
+          ? { field: byVatCount ? 'VatCount' : 'Normal', direction: 'ASC' as const }
+          : null,
+    };
+  },
+  fetchPolicy: 'network-only',
+});
+
+/** The order's yard list: by dye vat, and line by line by roll number. */
+export const fetchOrderWithBatchCloths = query({
+  property: 'order',
+  document: graphql(`
+    query orderWithBatchCloths($id: ID, $orderBy: OrderBy) {
+      order(id: $id) {
+        ...order
+        manualReceivables { id amount reason currencyUnitLabel { ...label } }
+        paperAccount { ...paperAccount }
+        groupedBatchCloths {
+          shipmentItem { id aliasName mergedOrders { id orderNumber } }
+          orderItem { id aliasName taxInclusive taxRate }
+          productVariant { ...baseProductVariant rawCloth { id name } }
+          batchCount price shippedPrice
+          currencyUnitLabel { ...label }
+          quantityUnitLabel { ...label }
+          items {
+            vatNum batchCount labelQuantity deductQuantity balanceQuantity
+            batchCloths { ...yardListRoll }
+          }
+        }
+        items {
+          mergedOrders { id orderNumber }
+          shipmentItem { id aliasName price quantityUnitLabel { ...label } }
+          possibleAmount
+          possibleBatchCount possibleLabelQuantity possibleDeductQuantity possibleBalanceQuantity
+          possibleBatchCloths(orderBy: $orderBy, perPage: 9999) { nodes { ...yardListRoll } }
+        }
+      }
+    }
+
+    fragment yardListRoll on BatchCloth {
+      id code colorTag defectsCount
+      unifieldLabelValue unifieldDeductValue unifieldLabelUnitLabel { ...label }
+      dyeVat { id value vatNum vatCount }
+    }
+  `),
+  variables: ({ route, state }) => {
+    const { needShowDyeVat, numberSort } = state.printSetting.payload;
+    return {
+      id: route.params?.data?.id ?? '',
+      orderBy: numberSort && !needShowDyeVat ? { field: 'VatCount', direction: 'ASC' as const } : undefined,
+    };
+  },
+  fetchPolicy: 'cache-and-network',
+});
+
+/** The order of the rolls, as it is set on this device. */
+function printed({ state }: Source) {
+  const { rawClothSort, numberSort, needShowDyeVat } = state.printSetting.payload;
+  const byCount = !needShowDyeVat && numberSort;
+  return {
+    sorted: !rawClothSort,
+    orderBy: byCount ? ({ field: 'VatCount', direction: 'ASC' } as const) : undefined,
+  };
+}
+
+export const fetchDetailedShipment = query({
+  property: 'shipment',
+  document: graphql(`
+    query detailedShipment($id: ID!, $sorted: Boolean, $orderBy: OrderBy) {
+      shipment(id: $id) { ...shipmentDocument }
+    }
+    fragment shipmentDocument on Shipment {
+      ...shipment
+      toCurrencyUnitLabel { ...label }
+      totalShippedPriceWithManual
+      invoiceTitle { id title }
+      receivables { id amount reason currencyUnitLabel { ...label } fundType { id name } }
+      items {
+        ...shipmentItem labelQuantity deductQuantity balanceQuantityWithUnit taxRate
+        mergedOrders { id orderNumber }
+        batchCloths { ...yardListRoll }
+      }
+      paperAccount { ...paperAccount }
+      groupedBatchCloths(sorted: $sorted, orderBy: $orderBy) {
+        batchCount price shippedPrice
+        priceUnitLabel { ...label }
+        currencyUnitLabel { ...label }
+        quantityUnitLabel { ...label }
+        images { ...attachmentSimple }
+        shipmentItem {
+          id aliasName taxInclusive taxRate
+          mergedOrders { id orderNumber }
+          customValues { value customAttr { id name } }
+        }
+        productVariant { ...productVariant }
+        batchCloths { id unifieldLabelUnitLabel { ...label } }
+        items { vatNum batchCount labelQuantity deductQuantity balanceQuantity batchCloths { ...yardListRoll } }
+      }
+    }
+
+    fragment paperAccount on PaperAccount {
+      lastestCreatedAt
+      lastestAmounts { ...currency }
+      latestRefundAmounts { ...currency }
+      currentRemainderAmounts { ...currency }
+      remaindAmounts { ...currency }
+    }
+  `),
+  variables: (source) => ({ id: source.route.params?.data?.id as string | undefined, ...printed(source) }),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchCombinedShipment = query({
+  property: 'combinedShipment',
+  document: graphql(`
+    query combinedShipment(
+      $ids: [ID!]!, $intern: Boolean, $includeAuditing: Boolean, $sorted: Boolean, $orderBy: OrderBy
+    ) {
+      combinedShipment(ids: $ids, intern: $intern, includeAuditing: $includeAuditing) { ...shipmentDocument }
+    }
+  `),
+  variables: (source) => ({
+    ids: (source.route.params?.ids ?? []) as string[],
+    intern: false,
+    includeAuditing: false,
+    ...printed(source),
+  }),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchMemoDetail = query({
+  property: 'fetchShipmentsMemoDetail',
+  document: graphql(`
+    query shipmentsMemoDetail($id: ID!, $sourceId: ID!, $category: String!) {
+      memo(id: $id, sourceId: $sourceId, category: $category) { id name fileLink }
+    }
+  `),
+  variables: ({ route }) => {
+    const { id, sourceId, category }: Record<string, string | undefined> = route.params ?? {};
+    return { id, sourceId, category };
+  },
+  fetchPolicy: 'network-only',
 });

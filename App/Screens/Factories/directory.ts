@@ -1,4 +1,4 @@
-import type { ContactSegment } from '../Customers/contactSegments';
+import type { ContactSegment } from '@/Screens/Contacts/contactSegments';
 
 /** The factories among the contacts. */
 export const factoryDirectory: ContactSegment[] = [

@@ -1,6 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { query } from '@/Data/query';
+import { query, type Source } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
 
 export const factoriesGrouped = query({
   property: 'factoriesGrouped',
@@ -13,17 +14,6 @@ export const factoriesGrouped = query({
         pyNameCont: $pyNameCont, connectorIds: $connectorIds, factoryType: $factoryType, numberCont: $numberCont,
         withRemainderAmount: $withRemainderAmount
       )
-    }
-  `),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});
-
-export const suppliersGrouped = query({
-  property: 'suppliersGrouped',
-  document: graphql(`
-    query suppliersGrouped($pyNameCont: String, $numberCont: String, $withRemainderAmount: Boolean) {
-      suppliersGrouped(pyNameCont: $pyNameCont, numberCont: $numberCont, withRemainderAmount: $withRemainderAmount)
     }
   `),
   fetchPolicy: 'network-only',
@@ -46,38 +36,146 @@ export const fetchAllFactory = query({
   start: 'onDemand',
 });
 
-/** Whether the factory `id` holds the materials that a production plan needs. */
-export const fetchProductionMaterialStockStatus = query({
-  property: 'productionMaterialStockStatus',
+export const mergeFactories = mutation(
+  graphql(`mutation mergeFactories($input: MergeInput!) { mergeFactories(input: $input) { success } }`),
+);
+
+export const fetchRawClothsTransfer = query({
+  property: 'rawClothsTransfer',
   document: graphql(`
-    query productionMaterialStockStatus($id: ID!, $productionId: ID) {
-      factory(id: $id) { id productionMaterialStockStatus(productionId: $productionId) }
+    query rawClothsTransfer($id: ID!) { rawClothsTransfer(id: $id) { ...rawClothsTransfer } }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchProductVariantsInRawClothsStock = query({
+  property: 'productVariantsInRawClothsStock',
+  document: graphql(`
+    query productVariantsInRawClothsStock {
+      productVariantsInRawClothsStock {
+        id
+        productVariant { ...baseProductVariant rawCloth { id name } }
+        quantityInFactoryStockWithUnit
+        defectiveQuantityInFactoryStockWithUnit
+      }
     }
   `),
   fetchPolicy: 'network-only',
-  start: 'onDemand',
 });
 
-export const fetchAllSupplier = query({
-  property: 'suppliers',
+const recordOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id });
+
+export const fetchProductVariantWithStock = query({
+  property: 'productVariant',
   document: graphql(`
-    query suppliers($page: Int, $perPage: Int, $nameCont: String) {
-      suppliers(page: $page, perPage: $perPage, nameCont: $nameCont) {
-        nodes { id name }
+    query productVariantAtFactories($id: ID) {
+      productVariant(id: $id) {
+        ...baseProductVariant
+        rawCloth { id name }
+        quantityInFactoryStock
+        quantityUnitLabel { ...label }
+        inHistories { nodes { ...factoryStockHistory stock { id rawNum } } }
+        outHistories { nodes { ...factoryStockHistory stock { id rawNum } } }
+      }
+    }
+  `),
+  variables: recordOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+export const fetchFactoryTotalStocks = query({
+  property: 'factoryTotalStocks',
+  document: graphql(`
+    query factoryTotalStocks($productVariantId: ID!) {
+      factoryTotalStocks(productVariantId: $productVariantId) {
+        id quantity defectiveQuantity
+        factory { id name }
+        productVariant { id }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ productVariantId: route.params?.data?.id }),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchRawClothsStock = query({
+  property: 'rawClothsStock',
+  document: graphql(`
+    query rawClothsStock($id: ID) {
+      rawClothsStock(id: $id) {
+        id rawNum batchCount quantity quantityUnitLabel { ...label }
+        defectiveBatchCount defectiveQuantity
+        factory { id name }
+        productVariant { ...baseProductVariant rawCloth { id name } }
+        availableImages { ...attachmentSimple }
+      }
+    }
+  `),
+  variables: recordOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+const stockHistories = graphql(`
+  query factoryStockHistories(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $stockId: ID!, $direction: FactoryStockDirection
+  ) {
+    factoryStockHistories(page: $page, perPage: $perPage, orderBy: $orderBy, stockId: $stockId, direction: $direction) {
+      nodes { ...factoryStockHistory }
+      pageInfo { ...pageInfo }
+    }
+  }
+
+  fragment factoryStockHistory on FactoryStockHistory {
+    id quantity defectiveQuantity createdAt
+    trackable { id type number }
+    stock { id quantityUnitLabel { ...label } }
+    creator { id name }
+  }
+`);
+
+const historyOf = (direction: 'in' | 'out') => (source: Source) => ({
+  page: 1,
+  perPage: 10,
+  orderBy: newestFirst,
+  stockId: recordOfRoute(source).id,
+  direction,
+});
+
+export const fetchFactoryStockInHistories = query({
+  property: 'factoryStockInHistories',
+  document: stockHistories,
+  variables: historyOf('in'),
+  fetchPolicy: 'network-only',
+  pages: 'factoryStockHistories',
+});
+
+export const fetchFactoryStockOutHistories = query({
+  property: 'factoryStockOutHistories',
+  document: stockHistories,
+  variables: historyOf('out'),
+  fetchPolicy: 'network-only',
+  pages: 'factoryStockHistories',
+});
+
+/** Stock that is kept as a quantity, without rolls. */
+export const fetchWarehouseStocks = query({
+  property: 'warehouseStocks',
+  document: graphql(`
+    query warehouseStocks($page: Int, $perPage: Int, $rawClothNameCont: String) {
+      warehouseStocks(page: $page, perPage: $perPage, rawClothNameCont: $rawClothNameCont) {
+        nodes {
+          id quantity factoryNumbers
+          quantityUnitLabel { ...label }
+          warehouse { id name }
+          productVariant { id name availableImages { ...attachmentSimple } }
+        }
         pageInfo { ...pageInfo }
       }
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
   fetchPolicy: 'network-only',
-  pages: 'suppliers',
+  pages: 'warehouseStocks',
   start: 'onDemand',
 });
-
-export const mergeFactories = mutation(
-  graphql(`mutation mergeFactories($input: MergeInput!) { mergeFactories(input: $input) { success } }`),
-);
-
-export const mergeSuppliers = mutation(
-  graphql(`mutation mergeSuppliers($input: MergeInput!) { mergeSuppliers(input: $input) { success } }`),
-);

@@ -118,12 +118,3 @@ export const fetchRawClothsTransfers = query({
   fetchPolicy: 'cache-and-network',
   pages: 'rawClothsTransfers',
 });
-
-export const fetchRawClothsTransfer = query({
-  property: 'rawClothsTransfer',
-  document: graphql(`
-    query rawClothsTransfer($id: ID!) { rawClothsTransfer(id: $id) { ...rawClothsTransfer } }
-  `),
-  variables: ({ route }) => ({ id: route.params?.data?.id }),
-  fetchPolicy: 'cache-and-network',
-});

@@ -1,5 +1,5 @@
+import { fetchReceptionItemBatchCloths } from '@/Screens/Documents/queries';
 import store from '@/Store/store';
-import { fetchReceptionItemBatchCloths } from './queries';
 
 const columns = (...names: string[]) => names.map((dataIndex) => ({ dataIndex }));
 const usual = columns('index', 'meterLength', 'yardLength', 'gramWeight', 'balanceWeightValue');

@@ -86,36 +86,6 @@ export const fetchOfferOptionalColumns = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** Which of these variants there still are. */
-export const fetchStandingVariants = query({
-  property: 'standingVariants',
-  document: graphql(`
-    query standingVariants($skuIds: [ID!], $perPage: Int) {
-      productVariants(skuIds: $skuIds, perPage: $perPage) { nodes { id } }
-    }
-  `),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});
-
-/** How much can be cut off for samples. */
-export const fetchSampleStock = query({
-  property: 'sampleStock',
-  document: graphql(`
-    query sampleStock($skuIds: [ID!], $perPage: Int) {
-      productVariants(skuIds: $skuIds, perPage: $perPage) {
-        nodes {
-          id
-          sampleQuantitiesInStockDetail { totalUnifieldQuantitySummary { arrayData { type value } } }
-        }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});
-
 export const createOffer = mutation(
   graphql(`mutation createOffer($input: CreateOfferInput!) { createOffer(input: $input) { offer { id } } }`),
 );

@@ -3,8 +3,6 @@ import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { setting } from '@/Data/settingQueries';
 import { newestFirst } from '@/Data/variables';
-import { formatDate } from '@/Utilities/dates';
-import { getColumns, getItemColumns } from '@/Utilities/optionConstants';
 
 // The lines of orders, and the reports on the rolls made for them.
 
@@ -104,86 +102,6 @@ export const fetchOrderItemWithPreorder = query({
   property: 'orderItem',
   document: graphql(`query orderItemWithPreorder($id: ID) { orderItem(id: $id) { ...orderItem } }`),
   variables: ({ route }) => ({ id: route.params?.product?.id }),
-  fetchPolicy: 'network-only',
-});
-
-/** What was inspected in a period, line by line; at first today. */
-export const fetchProductionReports = query({
-  property: 'orderItems',
-  document: graphql(`
-    query productionReports(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $productCategoryId: ID, $productNameCont: String,
-      $colorId: ID, $factoryPatternId: ID, $startDate: Date, $endDate: Date, $qcStartDate: Date, $qcEndDate: Date,
-      $qcDate: Date
-    ) {
-      orderItems(
-        page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, productCategoryId: $productCategoryId,
-        productNameCont: $productNameCont, colorId: $colorId, factoryPatternId: $factoryPatternId,
-        startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate, qcEndDate: $qcEndDate, qcDate: $qcDate
-      ) {
-        nodes {
-          id quantity quantityUnitLabel { ...label }
-          price priceUnitLabel { ...label }
-          currencyUnitLabel { ...label }
-          inspectionBatchCount inspectionLength inspectionWeight inspectionAvgGramWeight possibleAmount
-          order { id orderNumber }
-          productVariant { ...baseProductVariant product { id gramWeight gramWeightUnitLabel { ...label } } }
-          productions2 { nodes { id meterWeight meterWeightUnitLabel { ...label } } }
-        }
-        pageInfo { ...pageInfo }
-      }
-      orderItemsMeta(
-        orderId: $orderId, productCategoryId: $productCategoryId, productNameCont: $productNameCont, colorId: $colorId,
-        factoryPatternId: $factoryPatternId, startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate,
-        qcEndDate: $qcEndDate, qcDate: $qcDate
-      ) {
-        inspectionBatchCount inspectionLength inspectionWeight totalInspectionPiece
-      }
-    }
-  `),
-  variables: () => {
-    const today = formatDate(new Date());
-    return { page: 1, perPage: 10, orderBy: newestFirst, qcStartDate: today, qcEndDate: today };
-  },
-  fetchPolicy: 'network-only',
-  pages: 'orderItems',
-});
-
-/** The quality report of one line's rolls, a picture with the columns that the print settings show. */
-export const fetchQcReport = query({
-  property: 'qcReport',
-  document: graphql(`
-    query qcReport(
-      $itemId: ID, $itemType: String, $columns: [String!], $itemColumns: [String!], $dimention: String,
-      $mode: QcReportMode, $orderBy: OrderBy
-    ) {
-      qcReport(
-        itemId: $itemId, itemType: $itemType, columns: $columns, itemColumns: $itemColumns, dimention: $dimention,
-        mode: $mode, orderBy: $orderBy
-      )
-    }
-  `),
-  variables: ({ route, state }) => {
-    const shown = state.printSetting.payload;
-    const { itemId, itemType } = (route.params ?? {}) as { itemId?: string; itemType?: string };
-    const byVatCount = shown.orderItem_orderByVatCount ?? true;
-    return {
-      itemId,
-      itemType,
-      columns: Object.entries(getColumns)
-        .filter(([key]) => (key === 'orderItem_note' ? shown[key] === true : shown[key] !== false))
-        .map(([, column]) => column),
-      itemColumns: Object.entries(getItemColumns)
-        .filter(([key]) => shown[key] === true)
-        .map(([, column]) => column),
-      dimention: '1000x',
-      mode: shown.needShowDyeVatMode ? ('grouped' as const) : ('simple' as const),
-      orderBy:
-        itemType === 'OrderItem'
-          ? { field: byVatCount ? 'VatCount' : 'Normal', direction: 'ASC' as const }
-          : null,
-    };
-  },
   fetchPolicy: 'network-only',
 });
 

@@ -3,7 +3,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
-import { newestFirst } from '@/Data/variables';
+import { newestFirst, orderIdOf } from '@/Data/variables';
 
 // Sales orders: their lists, one order, and what changes it. Beside this file: `orderItemQueries` for their lines,
 // and `orderLookupQueries` for flows that start from an order.
@@ -79,64 +79,6 @@ export const fetchOrdersFromProduce = query({
   variables: (source) => ({
     ...orderListVariables(source),
     events: produceEvents,
-    ...source.route.params?.defaultFilterValue,
-  }),
-  fetchPolicy: 'network-only',
-  pages: 'orders',
-});
-
-/** Orders with what is in production for them. */
-export const fetchOrdersWithProductionInfo = query({
-  property: 'orders',
-  document: graphql(`
-    query ordersWithProductionInfo(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderTypeId: ID, $orderStatusId: ID, $completed: Boolean,
-      $issue: Boolean, $issueType: OrderIssueType, $overdue: Boolean, $sellerId: ID, $customerId: ID, $tagIds: [ID!],
-      $orderedAtGteq: Date, $orderedAtLteq: Date, $startDate: Date, $endDate: Date, $colorId: ID,
-      $colorCodeCont: String, $productNameCont: String, $factoryPatternId: ID, $factoryPatternCodeCont: String,
-      $factoryPatternColorId: ID, $factoryPatternColorCodeCont: String, $rawClothNameCont: String,
-      $orderNumberCont: String, $aliasNameCont: String, $departmentId: ID, $colorTag: ColorTag, $dueAtStart: Date,
-      $dueAtEnd: Date
-    ) {
-      orders(
-        page: $page, perPage: $perPage, orderBy: $orderBy, orderTypeId: $orderTypeId, orderStatusId: $orderStatusId,
-        completed: $completed, issue: $issue, issueType: $issueType, overdue: $overdue, sellerId: $sellerId,
-        customerId: $customerId, tagIds: $tagIds, orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq,
-        startDate: $startDate, endDate: $endDate, colorId: $colorId, colorCodeCont: $colorCodeCont,
-        productNameCont: $productNameCont, factoryPatternId: $factoryPatternId,
-        factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
-        factoryPatternColorCodeCont: $factoryPatternColorCodeCont, rawClothNameCont: $rawClothNameCont,
-        orderNumberCont: $orderNumberCont, aliasNameCont: $aliasNameCont, departmentId: $departmentId,
-        colorTag: $colorTag, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd
-      ) {
-        nodes {
-          ...orderCard
-          totalMergedQuantities
-          productionsMeta { ...productionsMeta }
-          items { productionsMeta { ...productionsMeta } }
-        }
-        pageInfo { ...pageInfo }
-      }
-      ordersMeta(
-        completed: $completed, sellerId: $sellerId, customerId: $customerId, tagIds: $tagIds,
-        orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq, startDate: $startDate, endDate: $endDate,
-        colorId: $colorId, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont,
-        factoryPatternId: $factoryPatternId, factoryPatternCodeCont: $factoryPatternCodeCont,
-        factoryPatternColorId: $factoryPatternColorId, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
-        rawClothNameCont: $rawClothNameCont, orderNumberCont: $orderNumberCont, aliasNameCont: $aliasNameCont,
-        departmentId: $departmentId, colorTag: $colorTag, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd
-      ) {
-        issueTypeCounts { name count }
-        issueCount
-      }
-      orderTypes { id orderStatuses { id name uncompletedOrderCount orderCountByShowCompleted } }
-    }
-  `),
-  variables: (source) => ({
-    page: 1,
-    perPage: 10,
-    orderBy: newestFirst,
-    completed: false,
     ...source.route.params?.defaultFilterValue,
   }),
   fetchPolicy: 'network-only',
@@ -297,53 +239,6 @@ export const fetchOrderForAuditing = query({
   fetchPolicy: 'network-only',
 });
 
-/** The order's yard list: by dye vat, and line by line by roll number. */
-export const fetchOrderWithBatchCloths = query({
-  property: 'order',
-  document: graphql(`
-    query orderWithBatchCloths($id: ID, $orderBy: OrderBy) {
-      order(id: $id) {
-        ...order
-        manualReceivables { id amount reason currencyUnitLabel { ...label } }
-        paperAccount { ...paperAccount }
-        groupedBatchCloths {
-          shipmentItem { id aliasName mergedOrders { id orderNumber } }
-          orderItem { id aliasName taxInclusive taxRate }
-          productVariant { ...baseProductVariant rawCloth { id name } }
-          batchCount price shippedPrice
-          currencyUnitLabel { ...label }
-          quantityUnitLabel { ...label }
-          items {
-            vatNum batchCount labelQuantity deductQuantity balanceQuantity
-            batchCloths { ...yardListRoll }
-          }
-        }
-        items {
-          mergedOrders { id orderNumber }
-          shipmentItem { id aliasName price quantityUnitLabel { ...label } }
-          possibleAmount
-          possibleBatchCount possibleLabelQuantity possibleDeductQuantity possibleBalanceQuantity
-          possibleBatchCloths(orderBy: $orderBy, perPage: 9999) { nodes { ...yardListRoll } }
-        }
-      }
-    }
-
-    fragment yardListRoll on BatchCloth {
-      id code colorTag defectsCount
-      unifieldLabelValue unifieldDeductValue unifieldLabelUnitLabel { ...label }
-      dyeVat { id value vatNum vatCount }
-    }
-  `),
-  variables: ({ route, state }) => {
-    const { needShowDyeVat, numberSort } = state.printSetting.payload;
-    return {
-      id: route.params?.data?.id ?? '',
-      orderBy: numberSort && !needShowDyeVat ? { field: 'VatCount', direction: 'ASC' as const } : undefined,
-    };
-  },
-  fetchPolicy: 'cache-and-network',
-});
-
 /** The order's rolls, page by page, without the raw cloth that waits for it. */
 export const fetchOrderBatchCloths = query({
   property: 'order',
@@ -444,3 +339,22 @@ export const updateDepositRecipe = mutation(
     mutation updateDepositRecipe($input: UpdateDepositRecipeInput!) { updateDepositRecipe(input: $input) { success } }
   `),
 );
+
+/** Raw cloth that was bought or woven for the order of the route. */
+export const fetchRawBatchClothsForOrder = query({
+  property: 'rawBatchCloths',
+  document: graphql(`
+    query rawBatchClothsForOrder($page: Int, $perPage: Int, $orderBy: OrderBy, $rawClothOrderId: ID) {
+      batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, rawClothOrderId: $rawClothOrderId) {
+        nodes { ...rawBatchClothCard }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const rawClothOrderId = orderIdOf(route);
+    return rawClothOrderId ? { page: 1, perPage: 30, orderBy: newestFirst, rawClothOrderId } : undefined;
+  },
+  fetchPolicy: 'cache-and-network',
+  pages: 'batchCloths',
+});

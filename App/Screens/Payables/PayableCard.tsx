@@ -5,9 +5,9 @@ import type { PayableCardFragment } from '@/Data/generated/graphql';
 import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, payableItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
+import { BillCard, DocumentNumber } from '@/Forms/money/BillCard';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
-import { BillCard, DocumentNumber } from '../Receivables/BillCard';
 
 type Props = Selection<PayableCardFragment> & {
   data: PayableCardFragment;

@@ -1,8 +1,8 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { query } from '@/Data/query';
+import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
-import { thisMonth } from '@/Utilities/dates';
+import { formatDate, thisMonth } from '@/Utilities/dates';
 
 // What the company owes, and what it pays on it. Payments among others are in `Receivables/queries.ts`, as accounts list
 // both.
@@ -161,3 +161,173 @@ export const bulkCreatePayableItems = mutation(
     }
   `),
 );
+
+/** What came in today, until the user looks for something else; `allDays` from the start. */
+export const fetchReceptionItems = query({
+  property: 'receptionItems',
+  document: graphql(`
+    query receptionItems(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $status: ReceptionStatus,
+      $statuses: [ReceptionStatus!], $numberCont: String, $orderId: ID, $customerId: ID, $factoryId: ID,
+      $supplierId: ID, $trackerId: ID, $sellerId: ID, $colorTag: ColorTag, $colorCodeCont: String,
+      $productNameCont: String, $factoryPatternCodeCont: String, $factoryPatternColorCodeCont: String,
+      $rawClothNameCont: String, $hasFinancialQuantity: Boolean
+    ) {
+      receptionItems(
+        page: $page, perPage: $perPage, orderBy: $orderBy, startDate: $startDate, endDate: $endDate, status: $status,
+        statuses: $statuses, numberCont: $numberCont, orderId: $orderId, customerId: $customerId,
+        factoryId: $factoryId, supplierId: $supplierId, trackerId: $trackerId, sellerId: $sellerId,
+        colorTag: $colorTag, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont,
+        factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
+        rawClothNameCont: $rawClothNameCont, hasFinancialQuantity: $hasFinancialQuantity
+      ) {
+        nodes { ...processedItem }
+        pageInfo { ...pageInfo }
+      }
+    }
+
+    fragment processedItem on ReceptionItem {
+      id dyeVatNumber receivedQuantity receivedBatchCount detailPrice financialLabelDiff currencyUnit colorTag
+      colorTagLabel { ...label }
+      quantityUnitLabel { ...label }
+      unifiedFinancialQuantityUnitLabel { ...label }
+      financialQuantities { mode name batchCount quantity price }
+      images { ...attachmentSimple }
+      productVariant { id name variantCode variantTypeLabel { ...label } availableImages { ...attachmentSimple } }
+      reception {
+        id number arrivedAt
+        statusLabel { ...label }
+        factory { id name }
+        supplier { id name }
+        order { id orderNumber }
+      }
+    }
+  `),
+  variables: ({ route, props }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    statuses: ['arrived' as const, 'completed' as const],
+    ...(!props.allDays && {
+      startDate: formatDate(new Date(), 'YYYY-MM-DD'),
+      endDate: formatDate(new Date(Date.now() + 86_400_000), 'YYYY-MM-DD'),
+      ...route.params?.defaultFilterValue,
+    }),
+  }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'receptionItems',
+});
+
+const payableOf = ({ route }: Source) => ({ id: route.params?.data?.id as string | undefined });
+
+export const fetchReceptionItemUseQuantities = query({
+  property: 'receptionItem',
+  document: graphql(`
+    query receptionItemUseQuantities($id: ID!) {
+      receptionItem(id: $id) {
+        id expectedQuantity expectedBatchCount detailPrice receivedBatchCount receivedQuantityWithLabelUnit
+        receivedExpectedDiff
+        completedBatchCount(excludeParent: true)
+        completedQuantityWithLabelUnit(excludeParent: true)
+        completedReceivedDiff(excludeParent: true)
+        quantityUnitLabel { ...label }
+        unifiedFinancialQuantityUnitLabel { ...label }
+        financialQuantities { ...financialQuantity }
+      }
+    }
+  `),
+  variables: payableOf,
+  fetchPolicy: 'network-only',
+});
+
+export const fetchRawClothsTransferUseQuantities = query({
+  property: 'rawClothsTransfer',
+  document: graphql(`
+    query rawClothsTransferUseQuantities($id: ID!) {
+      rawClothsTransfer(id: $id) {
+        id expectedQuantity expectedBatchCount detailPrice quantity batchCount receivedQuantity receivedBatchCount
+        quantityUnitLabel { ...label }
+        unifiedFinancialQuantityUnitLabel { ...label }
+        financialQuantities { ...financialQuantity }
+      }
+    }
+  `),
+  variables: payableOf,
+  fetchPolicy: 'network-only',
+});
+
+/** What is payable for a line. */
+export const UpdateFinancialRawClothsReceptionItem = mutation(
+  graphql(`
+    mutation updateFinancialRawClothsReceptionItem($input: UpdateFinancialRawClothsReceptionItemInput!) {
+      updateFinancialRawClothsReceptionItem(input: $input) { receptionItem { id } }
+    }
+  `),
+);
+
+/** To choose one of them: those of a factory where the form names it. */
+export const fetchStrikeOffSampleCodes = query({
+  property: 'samplesCode',
+  document: graphql(`
+    query sampleCodes($page: Int, $perPage: Int, $orderBy: OrderBy, $factoryId: ID, $numberCont: String) {
+      samples(page: $page, perPage: $perPage, orderBy: $orderBy, factoryId: $factoryId, numberCont: $numberCont) {
+        nodes { id number }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ props: { formParams } }) => ({
+    page: 1,
+    perPage: 20,
+    orderBy: newestFirst,
+    factoryId: formParams?.receiverId as string | undefined,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'samples',
+  start: 'onDemand',
+});
+
+export const fetchStrikeOffSamplesForProcessCosts = query({
+  property: 'samples',
+  document: graphql(`
+    query samplesForProcessCosts(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $factoryId: ID,
+      $customerId: ID, $strikeOffId: ID, $codeCont: String, $colorTag: ColorTag, $productNameCont: String,
+      $colorCodeCont: String, $patternColorCodeCont: String, $factoryPatternColorCodeCont: String,
+      $rawClothNameCont: String
+    ) {
+      samples(
+        page: $page, perPage: $perPage, orderBy: $orderBy, startDate: $startDate, endDate: $endDate,
+        factoryId: $factoryId, customerId: $customerId, strikeOffId: $strikeOffId, codeCont: $codeCont,
+        colorTag: $colorTag, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
+        patternColorCodeCont: $patternColorCodeCont, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
+        rawClothNameCont: $rawClothNameCont
+      ) {
+        nodes {
+          id code quantity price sumPrice actualQuantity actualPrice actualSumPrice createdAt factoryPatternCode
+          colorTag
+          colorTagLabel { ...label }
+          creator { id name }
+          factory { id name }
+          productVariant { id name title variantCode }
+          strikeOff {
+            id number
+            customer { id name }
+            producers { id name }
+            images { ...attachmentSimple }
+          }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'samples',
+});
+
+export const fetchRepayPayable = query({
+  property: 'repayPayable',
+  document: graphql(`query repayPayables { viewer { id repayPayables { ...repayPayable } } }`),
+  fetchPolicy: 'network-only',
+});

@@ -4,8 +4,12 @@ import { withData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
-import { createRawClothsUsage, fetchProductionBatchCloths } from '@/Screens/ProductionDetail/queries';
-import { batchCancelReturnFromProduction, returnBatchClothToFactory } from '@/Screens/Productions/queries';
+import {
+  batchCancelReturnFromProduction,
+  createRawClothsUsage,
+  fetchProductionBatchCloths,
+  returnBatchClothToFactory,
+} from '@/Screens/Productions/queries';
 import { useNewest } from '@/Utilities/useNewest';
 import { GatheredRolls, type MakeRoll } from './GatheredRolls';
 

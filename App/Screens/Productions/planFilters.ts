@@ -16,7 +16,7 @@ import { pagedFilter, plainOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { colorTag } from '@/Utilities/optionConstants';
 import { fetchOrderTypes } from '../Orders/queries';
-import { fetchProcedureKinds } from '../ProductionPlanning/queries';
+import { fetchProcedureKinds } from './Planning/queries';
 import { fetchProductionSn } from './queries';
 
 const numberFilter = queriedFilter([fetchProductionSn], ({ productionSn }) => ({

@@ -3,6 +3,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
+import { planOf } from './Detail/queries';
 import { planListOf } from './planLists';
 
 export const fetchProductionCategories = query({
@@ -289,3 +290,178 @@ export const batchUpdateProductionDetailPrice = mutation(
     }
   `),
 );
+
+/** The rolls that a repair plan is to mend, or that were used up. */
+export const fetchProductionBatchCloths = query({
+  property: 'productionBatchCloths',
+  document: graphql(`
+    query productionBatchCloths($id: ID!) {
+      production(id: $id) { id batchCloths { ...baseBatchCloth } rawClothsUsages { id } }
+    }
+  `),
+  variables: planOf,
+  fetchPolicy: 'cache-and-network',
+});
+
+export const createRawClothsUsage = mutation(
+  graphql(`
+    mutation createRawClothsUsage($input: CreateRawClothsUsageInput!) {
+      createRawClothsUsage(input: $input) { success }
+    }
+  `),
+);
+
+export const deleteRawClothsUsage = mutation(
+  graphql(
+    `mutation deleteRawClothsUsage($input: IdInput!) { deleteRawClothsUsage(input: $input) { success } }`,
+  ),
+);
+
+/** Whether the factory `id` holds the materials that a production plan needs. */
+export const fetchProductionMaterialStockStatus = query({
+  property: 'productionMaterialStockStatus',
+  document: graphql(`
+    query productionMaterialStockStatus($id: ID!, $productionId: ID) {
+      factory(id: $id) { id productionMaterialStockStatus(productionId: $productionId) }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Orders with what is in production for them. */
+export const fetchOrdersWithProductionInfo = query({
+  property: 'orders',
+  document: graphql(`
+    query ordersWithProductionInfo(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderTypeId: ID, $orderStatusId: ID, $completed: Boolean,
+      $issue: Boolean, $issueType: OrderIssueType, $overdue: Boolean, $sellerId: ID, $customerId: ID, $tagIds: [ID!],
+      $orderedAtGteq: Date, $orderedAtLteq: Date, $startDate: Date, $endDate: Date, $colorId: ID,
+      $colorCodeCont: String, $productNameCont: String, $factoryPatternId: ID, $factoryPatternCodeCont: String,
+      $factoryPatternColorId: ID, $factoryPatternColorCodeCont: String, $rawClothNameCont: String,
+      $orderNumberCont: String, $aliasNameCont: String, $departmentId: ID, $colorTag: ColorTag, $dueAtStart: Date,
+      $dueAtEnd: Date
+    ) {
+      orders(
+        page: $page, perPage: $perPage, orderBy: $orderBy, orderTypeId: $orderTypeId, orderStatusId: $orderStatusId,
+        completed: $completed, issue: $issue, issueType: $issueType, overdue: $overdue, sellerId: $sellerId,
+        customerId: $customerId, tagIds: $tagIds, orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq,
+        startDate: $startDate, endDate: $endDate, colorId: $colorId, colorCodeCont: $colorCodeCont,
+        productNameCont: $productNameCont, factoryPatternId: $factoryPatternId,
+        factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
+        factoryPatternColorCodeCont: $factoryPatternColorCodeCont, rawClothNameCont: $rawClothNameCont,
+        orderNumberCont: $orderNumberCont, aliasNameCont: $aliasNameCont, departmentId: $departmentId,
+        colorTag: $colorTag, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd
+      ) {
+        nodes {
+          ...orderCard
+          totalMergedQuantities
+          productionsMeta { ...productionsMeta }
+          items { productionsMeta { ...productionsMeta } }
+        }
+        pageInfo { ...pageInfo }
+      }
+      ordersMeta(
+        completed: $completed, sellerId: $sellerId, customerId: $customerId, tagIds: $tagIds,
+        orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq, startDate: $startDate, endDate: $endDate,
+        colorId: $colorId, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont,
+        factoryPatternId: $factoryPatternId, factoryPatternCodeCont: $factoryPatternCodeCont,
+        factoryPatternColorId: $factoryPatternColorId, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
+        rawClothNameCont: $rawClothNameCont, orderNumberCont: $orderNumberCont, aliasNameCont: $aliasNameCont,
+        departmentId: $departmentId, colorTag: $colorTag, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd
+      ) {
+        issueTypeCounts { name count }
+        issueCount
+      }
+      orderTypes { id orderStatuses { id name uncompletedOrderCount orderCountByShowCompleted } }
+    }
+  `),
+  variables: (source) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    completed: false,
+    ...source.route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'orders',
+});
+
+export const fetchProductionProducts = query({
+  property: 'productionProducts',
+  document: graphql(`
+    query productionProducts(
+      $page: Int, $perPage: Int, $nameCont: String, $titleCont: String, $productCategoryId: ID, $colorCodeCont: String,
+      $factoryPatternCodeCont: String, $rawClothNameCont: String, $aliasNameCont: String, $orderNumber: String,
+      $sellerId: ID, $customerId: ID
+    ) {
+      productionProducts(
+        page: $page, perPage: $perPage, nameCont: $nameCont, titleCont: $titleCont,
+        productCategoryId: $productCategoryId, colorCodeCont: $colorCodeCont,
+        factoryPatternCodeCont: $factoryPatternCodeCont, rawClothNameCont: $rawClothNameCont,
+        aliasNameCont: $aliasNameCont, orderNumber: $orderNumber, sellerId: $sellerId, customerId: $customerId
+      ) {
+        nodes {
+          product { id name title images { ...attachmentSimple } }
+          productionsCount productionQuantities productionPendingQuantities productionWorkingQuantities
+          productionToShipQuantities productionShippedQuantities
+        }
+        pageInfo { ...pageInfo }
+        totalCount
+        totalProductVariantsCount
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10 }),
+  fetchPolicy: 'network-only',
+  pages: 'productionProducts',
+});
+
+export const fetchProductionProductVariants = query({
+  property: 'productionProductVariants',
+  document: graphql(`
+    query productionProductVariants(
+      $page: Int, $perPage: Int, $productId: ID, $productNameCont: String, $productTitleCont: String,
+      $productCategoryId: ID, $colorCodeCont: String, $factoryPatternCodeCont: String, $rawClothNameCont: String,
+      $productAliasNameCont: String, $orderNumber: String, $sellerId: ID, $customerId: ID
+    ) {
+      productionProductVariants(
+        page: $page, perPage: $perPage, productId: $productId, productNameCont: $productNameCont,
+        productTitleCont: $productTitleCont, productCategoryId: $productCategoryId, colorCodeCont: $colorCodeCont,
+        factoryPatternCodeCont: $factoryPatternCodeCont, rawClothNameCont: $rawClothNameCont,
+        productAliasNameCont: $productAliasNameCont, orderNumber: $orderNumber, sellerId: $sellerId,
+        customerId: $customerId
+      ) {
+        nodes {
+          productVariant { ...baseProductVariant rawCloth { id name } }
+          productionsCount productionQuantities productionPendingQuantities productionWorkingQuantities
+          productionToShipQuantities productionShippedQuantities
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 10,
+    productId: route.params?.productId as string | undefined,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'productionProductVariants',
+});
+
+/** What the factory that the route names, or all of them, hold of its raw cloth. */
+export const fetchRawClothStockQuantity = query({
+  property: 'rawClothStockQuantity',
+  document: graphql(`
+    query rawClothStockQuantity($id: ID!, $factoryId: ID) {
+      rawCloth(id: $id) {
+        id
+        rawClothsStocksQuantity(factoryId: $factoryId)
+        rawProductVariant { id quantityUnitLabel { ...label } }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.rawClothId, factoryId: route.params?.factoryId }),
+  fetchPolicy: 'network-only',
+});

@@ -4,7 +4,7 @@ import { Button } from '@/Components/Button';
 import { withData } from '@/Data/withData';
 import { company, openScreen, reports, secondThought, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
-import { fetchProduction } from '../ProductionDetail/queries';
+import { fetchProduction } from './Detail/queries';
 import { usePlanActions } from './usePlanActions';
 
 const Page = withData([fetchProduction], function Page({ production, route }) {

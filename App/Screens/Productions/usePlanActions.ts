@@ -20,7 +20,7 @@ import {
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { updateOrder } from '../Orders/queries';
-import { productionFineControl } from '../ProductionDetail/queries';
+import { productionFineControl } from './Detail/queries';
 import { planRoute } from './openPlan';
 import { plansToFeed } from './plansToFeed';
 import {

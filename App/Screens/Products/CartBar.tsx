@@ -2,8 +2,8 @@ import type { PropsWithChildren } from 'react';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { Sold } from '@/Forms/productLine/cartEntries';
-import { cartKinds, carts } from '@/Screens/Offers/carts';
-import { useAddToCart } from '@/Screens/Offers/useAddToCart';
+import { cartKinds, carts } from '@/Screens/Cart/carts';
+import { useAddToCart } from '@/Screens/Cart/useAddToCart';
 
 type Props = PropsWithChildren<{
   chosen: readonly Sold[];

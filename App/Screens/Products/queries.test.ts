@@ -3,6 +3,7 @@ import { documentOf } from '@/Data/graphql';
 import type { QueryWrapper, Source } from '@/Data/query';
 import { createServer } from '../../../server/createServer.ts';
 import { seed } from '../../../server/seed/company.ts';
+import { fetchRawClothProduct } from '../RawCloths/queries';
 import * as colors from './colorQueries';
 import * as products from './queries';
 import * as stocks from './stockQueries';
@@ -98,7 +99,7 @@ test('the company’s server answers every query of the catalogue', async () => 
     company.create('RawClothsUsage', { productVariantId: variant.id, rawClothsStockId: id, quantity: 60 });
   }
   const { data: rawCloth } = await server.ask(
-    print(documentOf(variants.fetchRawClothProduct.options.document)),
+    print(documentOf(fetchRawClothProduct.options.document)),
     { id: variant.id, rawNum: 'A' },
     jwtToken,
   );

@@ -327,3 +327,47 @@ export const createQualityControlTask = mutation(
     }
   `),
 );
+
+/** What was cut as samples from the variant of the route. */
+export const fetchBatchClothsForSKU = query({
+  property: 'batchCloths',
+  document: graphql(`
+    query sampleCuts($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean, $sample: Boolean) {
+      batchCloths(
+        page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided,
+        sample: $sample
+      ) {
+        nodes { ...baseBatchCloth divider { id name } productVariant { ...productVariant } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const productVariantId: string | undefined = route.params?.data?.productVariantId;
+    return productVariantId
+      ? { page: 1, perPage: 30, orderBy: newestFirst, productVariantId, divided: true, sample: true }
+      : undefined;
+  },
+  fetchPolicy: 'network-only',
+  pages: 'batchCloths',
+});
+
+/** The lines in which the variant of the route was shipped. */
+export const fetchShipmentItems = query({
+  property: 'shipmentItems',
+  document: graphql(`
+    query shipmentItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID) {
+      shipmentItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
+        nodes { ...shipmentItemRecord }
+        pageInfo { ...pageInfo }
+        totalQuantityLength totalQuantityWeight
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const productVariantId: string | undefined = route.params?.data?.productVariantId;
+    return productVariantId ? { page: 1, perPage: 10, orderBy: newestFirst, productVariantId } : undefined;
+  },
+  fetchPolicy: 'network-only',
+  pages: 'shipmentItems',
+});

@@ -328,37 +328,6 @@ export const fetchProductVariantWithProps = query({
   fetchPolicy: 'network-only',
 });
 
-/** The variant under which the raw cloth of the route is bought and kept, with what factories hold and used of it. */
-export const fetchRawClothProduct = query({
-  property: 'productVariant',
-  document: graphql(`
-    query rawClothProduct($id: ID, $rawNum: String) {
-      productVariant(id: $id) {
-        ...productVariant
-        product { width widthUnit gramWeight gramWeightUnit }
-        rawCloth { ...rawClothDetail }
-        creationAuditing { id canApprove }
-        allRawClothsStocks: rawClothsStocks { id rawNum }
-        rawClothsStocks(rawNum: $rawNum) { id rawNum quantity factory { id name } }
-        rawClothsUsages(rawNum: $rawNum) { ...rawClothsUsage }
-        rawClothsShipmentItems(rawNum: $rawNum) {
-          id rawNum factoryNumber batchQuantity receivedQuantity
-          quantityUnitLabel { ...label }
-          shipment {
-            id createdAt
-            warehouse { id name }
-            factory { id name }
-            creator { id name }
-          }
-        }
-      }
-      rawClothsUsagesMeta(productVariantId: $id, rawNum: $rawNum) { totalCount totalQuantity }
-    }
-  `),
-  variables: ({ route }) => ({ id: route.params?.data?.id }),
-  fetchPolicy: 'network-only',
-});
-
 /** What a variant is made of, to be changed. */
 export const fetchVariantMakeUp = query({
   property: 'variantMakeUp',

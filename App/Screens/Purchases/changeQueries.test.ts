@@ -1,6 +1,7 @@
 import { print } from 'graphql';
 import { documentOf } from '@/Data/graphql';
 import type { MutationWrapper } from '@/Data/mutation';
+import { UpdateFinancialRawClothsReceptionItem as updateFinancial } from '@/Screens/Payables/queries';
 import { createServer } from '../../../server/createServer.ts';
 import type { Row } from '../../../server/engine/records.ts';
 import { bill } from '../../../server/rules/bills.ts';
@@ -12,7 +13,6 @@ import {
   receiveRawClothsReception as receive,
   revertArrivedRawClothsReception as revert,
   updateRawClothsReception as update,
-  UpdateFinancialRawClothsReceptionItem as updateFinancial,
   updateRawClothsReceptionItem as updateItem,
 } from './changeQueries';
 

@@ -27,15 +27,6 @@ export const updateRawClothsReceptionItem = mutation(
   `),
 );
 
-/** What is payable for a line. */
-export const UpdateFinancialRawClothsReceptionItem = mutation(
-  graphql(`
-    mutation updateFinancialRawClothsReceptionItem($input: UpdateFinancialRawClothsReceptionItemInput!) {
-      updateFinancialRawClothsReceptionItem(input: $input) { receptionItem { id } }
-    }
-  `),
-);
-
 /** Passes goods that have come on to a warehouse or a factory. */
 export const receiveRawClothsReception = mutation(
   graphql(`

@@ -158,33 +158,6 @@ export const fetchPurchasedLines = query({
   start: 'onDemand',
 });
 
-/** The records of one variant: `data` of the route is the raw cloth's variant. */
-const ofVariant = ({ route }: Source) => ({
-  page: 1,
-  perPage: 10,
-  orderBy: newestFirst,
-  productVariantId: route.params?.data?.id,
-});
-
-export const fetchRawClothsReceptionPurchaseItems = query({
-  property: 'rawClothsReceptionPurchaseItems',
-  document: graphql(`
-    query rawClothsReceptionPurchaseItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID!) {
-      rawClothsReceptionItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
-        nodes {
-          id rawNum factoryNumber quantity
-          quantityUnitLabel { ...label }
-          reception { id shipperName createdAt shipperTypeLabel { ...label } creator { id name } }
-        }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: ofVariant,
-  fetchPolicy: 'cache-and-network',
-  pages: 'rawClothsReceptionItems',
-});
-
 /** The purchases from whoever is paid with a form (`formParams`), to choose one of them. */
 export const fetchRawClothsReceptionIndex = query({
   property: 'rawClothsReceptions',

@@ -4,6 +4,7 @@ import type { ArrivedGoods } from './Arrival/ArrivedLine';
 import type { GoodsToPassOn } from './Arrival/PassGoodsOn';
 import type { Brought } from './Create/purchaseValue';
 import type { ItemToEdit } from './Create/UpdatePurchaseItem';
+import type { BoughtLineToRefund, BoughtToRefund } from './Refunds/CreatePurchaseRefund';
 
 /** A purchase, and what the screen that opens it wants to hear. */
 export type OpenedPurchase = {
@@ -34,5 +35,18 @@ export default defineRoutes({
   ),
   CreateRawClothsReceptionPurchaseProduct: page<ItemToEdit>(
     () => require('./Create/UpdatePurchaseItem').UpdatePurchaseItem,
+  ),
+
+  PurchaseRefunds: page(() => require('./Refunds/PurchaseRefundList').PurchaseRefundList),
+  PurchaseRefundDetail: record<{ id: string }>(
+    'updatePurchaseRefundReturnStatus',
+    () => require('./Refunds/PurchaseRefundDetail').PurchaseRefundDetail,
+  ),
+  CreatePurchaseRefundDirect: wizard(() => require('./Refunds/purchaseRefundFlow')),
+  CreatePurchaseRefund: page<BoughtToRefund>(
+    () => require('./Refunds/CreatePurchaseRefund').CreatePurchaseRefund,
+  ),
+  CreatePurchaseRefundProductEdit: page<BoughtLineToRefund>(
+    () => require('./Refunds/CreatePurchaseRefund').RefundedPurchaseLine,
   ),
 });

@@ -1,6 +1,6 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { query } from '@/Data/query';
+import { query, type Source } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
 import { newestFirst } from '@/Data/variables';
 
@@ -105,22 +105,6 @@ export const fetchRawClothInfo = query({
   start: 'onDemand',
 });
 
-/** What the factory that the route names, or all of them, hold of its raw cloth. */
-export const fetchRawClothStockQuantity = query({
-  property: 'rawClothStockQuantity',
-  document: graphql(`
-    query rawClothStockQuantity($id: ID!, $factoryId: ID) {
-      rawCloth(id: $id) {
-        id
-        rawClothsStocksQuantity(factoryId: $factoryId)
-        rawProductVariant { id quantityUnitLabel { ...label } }
-      }
-    }
-  `),
-  variables: ({ route }) => ({ id: route.params?.rawClothId, factoryId: route.params?.factoryId }),
-  fetchPolicy: 'network-only',
-});
-
 export const fetchMaterials = query({
   property: 'materials',
   document: graphql(`query materials { materials { id name variantCode productVariant { id } } }`),
@@ -185,3 +169,90 @@ export const deleteRawClothOffer = mutation(
     `mutation deleteRawClothOffer($input: IdInput!) { deleteRawClothOffer(input: $input) { success } }`,
   ),
 );
+
+export const fetchReceptionItemsByProductVariant = query({
+  property: 'receptionItems',
+  document: graphql(`
+    query receptionItemsByProductVariant($id: ID!, $page: Int, $perPage: Int, $orderBy: OrderBy) {
+      receptionItems(productVariantId: $id, page: $page, perPage: $perPage, orderBy: $orderBy) {
+        nodes {
+          id dyeVatNumber expectedBatchCount expectedQuantity receivedQuantity receivedBatchCount
+          quantityUnitLabel { ...label }
+          reception {
+            id status createdAt
+            creator { id name }
+            supplier { id name }
+            warehouse { id name }
+          }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    id: route.params?.data?.id as string | undefined,
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+  }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'receptionItems',
+});
+
+/** The variant under which the raw cloth of the route is bought and kept, with what factories hold and used of it. */
+export const fetchRawClothProduct = query({
+  property: 'productVariant',
+  document: graphql(`
+    query rawClothProduct($id: ID, $rawNum: String) {
+      productVariant(id: $id) {
+        ...productVariant
+        product { width widthUnit gramWeight gramWeightUnit }
+        rawCloth { ...rawClothDetail }
+        creationAuditing { id canApprove }
+        allRawClothsStocks: rawClothsStocks { id rawNum }
+        rawClothsStocks(rawNum: $rawNum) { id rawNum quantity factory { id name } }
+        rawClothsUsages(rawNum: $rawNum) { ...rawClothsUsage }
+        rawClothsShipmentItems(rawNum: $rawNum) {
+          id rawNum factoryNumber batchQuantity receivedQuantity
+          quantityUnitLabel { ...label }
+          shipment {
+            id createdAt
+            warehouse { id name }
+            factory { id name }
+            creator { id name }
+          }
+        }
+      }
+      rawClothsUsagesMeta(productVariantId: $id, rawNum: $rawNum) { totalCount totalQuantity }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
+  fetchPolicy: 'network-only',
+});
+
+/** The records of one variant: `data` of the route is the raw cloth's variant. */
+const ofVariant = ({ route }: Source) => ({
+  page: 1,
+  perPage: 10,
+  orderBy: newestFirst,
+  productVariantId: route.params?.data?.id,
+});
+
+export const fetchRawClothsReceptionPurchaseItems = query({
+  property: 'rawClothsReceptionPurchaseItems',
+  document: graphql(`
+    query rawClothsReceptionPurchaseItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID!) {
+      rawClothsReceptionItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
+        nodes {
+          id rawNum factoryNumber quantity
+          quantityUnitLabel { ...label }
+          reception { id shipperName createdAt shipperTypeLabel { ...label } creator { id name } }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ofVariant,
+  fetchPolicy: 'cache-and-network',
+  pages: 'rawClothsReceptionItems',
+});

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordTitle, type Selection } from '@/Components/Display/RecordCard';
 import type { ReceivableCardFragment } from '@/Data/generated/graphql';
+import { BillCard, DocumentNumber } from '@/Forms/money/BillCard';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { CustomerLink } from '../Customers/CustomerLink';
-import { BillCard, DocumentNumber } from './BillCard';
 
 type Props = Selection<ReceivableCardFragment> & {
   data: ReceivableCardFragment;

@@ -2,6 +2,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
+import { thisMonth } from '@/Utilities/dates';
 
 // What customers owe and pay, with the exchange rates and the invoice titles that it is written in.
 
@@ -294,3 +295,46 @@ export const deleteReceivableItem = mutation(
     `mutation deleteReceivableItem($input: IdInput!) { deleteReceivableItem(input: $input) { success } }`,
   ),
 );
+
+/** What each customer owed, bought and paid in a period: at first the current month. */
+export const fetchCustomersRemainder = query({
+  property: 'customersRemainder',
+  document: graphql(`
+    query customersRemainder(
+      $page: Int, $perPage: Int, $customerIds: [ID!], $departmentIds: [ID!], $startDate: Date, $endDate: Date,
+      $filterAllZero: Boolean
+    ) {
+      customersRemainder(
+        page: $page, perPage: $perPage, customerIds: $customerIds, departmentIds: $departmentIds,
+        startDate: $startDate, endDate: $endDate, filterAllZero: $filterAllZero
+      ) {
+        nodes {
+          id
+          customer {
+            id name
+            connectors { id name }
+            connectorsWithLeftDepartments { id name }
+          }
+          pastRemainderAmounts { ...currency }
+          amounts { ...currency }
+          receivedAmounts { ...currency }
+          deductionAmounts { ...currency }
+          refundAmounts { ...currency }
+          remainderAmounts { ...currency }
+        }
+        meta {
+          pastRemainderAmounts { ...currency }
+          amounts { ...currency }
+          receivedAmounts { ...currency }
+          deductionAmounts { ...currency }
+          refundAmounts { ...currency }
+          remainderAmounts { ...currency }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, filterAllZero: false, ...thisMonth() }),
+  fetchPolicy: 'network-only',
+  pages: 'customersRemainder',
+});

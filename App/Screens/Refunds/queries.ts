@@ -58,40 +58,6 @@ export const fetchRefund = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** Refunds as options. */
-export const fetchRefundsIndex = query({
-  property: 'refundsIndex',
-  document: graphql(`
-    query refundsIndex($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
-      refunds(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {
-        nodes { id number }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
-  pages: 'refunds',
-  start: 'onDemand',
-});
-
-/** Goods that went back to their suppliers, as options. */
-export const fetchPurchaseRefundsSimple = query({
-  property: 'purchaseRefunds',
-  document: graphql(`
-    query purchaseRefundsSimple($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
-      purchaseRefunds(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {
-        nodes { id number }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
-  pages: 'purchaseRefunds',
-  start: 'onDemand',
-});
-
 const statusesDocument = graphql(`
   query refundStatuses($name: RefundStatuses!) { orphanEnumItems(name: $name) { name description } }
 `);

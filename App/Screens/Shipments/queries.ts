@@ -114,26 +114,6 @@ export const fetchShipmentsByOrderId = query({
   pages: 'shipments',
 });
 
-/** The lines in which the variant of the route was shipped. */
-export const fetchShipmentItems = query({
-  property: 'shipmentItems',
-  document: graphql(`
-    query shipmentItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID) {
-      shipmentItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
-        nodes { ...shipmentItemRecord }
-        pageInfo { ...pageInfo }
-        totalQuantityLength totalQuantityWeight
-      }
-    }
-  `),
-  variables: ({ route }) => {
-    const productVariantId: string | undefined = route.params?.data?.productVariantId;
-    return productVariantId ? { page: 1, perPage: 10, orderBy: newestFirst, productVariantId } : undefined;
-  },
-  fetchPolicy: 'network-only',
-  pages: 'shipmentItems',
-});
-
 /** Those of one customer in one status, with their lines. */
 export const fetchShipmentsWithDetailedInfo = query({
   property: 'shipments',

@@ -141,81 +141,6 @@ export const fetchBillOfLine = query({
 
 // For documents
 
-/** The order of the rolls, as it is set on this device. */
-function printed({ state }: Source) {
-  const { rawClothSort, numberSort, needShowDyeVat } = state.printSetting.payload;
-  const byCount = !needShowDyeVat && numberSort;
-  return {
-    sorted: !rawClothSort,
-    orderBy: byCount ? ({ field: 'VatCount', direction: 'ASC' } as const) : undefined,
-  };
-}
-
-export const fetchDetailedShipment = query({
-  property: 'shipment',
-  document: graphql(`
-    query detailedShipment($id: ID!, $sorted: Boolean, $orderBy: OrderBy) {
-      shipment(id: $id) { ...shipmentDocument }
-    }
-    fragment shipmentDocument on Shipment {
-      ...shipment
-      toCurrencyUnitLabel { ...label }
-      totalShippedPriceWithManual
-      invoiceTitle { id title }
-      receivables { id amount reason currencyUnitLabel { ...label } fundType { id name } }
-      items {
-        ...shipmentItem labelQuantity deductQuantity balanceQuantityWithUnit taxRate
-        mergedOrders { id orderNumber }
-        batchCloths { ...yardListRoll }
-      }
-      paperAccount { ...paperAccount }
-      groupedBatchCloths(sorted: $sorted, orderBy: $orderBy) {
-        batchCount price shippedPrice
-        priceUnitLabel { ...label }
-        currencyUnitLabel { ...label }
-        quantityUnitLabel { ...label }
-        images { ...attachmentSimple }
-        shipmentItem {
-          id aliasName taxInclusive taxRate
-          mergedOrders { id orderNumber }
-          customValues { value customAttr { id name } }
-        }
-        productVariant { ...productVariant }
-        batchCloths { id unifieldLabelUnitLabel { ...label } }
-        items { vatNum batchCount labelQuantity deductQuantity balanceQuantity batchCloths { ...yardListRoll } }
-      }
-    }
-
-    fragment paperAccount on PaperAccount {
-      lastestCreatedAt
-      lastestAmounts { ...currency }
-      latestRefundAmounts { ...currency }
-      currentRemainderAmounts { ...currency }
-      remaindAmounts { ...currency }
-    }
-  `),
-  variables: (source) => ({ id: source.route.params?.data?.id as string | undefined, ...printed(source) }),
-  fetchPolicy: 'cache-and-network',
-});
-
-export const fetchCombinedShipment = query({
-  property: 'combinedShipment',
-  document: graphql(`
-    query combinedShipment(
-      $ids: [ID!]!, $intern: Boolean, $includeAuditing: Boolean, $sorted: Boolean, $orderBy: OrderBy
-    ) {
-      combinedShipment(ids: $ids, intern: $intern, includeAuditing: $includeAuditing) { ...shipmentDocument }
-    }
-  `),
-  variables: (source) => ({
-    ids: (source.route.params?.ids ?? []) as string[],
-    intern: false,
-    includeAuditing: false,
-    ...printed(source),
-  }),
-  fetchPolicy: 'cache-and-network',
-});
-
 /** What the company wants on its documents. */
 export const fetchShipmentSetting = query({
   property: 'shipmentSetting',
@@ -258,18 +183,4 @@ export const fetchShipmentsMemos = query({
   `),
   fetchPolicy: 'network-only',
   start: 'onDemand',
-});
-
-export const fetchMemoDetail = query({
-  property: 'fetchShipmentsMemoDetail',
-  document: graphql(`
-    query shipmentsMemoDetail($id: ID!, $sourceId: ID!, $category: String!) {
-      memo(id: $id, sourceId: $sourceId, category: $category) { id name fileLink }
-    }
-  `),
-  variables: ({ route }) => {
-    const { id, sourceId, category }: Record<string, string | undefined> = route.params ?? {};
-    return { id, sourceId, category };
-  },
-  fetchPolicy: 'network-only',
 });

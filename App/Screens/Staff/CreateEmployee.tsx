@@ -18,8 +18,7 @@ import { formatDate, toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
 import { mobileTyped } from '@/Utilities/numbers';
-import { departments } from '../Customers/queries';
-import { createEmployee, fetchEmployeeById, simpleRoles, updateEmployee } from './queries';
+import { createEmployee, departments, fetchEmployeeById, simpleRoles, updateEmployee } from './queries';
 
 type Employee = NonNullable<EmployeeQuery['employee']>;
 

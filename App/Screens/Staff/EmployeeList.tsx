@@ -13,7 +13,7 @@ import { departmentFilter, type ListFilters, useFilters } from '@/Forms/listFilt
 import { groupedPeople } from '@/Forms/queryOptions';
 import { Colors, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
-import { employeesGrouped } from '../Customers/queries';
+import { employeesGrouped } from './queries';
 
 const staffFilters: ListFilters<EmployeesGroupedQueryVariables> = [
   { dropDownTitle: '员工', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '员工名' },

@@ -1,6 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
 import { formatDate } from '@/Utilities/dates';
 
 // Staff members, their roles, what they did and where they were.
@@ -82,12 +83,6 @@ export const repayPayableFragment = graphql(`
     creationAuditing { id statusLabel { ...label } }
   }
 `);
-
-export const fetchRepayPayable = query({
-  property: 'repayPayable',
-  document: graphql(`query repayPayables { viewer { id repayPayables { ...repayPayable } } }`),
-  fetchPolicy: 'network-only',
-});
 
 export const fetchEmployeeById = query({
   property: 'employee',
@@ -172,3 +167,61 @@ export const updateEmployeeLeft = mutation(
     }
   `),
 );
+
+export const employeesGrouped = query({
+  property: 'employeesGrouped',
+  document: graphql(`
+    query employeesGrouped(
+      $pyNameCont: String, $departmentId: ID, $left: Boolean, $pyNameOrDepartmentNameCont: String
+    ) {
+      employeesGrouped(
+        pyNameCont: $pyNameCont, departmentId: $departmentId, left: $left,
+        pyNameOrDepartmentNameCont: $pyNameOrDepartmentNameCont
+      )
+    }
+  `),
+  variables: () => ({ pyNameCont: '', left: false }),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const departments = query({
+  property: 'departments',
+  document: graphql(`query departments { departments { id name } }`),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchCustomersByEmployeeId = query({
+  property: 'customers',
+  document: graphql(`
+    query customers(
+      $page: Int, $perPage: Int, $orderBy: CustomerOrder, $nameCont: String, $connectorId: ID, $connectorIds: [ID!],
+      $departmentIds: [ID!]
+    ) {
+      customers(
+        page: $page, perPage: $perPage, orderBy: $orderBy, nameCont: $nameCont, connectorId: $connectorId,
+        connectorIds: $connectorIds, departmentIds: $departmentIds
+      ) {
+        nodes {
+          ...customer
+          firstOverdueInterval
+          depositAmount
+          totalMeter: totalLengthQuantity(lengthUnit: meter)
+          totalYard: totalLengthQuantity(lengthUnit: yard)
+          totalWeight: totalWeightQuantity(weightUnit: kg)
+          totalWeightQuantity
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 10,
+    connectorId: route.params?.id as string | undefined,
+    orderBy: newestFirst,
+    ...route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'customers',
+});

@@ -1,4 +1,5 @@
 import { type MutationWrapper, sendChange } from '@/Data/mutation';
+import { deleteRawClothsUsage } from '@/Screens/Productions/queries';
 import { formatDate, type Time } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
@@ -13,7 +14,6 @@ import { deleteOrderItem } from '../Orders/orderItemQueries';
 import { deleteOrder } from '../Orders/queries';
 import { deletePayable } from '../Payables/queries';
 import { deletePreorder, deletePreorderItem } from '../Preorders/queries';
-import { deleteRawClothsUsage } from '../ProductionDetail/queries';
 import { deleteProduction } from '../Productions/queries';
 import {
   deleteColor,

@@ -1,7 +1,3 @@
-import type {
-  CustomerShipmentReportItemsQueryVariables,
-  CustomerShipmentReportsQueryVariables,
-} from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
 
@@ -26,13 +22,6 @@ export const fetchDetailedWarehouses = query({
       }
     }
   `),
-  fetchPolicy: 'cache-a-while',
-});
-
-/** Where goods are packed: the default one, else the first. */
-export const fetchWarehousesForPackage = query({
-  property: 'warehouses',
-  document: graphql(`query warehousesForPackage { warehouses { id name default } }`),
   fetchPolicy: 'cache-a-while',
 });
 
@@ -131,78 +120,4 @@ export const fetchWarehouseRawClothReport = query({
   pages: 'productVariants',
 });
 
-/** Stock that is kept as a quantity, without rolls. */
-export const fetchWarehouseStocks = query({
-  property: 'warehouseStocks',
-  document: graphql(`
-    query warehouseStocks($page: Int, $perPage: Int, $rawClothNameCont: String) {
-      warehouseStocks(page: $page, perPage: $perPage, rawClothNameCont: $rawClothNameCont) {
-        nodes {
-          id quantity factoryNumbers
-          quantityUnitLabel { ...label }
-          warehouse { id name }
-          productVariant { id name availableImages { ...attachmentSimple } }
-        }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
-  variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
-  pages: 'warehouseStocks',
-  start: 'onDemand',
-});
-
 // What left the warehouses
-
-export const fetchCustomerShipmentReports = query({
-  property: 'customerShipmentReports',
-  document: graphql(`
-    query customerShipmentReports(
-      $page: Int, $perPage: Int, $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date,
-      $free: Boolean, $batchCategory: ShipmentBatchCategory, $showShippedPrice: Boolean
-    ) {
-      customerShipmentReports(
-        page: $page, perPage: $perPage, warehouseId: $warehouseId, customerId: $customerId,
-        shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate, free: $free,
-        batchCategory: $batchCategory, showShippedPrice: $showShippedPrice
-      ) {
-        nodes { id customer { id name } itemsCount shipmentBatchCount shipmentQuantitiesWithUnit }
-        pageInfo { ...pageInfo }
-        shipmentCount shipmentBatchCount shipmentQuantitiesWithUnit
-        shipmentReceivablesAmount shipmentReceivableItemsAmount
-      }
-    }
-  `),
-  variables: ({ route }) => {
-    const opened: CustomerShipmentReportsQueryVariables = route.params?.defaultFilterValue ?? {};
-    const { batchCategory, showShippedPrice, shippedStartDate, shippedEndDate } = opened;
-    return { page: 1, perPage: 20, batchCategory, showShippedPrice, shippedStartDate, shippedEndDate };
-  },
-  fetchPolicy: 'network-only',
-  pages: 'customerShipmentReports',
-});
-
-/** What one row of the report consists of, for the customer and the filters that it is given as `of`. */
-export const fetchCustomerShipmentReportItems = query({
-  property: 'customerShipmentReportItems',
-  document: graphql(`
-    query customerShipmentReportItems(
-      $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date, $free: Boolean,
-      $batchCategory: ShipmentBatchCategory, $showShippedPrice: Boolean
-    ) {
-      customerShipmentReportItems(
-        warehouseId: $warehouseId, customerId: $customerId, shippedStartDate: $shippedStartDate,
-        shippedEndDate: $shippedEndDate, free: $free, batchCategory: $batchCategory,
-        showShippedPrice: $showShippedPrice
-      ) {
-        nodes {
-          productVariant { id name title variantCode variantCategory }
-          shipmentBatchCount shipmentQuantitiesWithUnit shipmentAmount
-        }
-      }
-    }
-  `),
-  variables: ({ props }) => props.of as CustomerShipmentReportItemsQueryVariables,
-  fetchPolicy: 'cache-and-network',
-});

@@ -16,16 +16,13 @@ import type {
 } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { customerFilter, type ListFilters, useFilters } from '@/Forms/listFilters';
-import {
-  fetchCustomerShipmentReportItems,
-  fetchCustomerShipmentReports,
-  fetchWarehouses,
-} from '@/Screens/Warehouse/queries';
+import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors } from '@/Theme/Themes';
 import { seesTurnover } from '@/Utilities/documentPages';
 import { useNewest } from '@/Utilities/useNewest';
+import { fetchCustomerShipmentReportItems, fetchCustomerShipmentReports } from '../queries';
 
 type Filters = ListFilters<CustomerShipmentReportsQueryVariables>;
 /** A row is keyed by its customer. */

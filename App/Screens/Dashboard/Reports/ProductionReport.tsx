@@ -16,12 +16,12 @@ import {
   productFilter,
   useFilters,
 } from '@/Forms/listFilters';
-import { fetchProductionReports } from '@/Screens/Orders/orderItemQueries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { counted } from '@/Utilities/texts';
+import { fetchProductionReports } from '../queries';
 
 const filters: ListFilters<ProductionReportsQueryVariables> = [
   categoryFilter('productCategoryId'),

@@ -1,7 +1,7 @@
 import { withData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
-import { fetchMemoDetail } from '@/Screens/Shipments/shipmentQueries';
 import { safeAddress } from '@/Utilities/safeAddress';
+import { fetchMemoDetail } from '../queries';
 
 /** A list that the company has laid out by itself, for an offer or a shipment. */
 export const MemoDocument = withData(

@@ -4,12 +4,12 @@ import { toSlots } from '@/Components/Reports/tableRows';
 import type { ShipmentDocumentFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
-import { fetchDetailedShipment } from '@/Screens/Shipments/shipmentQueries';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import { fetchDetailedShipment } from '../queries';
 import { type Chosen, useSheetChoices } from '../useSheetChoices';
 import { totalShipped, unitOfGroup } from './yardKinds';
 

@@ -7,7 +7,6 @@ import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import type { ReceptionItemRollsQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
-import { fetchReceptionItemBatchCloths } from '@/Screens/IncomingStorage/queries';
 import { paramsOf } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
@@ -15,6 +14,7 @@ import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { fetchReceptionItemBatchCloths } from '../queries';
 
 type Roll = ReceptionItemRollsQuery['batchCloths']['nodes'][number];
 

@@ -2,12 +2,11 @@ import type { ReactElement } from 'react';
 import type { Fact } from '@/Components/Reports/SheetHeading';
 import type { ListedGoodsFragment, YardListRollFragment } from '@/Data/generated/graphql';
 import type { QueryWrapper } from '@/Data/query';
-import { fetchOrderWithBatchCloths } from '@/Screens/Orders/queries';
-import { fetchCombinedShipment, fetchDetailedShipment } from '@/Screens/Shipments/shipmentQueries';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
+import { fetchCombinedShipment, fetchDetailedShipment, fetchOrderWithBatchCloths } from '../queries';
 import type { Chosen, SheetChoice } from '../useSheetChoices';
 import { PreorderTerms, PreorderTotals } from './PreorderTerms';
 import {

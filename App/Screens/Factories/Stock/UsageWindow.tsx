@@ -19,9 +19,9 @@ import {
 } from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { fetchWarehouseStocks } from '@/Screens/Warehouse/queries';
 import { typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
+import { fetchWarehouseStocks } from '../queries';
 import { rawClothsStocks } from '../stockQueries';
 
 type LooseStock = NonNullable<WarehouseStocksQuery['warehouseStocks']>['nodes'][number];

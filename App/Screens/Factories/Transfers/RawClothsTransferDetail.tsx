@@ -10,7 +10,6 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { deleteRawClothsTransfer } from '@/Screens/FactoryShipments/changeQueries';
-import { fetchRawClothsTransfer } from '@/Screens/FactoryShipments/queries';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { formatDate } from '@/Utilities/dates';
@@ -18,6 +17,7 @@ import { isOnItsWay } from '@/Utilities/factoryFlow';
 import { typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { FactoryLink } from '../FactoryLink';
+import { fetchRawClothsTransfer } from '../queries';
 import { transferred } from '../transferred';
 
 /** Goods on their way from one factory to another, until that one has signed for them. */

@@ -4,12 +4,8 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { MissingPage } from '@/Components/MissingRecord';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import {
-  fetchFactoryStockInHistories,
-  fetchFactoryStockOutHistories,
-  fetchRawClothsStock,
-} from '@/Screens/Products/stockQueries';
 import { navigate } from '@/Store/navigation';
+import { fetchFactoryStockInHistories, fetchFactoryStockOutHistories, fetchRawClothsStock } from '../queries';
 import { StockFrame } from '../StockFrame';
 import { figuresOf } from './figuresOf';
 import { HistoryCard } from './HistoryCard';

@@ -2,10 +2,10 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { MissingPage } from '@/Components/MissingRecord';
 import type { FactoryTotalStocksQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { fetchFactoryTotalStocks, fetchProductVariantWithStock } from '@/Screens/Products/stockQueries';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
+import { fetchFactoryTotalStocks, fetchProductVariantWithStock } from '../queries';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { historyPages } from './historyPages';
 

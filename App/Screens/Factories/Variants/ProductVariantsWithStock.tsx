@@ -4,9 +4,9 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
-import { fetchProductVariantsInRawClothsStock } from '@/Screens/Products/stockQueries';
 import { goBack, navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { fetchProductVariantsInRawClothsStock } from '../queries';
 
 /** Which finished goods lie at factories, and how much of each in all. */
 export const ProductVariantsWithStock = withData(

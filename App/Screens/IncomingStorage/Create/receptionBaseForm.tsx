@@ -6,14 +6,14 @@ import { colorTagField } from '@/Forms/fields/colorTagField';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
-import { factoriesGrouped, suppliersGrouped } from '@/Screens/Factories/queries';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { fetchOrdersIndexForCreateReception } from '@/Screens/Orders/queries';
 import { fetchProductionSn } from '@/Screens/Productions/queries';
-import { fetchPurchaseRefundsSimple, fetchRefundsIndex } from '@/Screens/Refunds/queries';
+import { suppliersGrouped } from '@/Screens/Suppliers/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import printSetting from '@/Store/printSetting';
 import type { RootState } from '@/Store/store';
-import { receptionType } from '../queries';
+import { fetchPurchaseRefundsSimple, fetchRefundsIndex, receptionType } from '../queries';
 import { isDyed, type ReceptionValue } from './receptionValue';
 
 type Held = { form: { getFieldValue: <K extends keyof ReceptionValue>(name: K) => ReceptionValue[K] } };

@@ -11,7 +11,7 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { printNewCloth } from '@/Scanning/Printing/print';
-import { batchClothDyeVatCheck, fetchNextVatCount } from '@/Screens/BatchCloths/queries';
+import { batchClothDyeVatCheck } from '@/Screens/BatchCloths/queries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import { useUnfinishedRoll } from '@/Screens/BatchCloths/useUnfinishedRoll';
 import { isOpen, paramsOf } from '@/Store/navigation';
@@ -22,6 +22,7 @@ import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { allocBatchClothToReception } from '../changeQueries';
+import { fetchNextVatCount } from '../queries';
 import { manualReceptionFormDefinition, printMethods, type RollValues } from './rollFields';
 
 type Vat = { productVariantId: string; vatDate: string };

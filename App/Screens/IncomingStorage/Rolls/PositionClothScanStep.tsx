@@ -13,13 +13,14 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { putBatchClothIntoStock } from '@/Screens/BatchCloths/changeQueries';
-import { fetchBatchClothsMetaByCode, findPickingCloth } from '@/Screens/BatchCloths/queries';
+import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import { leave } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { getQuantitySummary, getTextWithPrefix } from '@/Utilities/texts';
 import { useNewest } from '@/Utilities/useNewest';
+import { fetchBatchClothsMetaByCode } from '../queries';
 
 type Roll = NonNullable<ScannedClothQuery['batchCloth']>;
 

@@ -3,8 +3,8 @@ import { currencyUnits, fetchProductVariantCategory } from '@/Data/enumQueries';
 import { type Data, props } from '@/Data/withData';
 import type { Tools } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
-import { employeesGrouped } from '@/Screens/Customers/queries';
 import { strikeOffGrouped } from '@/Screens/Samples/queries';
+import { employeesGrouped } from '@/Screens/Staff/queries';
 import type { RootState } from '@/Store/store';
 import type { OrderValue } from '../orderValue';
 import {

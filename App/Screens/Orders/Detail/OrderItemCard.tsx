@@ -3,7 +3,7 @@ import type { OrderFragment, OrderItemFragment } from '@/Data/generated/graphql'
 import { props, withData } from '@/Data/withData';
 import { unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/records/useVoid';
-import { mayReplacePlan } from '@/Screens/ProductionPlanning/mayReplacePlan';
+import { mayReplacePlan } from '@/Screens/Productions/mayReplacePlan';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';

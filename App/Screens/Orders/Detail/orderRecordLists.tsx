@@ -6,7 +6,6 @@ import { allRows, pagedRows } from '@/Components/Lists/pagedRows';
 import type { OrderFragment, OrderRecordCountsQuery } from '@/Data/generated/graphql';
 import type { QueryWrapper } from '@/Data/query';
 import { type Data, useData } from '@/Data/withData';
-import { fetchRawBatchClothsForOrder } from '@/Screens/BatchCloths/queries';
 import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentCard';
 import {
   fetchFinishedRawClothsShipmentsByOrderId,
@@ -29,7 +28,7 @@ import { StrikeOffCard } from '@/Screens/Samples/StrikeOffCard';
 import { fetchShipmentsByOrderId } from '@/Screens/Shipments/queries';
 import { ShipmentCard } from '@/Screens/Shipments/ShipmentCard';
 import type { OrderSight } from '../orderSight';
-import { fetchOrderBatchCloths } from '../queries';
+import { fetchOrderBatchCloths, fetchRawBatchClothsForOrder } from '../queries';
 import { fetchOrderProductions, fetchOrderReceptions, fetchOrderStrikeOffs } from '../recordQueries';
 import { purchaseDirectly } from './followOnDocuments';
 import { OrderBatchClothCard } from './OrderBatchClothCard';

@@ -24,14 +24,14 @@ import {
   relevanceFilter,
   staffFilter,
 } from '@/Forms/listFilters';
+import { amountFilter, currencyFilter, withAmount } from '@/Forms/money/moneyFilters';
+import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { pagedFilter } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { billingFilter, colorTag, taxFilter } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
-import { amountFilter, currencyFilter, withAmount } from '../../Receivables/moneyFilters';
-import { useMoneyTabs } from '../../Receivables/useCategories';
 import { PayableCard } from '../PayableCard';
 import { fetchPayables, fetchPayableTypes } from '../queries';
 import { byReceiver, type ReceiverFilter } from '../receivers';

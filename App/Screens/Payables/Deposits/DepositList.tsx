@@ -12,11 +12,11 @@ import {
   relevanceFilter,
   staffFilter,
 } from '@/Forms/listFilters';
+import { amountFilter, withAmount } from '@/Forms/money/moneyFilters';
+import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { type Amount, moneyText } from '@/Utilities/money';
-import { amountFilter, withAmount } from '../../Receivables/moneyFilters';
-import { useMoneyTabs } from '../../Receivables/useCategories';
 import { fetchDeposits } from '../depositQueries';
 import { byReceiver, type ReceiverFilter } from '../receivers';
 import { DepositItem } from './DepositItem';

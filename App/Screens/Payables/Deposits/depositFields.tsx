@@ -6,9 +6,9 @@ import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
 import { fetchOrdersIndexForCreateDeposit, fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import { fetchProductionSn } from '@/Screens/Productions/queries';
 import { fetchRawClothsReceptionIndex } from '@/Screens/Purchases/queries';
-import { fetchStrikeOffSampleCodes } from '@/Screens/Samples/madeSampleQueries';
 import { fetchShipmentsIndex } from '@/Screens/Shipments/queries';
 import { numberText } from '@/Utilities/numbers';
+import { fetchStrikeOffSampleCodes } from '../queries';
 
 // The document that a deposit is meant for: its kind first, then one of that kind.
 

@@ -15,15 +15,15 @@ import {
   relevanceFilter,
   staffFilter,
 } from '@/Forms/listFilters';
+import { amountFilter, currencyFilter, totalFilter, withAmount } from '@/Forms/money/moneyFilters';
+import { paidSummary } from '@/Forms/money/paidSummary';
+import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { capitalsOf, getAmountTextColor, moneyText } from '@/Utilities/money';
-import { amountFilter, currencyFilter, totalFilter, withAmount } from '../../Receivables/moneyFilters';
-import { paidSummary } from '../../Receivables/paidSummary';
 import { fetchPayableItems } from '../../Receivables/queries';
-import { useMoneyTabs } from '../../Receivables/useCategories';
 import { byReceiver, type ReceiverFilter } from '../receivers';
 
 const filters: ListFilters<PayableItemsQueryVariables, ReceiverFilter> = [

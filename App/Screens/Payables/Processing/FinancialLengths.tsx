@@ -23,16 +23,13 @@ import {
   updateRawClothsTransferFinancialQuantity,
   updateReceptionItem,
 } from '@/Screens/IncomingStorage/changeQueries';
-import {
-  fetchRawClothsTransferUseQuantities,
-  fetchReceptionItemUseQuantities,
-} from '@/Screens/IncomingStorage/queries';
 import { paramsOf } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
+import { fetchRawClothsTransferUseQuantities, fetchReceptionItemUseQuantities } from '../queries';
 import { GradeSections } from './GradeSections';
 import { asQuantities, type GradedLengths, gradesOf, totalsOf, withLength } from './gradedLengths';
 

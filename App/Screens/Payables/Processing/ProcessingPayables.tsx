@@ -27,12 +27,12 @@ import {
 } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { fetchRawClothsTransfers } from '@/Screens/FactoryShipments/queries';
-import { fetchReceptionItems, ReceptionStatus } from '@/Screens/IncomingStorage/queries';
-import { fetchStrikeOffSamplesForProcessCosts } from '@/Screens/Samples/madeSampleQueries';
+import { ReceptionStatus } from '@/Screens/IncomingStorage/queries';
 import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { colorTag } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
+import { fetchReceptionItems, fetchStrikeOffSamplesForProcessCosts } from '../queries';
 import { ReceptionPayableItem, SamplePayableItem, TransferPayableItem } from './processingCards';
 
 type ListProps = Parameters<typeof DocumentList>[0];

@@ -10,11 +10,11 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { UpdateFinancialRawClothsReceptionItem } from '@/Screens/Purchases/changeQueries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
+import { UpdateFinancialRawClothsReceptionItem } from '../queries';
 import type { PayableLine } from '../routes';
 
 type Values = { unit: Choice; price?: string; quantity?: string; batchCount?: string };

@@ -11,10 +11,10 @@ import {
   patternFilter,
   productFilter,
 } from '@/Forms/listFilters';
+import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { fetchRawClothsReceptionsPurchaseWithPayable, payableKinds } from '@/Screens/Purchases/queries';
 import { paramsOf } from '@/Store/navigation';
-import { useMoneyTabs } from '../../Receivables/useCategories';
 import { byReceiver } from '../receivers';
 import { type PayablePurchase, PurchasePayableCard } from './PurchasePayableCard';
 

@@ -5,9 +5,9 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import type { RepayPayableFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { fetchRepayPayable } from '@/Screens/Staff/queries';
 import { goBack, navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
+import { fetchRepayPayable } from '../queries';
 import { RepayPayableCard } from '../RepayPayableCard';
 
 const draw = (claim: RepayPayableFragment) => <RepayPayableCard data={claim} />;

@@ -11,10 +11,10 @@ import {
   staffFilter,
   supplierFilter,
 } from '@/Forms/listFilters';
+import { type Figure, periodFilters, StatisticsCard, totalsText } from '@/Forms/money/StatisticsCard';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { namesOf } from '@/Utilities/texts';
-import { type Figure, periodFilters, StatisticsCard, totalsText } from '../../Receivables/StatisticsCard';
 import { fetchReceiversRemainder } from '../queries';
 import { chosenReceiver, type ReceiverFilter } from '../receivers';
 

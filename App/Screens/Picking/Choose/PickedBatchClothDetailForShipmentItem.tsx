@@ -14,10 +14,7 @@ import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
-import {
-  fetchBatchClothMetaForPickedBatchClothDetail,
-  fetchPackages,
-} from '../../BatchCloths/pickingQueries';
+import { fetchBatchClothMetaForPickedBatchClothDetail, fetchPackages } from '../queries';
 import { type PackingType, PackingTypeTabBar, packingTypes } from './PackingTypeTabBar';
 import type { StockRoll } from './PickableClothTile';
 import { type PickablePackage, PickablePackageTile } from './PickablePackageTile';

@@ -16,7 +16,7 @@ import {
   fetchBatchClothMetaForShipmentPicking,
   fetchBatchClothsForShipmentPicking,
   fetchPackagesForShipmentPicking,
-} from '../../BatchCloths/pickingQueries';
+} from '../queries';
 import { type PackingType, PackingTypeTabBar, packingTypes } from './PackingTypeTabBar';
 import { PickablePackageTile } from './PickablePackageTile';
 import { PickingBatchClothItem } from './PickingBatchClothItem';

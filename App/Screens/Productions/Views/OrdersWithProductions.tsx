@@ -16,10 +16,10 @@ import { sameValue } from '@/Utilities/sameValue';
 import { orderFilterMenu, orderFilters } from '../../Orders/orderFilters';
 import { orderLineRows } from '../../Orders/orderLineRows';
 import { orderSight, orderSightQueries } from '../../Orders/orderSight';
-import { fetchOrdersWithProductionInfo } from '../../Orders/queries';
 import { standingOf } from '../../Orders/standingOf';
 import type { OrderScope } from '../../Orders/useOrderTabs';
 import { planViews } from '../planViews';
+import { fetchOrdersWithProductionInfo } from '../queries';
 
 type Order = OrdersWithProductionInfoQuery['orders']['nodes'][number];
 type Types = OrdersWithProductionInfoQuery['orderTypes'];

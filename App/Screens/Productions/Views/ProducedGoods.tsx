@@ -22,8 +22,8 @@ import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
-import { fetchProductionProducts, fetchProductionProductVariants } from '../../Products/stockQueries';
 import { planViews } from '../planViews';
+import { fetchProductionProducts, fetchProductionProductVariants } from '../queries';
 
 const typed = <Name extends string>(dropDownTitle: string, filterValue: Name, placeholder: string) =>
   ({ dropDownTitle, inputType: 'textInput', filterValue, placeholder }) as const;

@@ -16,14 +16,13 @@ import {
   productVariantProcedurePermission,
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
-import { useAddToCart } from '@/Screens/Offers/useAddToCart';
+import { useAddToCart } from '@/Screens/Cart/useAddToCart';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
-import { fetchShipmentItems } from '@/Screens/Shipments/queries';
 import { goBackToNews, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { typeToLabel } from '@/Utilities/labels';
 import { getQuantitySummaryForType } from '@/Utilities/texts';
+import { fetchBatchClothsForSKU, fetchShipmentItems } from '../queries';
 import { fetchProductVariantWithProps } from '../variantQueries';
 import { ProductVariantCostPanel } from './ProductVariantCostPanel';
 import { ProductVariantRecordCard } from './ProductVariantRecordCard';

@@ -11,8 +11,9 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { orderOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
-import { factoriesGrouped, suppliersGrouped } from '@/Screens/Factories/queries';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { fetchOrdersIndex } from '@/Screens/Orders/queries';
+import { suppliersGrouped } from '@/Screens/Suppliers/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import type { PurchaseValue } from './purchaseValue';
 

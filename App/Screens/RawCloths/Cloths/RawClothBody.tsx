@@ -10,9 +10,6 @@ import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import type { RawClothProductQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { usedInAll } from '@/Screens/Factories/UsageCard';
-import { fetchReceptionItemsByProductVariant } from '@/Screens/IncomingStorage/queries';
-import type { fetchRawClothProduct } from '@/Screens/Products/variantQueries';
-import { fetchRawClothsReceptionPurchaseItems } from '@/Screens/Purchases/queries';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -22,7 +19,12 @@ import {
   PriceUnitConversion,
   WidthUnitCNConversion,
 } from '@/Utilities/unitConversions';
-import { rawClothOffers } from '../queries';
+import type { fetchRawClothProduct } from '../queries';
+import {
+  fetchRawClothsReceptionPurchaseItems,
+  fetchReceptionItemsByProductVariant,
+  rawClothOffers,
+} from '../queries';
 import { RawClothOffers } from './RawClothOffers';
 import { drawHeld, drawPurchased, drawReceived, drawSent, drawUsed } from './rawClothRecords';
 

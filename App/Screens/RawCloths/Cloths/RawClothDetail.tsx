@@ -4,9 +4,9 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
-import { fetchRawClothProduct } from '@/Screens/Products/variantQueries';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { fetchRawClothProduct } from '../queries';
 import { RawClothBody } from './RawClothBody';
 
 /** One raw cloth, with what became of it. */

@@ -9,7 +9,7 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { suppliersGrouped } from '@/Screens/Factories/queries';
+import { suppliersGrouped } from '@/Screens/Suppliers/queries';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';

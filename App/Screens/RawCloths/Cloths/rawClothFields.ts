@@ -17,7 +17,7 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { unitDefaults } from '@/Forms/productLine/prefill';
 import { enumOptions, labelsIn, namedOption, valuesIn } from '@/Forms/recordOptions';
 import type { Known } from '@/Forms/useForm';
-import { suppliersGrouped } from '@/Screens/Factories/queries';
+import { suppliersGrouped } from '@/Screens/Suppliers/queries';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
 import { PriceUnitConversion } from '@/Utilities/unitConversions';
 

@@ -12,12 +12,12 @@ import { CountSegmentTabs } from '@/Components/Tabs/CountSegmentTabs';
 import type { AccountQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { type ListFilters, useFilters } from '@/Forms/listFilters';
+import { amountFilter, totalFilter, withAmount } from '@/Forms/money/moneyFilters';
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
 import { moneyText } from '@/Utilities/money';
 import { fetchAccountById } from '../accountQueries';
-import { amountFilter, totalFilter, withAmount } from '../moneyFilters';
 import {
   fetchPayableItems,
   fetchReceivableDeductions,

@@ -6,13 +6,13 @@ import type { ReceivableCardFragment } from '@/Data/generated/graphql';
 import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
+import { withAmount } from '@/Forms/money/moneyFilters';
+import { useCategories } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { Toast } from '@/Utilities/Toast';
-import { withAmount } from '../moneyFilters';
 import { fetchReceivables } from '../queries';
 import { ReceivableCard } from '../ReceivableCard';
-import { useCategories } from '../useCategories';
 import { receivableFilters } from './receivableFilters';
 
 type Receivable = ReceivableCardFragment;

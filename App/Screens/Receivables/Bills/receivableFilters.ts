@@ -11,8 +11,8 @@ import {
   shipmentFilter,
   staffFilter,
 } from '@/Forms/listFilters';
+import { amountFilter, currencyFilter, fundTypeFilter, invoiceTitleFilter } from '@/Forms/money/moneyFilters';
 import { colorTag, refundFilter, taxFilter } from '@/Utilities/optionConstants';
-import { amountFilter, currencyFilter, fundTypeFilter, invoiceTitleFilter } from '../moneyFilters';
 
 export const receivableFilters: ListFilters<ReceivablesQueryVariables> = [
   customerFilter('customerIds', { searchAlphabetViewCheckMode: true }),

@@ -14,15 +14,15 @@ import {
   shipmentFilter,
   staffFilter,
 } from '@/Forms/listFilters';
+import { amountFilter, currencyFilter, totalFilter, withAmount } from '@/Forms/money/moneyFilters';
+import { paidSummary } from '@/Forms/money/paidSummary';
+import { useCategories } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { capitalsOf, getAmountTextColor, moneyText } from '@/Utilities/money';
 import { CustomerLink } from '../../Customers/CustomerLink';
-import { amountFilter, currencyFilter, totalFilter, withAmount } from '../moneyFilters';
-import { paidSummary } from '../paidSummary';
 import { fetchReceivableItems } from '../queries';
-import { useCategories } from '../useCategories';
 
 const filters: ListFilters<ReceivableItemsQueryVariables> = [
   customerFilter('customerId'),

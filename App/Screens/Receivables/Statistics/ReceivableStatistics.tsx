@@ -4,11 +4,17 @@ import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import type { CustomersRemainderQuery, CustomersRemainderQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { customerFilter, departmentFilter, type ListFilters } from '@/Forms/listFilters';
+import {
+  type Figure,
+  type Period,
+  periodFilters,
+  StatisticsCard,
+  totalsText,
+} from '@/Forms/money/StatisticsCard';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { CustomerLink } from '@/Screens/Customers/CustomerLink';
-import { fetchCustomersRemainder } from '@/Screens/Customers/queries';
 import { navigate } from '@/Store/navigation';
-import { type Figure, type Period, periodFilters, StatisticsCard, totalsText } from '../StatisticsCard';
+import { fetchCustomersRemainder } from '../queries';
 
 type Row = CustomersRemainderQuery['customersRemainder']['nodes'][number];
 

@@ -18,7 +18,7 @@ import { changesIn } from '@/Forms/merging';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import type { IconName } from '@/Images/icons';
-import { employeesGrouped } from '@/Screens/Customers/queries';
+import { employeesGrouped } from '@/Screens/Staff/queries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, getDayOfWeek, toDate } from '@/Utilities/dates';

@@ -1,0 +1,75 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { company, openScreen, signInAs, tap } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import shoppingCart, { type Cart } from '@/Store/shoppingCart';
+import store from '@/Store/store';
+import { lendFirst } from './carts';
+
+const meter = { value: 'meter', label: '米' };
+const kg = { value: 'kg', label: '公斤' };
+const cart = (): Cart => store.getState().shoppingCart.items;
+
+beforeEach(() => {
+  store.dispatch(shoppingCart.removeAllItems());
+  const items = ['C1', 'C2', 'C3'].map((variantCode, index) => {
+    const id = String(index + 1);
+    return [id, { id, name: 'JC01', variantCode, quantityUnit: meter, price: 16.8 }];
+  });
+  store.dispatch(shoppingCart.addItems(Object.fromEntries(items)));
+});
+
+test('what is typed for the first goes to all, and only what is confirmed leaves the cart', async () => {
+  await openScreen('ShoppingCart', { defaultSelectedTab: 2 });
+  await screen.findByText('下单 (3)');
+  await fireEvent.changeText(screen.getAllByLabelText('数量')[0]!, '30');
+  await tap('一键同步');
+  await fireEvent.press(within(await screen.findByLabelText('选择要同步的数据')).getByText('数量'));
+  await tap('确 认');
+  expect(Object.values(cart()).map(({ quantity }) => quantity)).toEqual(['30', '30', '30']);
+
+  for (const [answer, left] of [
+    ['取消', ['1', '2', '3']],
+    ['确定', ['1', '3']],
+  ] as const) {
+    await fireEvent.press(screen.getAllByLabelText('删除')[1]!);
+    await screen.findByText('确定删除该项吗？');
+    await tap(answer);
+    await waitFor(() => expect(Object.keys(cart())).toEqual(left));
+  }
+});
+
+test('an item that changes its unit loses the price that held for the other', () => {
+  const items = [
+    { id: '1', quantityUnit: kg, price: 60 },
+    { id: '2', quantityUnit: meter, price: 16.8, quantity: '5' },
+    { id: '3', quantityUnit: kg, price: 58 },
+  ];
+  expect(lendFirst(items, ['quantityUnit', 'quantity'])).toMatchObject({
+    1: { price: 60, unit: kg },
+    2: { price: undefined, quantityUnit: kg, unit: kg, quantity: '5' },
+    3: { price: 58 },
+  });
+  expect(lendFirst(items, ['quantityUnit', 'price'])[2]).toMatchObject({ price: 60, quantityUnit: kg });
+  expect(lendFirst(items, ['price'])).toMatchObject({ 2: { price: 16.8 }, 3: { price: 60 } });
+  const [first, ...others] = items;
+  expect(lendFirst([{ ...first!, price: '' }, ...others], ['price'])[3]).toMatchObject({ price: 58 });
+});
+
+test('what was deleted meanwhile is named, and leaves the cart before an order is made of it', async () => {
+  for (const id of ['1', '3']) company.create('ProductVariant', { id, name: 'JC01' });
+  await openScreen('ShoppingCart', { defaultSelectedTab: 2 });
+  await tap('下单');
+  await screen.findByText('JC01 C2 已被删除，不能再下单。');
+  await tap('移出');
+  await screen.findByText('下单 (2)');
+  await tap('下单');
+  await waitFor(() => expect(currentRoute()?.name).not.toBe('ShoppingCart'));
+});
+
+test('who may not see prices is shown none', async () => {
+  await signInAs('林海燕');
+  await openScreen('ShoppingCart', { defaultSelectedTab: 2 });
+  await screen.findByText('下单 (3)');
+  expect(screen.getAllByLabelText('数量')).toHaveLength(3);
+  expect(screen.queryByLabelText('单价')).toBeNull();
+});

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { KeptRecordOption } from '@/Components/KeptRecordOption';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { cartKinds } from '@/Screens/Cart/carts';
+import { mergeCustomers } from '@/Screens/Customers/queries';
+import { mergeFactories } from '@/Screens/Factories/queries';
+import { mergeProductVariants, replaceRawCloth } from '@/Screens/Products/variantQueries';
+import { mergeSuppliers } from '@/Screens/Suppliers/queries';
+import { paramsOf } from '@/Store/navigation';
+import shoppingCart from '@/Store/shoppingCart';
+import store from '@/Store/store';
+import styles from '@/Theme/MergeCustomersStyles';
+
+const kinds: Record<string, string | undefined> = {
+  rawCloth: '坯布',
+  productVariant: '规格',
+  supplier: '供应商',
+  factory: '工厂',
+};
+
+/** Nobody can order the variants that are gone. */
+const dropFromCarts = (ids: string[]) => {
+  for (const kind of cartKinds) store.dispatch(shoppingCart.removeSomeItems(ids, kind));
+};
+
+/**
+ * Makes one record of several that are the same: the user keeps one, the others go. Each list opens it with its own:
+ * `navigate('MergeCustomers', { customers: [{ value, label }, …], type: 'supplier', title: '选择供应商' })`.
+ */
+export const MergeCustomers = withData(
+  [mergeCustomers, mergeFactories, mergeSuppliers, mergeProductVariants, replaceRawCloth],
+  function MergeCustomers({ navigation, route, ...merges }) {
+    const { type = '', title = '选择客户' } = paramsOf<'MergeCustomers'>(route);
+    const [records] = useState<readonly { value: string; label: string }[]>(
+      paramsOf<'MergeCustomers'>(route).customers ?? [],
+    );
+    const [kept, setKept] = useState<string>();
+    const kind = kinds[type] ?? '客户';
+
+    const merge = (id: string) => {
+      const otherIds = records.map(({ value }) => value).filter((value) => value !== id);
+      const request = { variables: { input: { id, otherIds } } };
+      switch (type) {
+        case 'rawCloth':
+          return merges.replaceRawCloth({ variables: { input: { ids: otherIds, replaceWith: id } } });
+        case 'productVariant':
+          return merges.mergeProductVariants(request);
+        case 'factory':
+          return merges.mergeFactories(request);
+        case 'supplier':
+          return merges.mergeSuppliers(request);
+        default:
+          return merges.mergeCustomers(request);
+      }
+    };
+    const { submit, submitting } = useSubmit<string, unknown>({
+      send: merge,
+      success: '合并成功',
+      callback: () => {
+        if (type === 'productVariant')
+          dropFromCarts(records.flatMap(({ value }) => (value === kept ? [] : value)));
+      },
+      leave: route.key,
+    });
+
+    return (
+      <View style={styles.container}>
+        <NavBar title={title} leftClick={navigation.goBack} />
+        <View style={styles.note}>
+          <Text style={styles.noteText}>
+            {`请在下列${kind}信息中选择需要保留的一个，该信息将被继承到合并后的${kind}中。未被选择的${kind}信息将被清除，请仔细选择。`}
+          </Text>
+        </View>
+        <ScrollView role="radiogroup" contentContainerStyle={styles.list}>
+          {records.map(({ value, label }) => (
+            <KeptRecordOption
+              key={value}
+              label={label}
+              checked={value === kept}
+              disabled={submitting}
+              onPress={() => setKept(value)}
+            >
+              <Text style={styles.label}>
+                {`${kind}名：`}
+                <Text style={styles.value}>{label}</Text>
+              </Text>
+            </KeptRecordOption>
+          ))}
+        </ScrollView>
+        <ScreenFooter>
+          <Button
+            title="合并"
+            busyTitle="合并中..."
+            disabled={!kept}
+            busy={submitting}
+            onPress={() => kept && submit(kept)}
+          />
+        </ScreenFooter>
+      </View>
+    );
+  },
+);

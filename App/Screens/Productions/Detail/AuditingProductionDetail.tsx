@@ -1,0 +1,69 @@
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { TextButton } from '@/Components/TextButton';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
+import { navigate } from '@/Store/navigation';
+import { usePlanActions } from '../usePlanActions';
+import { OriginNotices } from './OriginNotices';
+import { PlanInformation } from './PlanInformation';
+import { fetchProduction, fetchProductionActivities } from './queries';
+import { useSteps } from './useSteps';
+
+/** A new plan that is to be approved. */
+export const AuditingProductionDetail = withData(
+  [fetchProduction, fetchProductionActivities],
+  function AuditingProductionDetail({ production: query, productionActivities, route }) {
+    const plan = query.production;
+    const activities = productionActivities.production?.activities ?? [];
+    const { act, finished } = usePlanActions({ plan, route, refresh: query.refetch });
+    const steps = useSteps({
+      plan,
+      act,
+      finished,
+      placeNeeded: { complete: false, pass: false },
+    });
+    return (
+      <ApprovalScreen
+        title="生产信息"
+        right={
+          plan && (
+            <TextButton title="编辑" onPress={() => navigate('UpdateProduction', { production: plan })} />
+          )
+        }
+        query={query}
+        approval={plan?.creationAuditing}
+        route={route}
+      >
+        {plan && (
+          <>
+            <OriginNotices plan={plan} />
+            <SwipeTabs
+              shared
+              pages={[
+                {
+                  id: 'information',
+                  title: '基础信息',
+                  page: <PlanInformation plan={plan} actions={steps} reload={query.refetch} isAuditing />,
+                },
+                {
+                  id: 'activities',
+                  title: `动态 ( ${activities.length} )`,
+                  page: (
+                    <ActivityTimelineWithComment
+                      timeline={activities}
+                      id={plan.id}
+                      commentableType="Production"
+                      hideAddComment
+                    />
+                  ),
+                },
+              ]}
+            />
+            {steps.windows}
+          </>
+        )}
+      </ApprovalScreen>
+    );
+  },
+);

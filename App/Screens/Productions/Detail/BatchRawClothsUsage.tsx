@@ -1,0 +1,231 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { Facts } from '@/Components/Display/Facts';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { NavBar } from '@/Components/NavBar';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import type { FactoryStockFragment, ProductionCardFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { pagedOptions } from '@/Forms/queryOptions';
+import { stockName, stockToTake } from '@/Forms/stockLine/stockTexts';
+import { useSubmit } from '@/Forms/useSubmit';
+import { batchCreateRawClothsUsages, rawClothsStocks } from '@/Screens/Factories/stockQueries';
+import { goBack, paramsOf } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
+import type { plansToFeed } from '../plansToFeed';
+import { usePlansNow } from '../usePlansNow';
+
+export type PlansToFeed = {
+  data: ReturnType<typeof plansToFeed<ProductionCardFragment>>;
+};
+
+type Plan = PlansToFeed['data'][string];
+type Stock = ReturnType<typeof stockOfFactory>;
+type Entry = { quantity?: string; batchCount?: string; dyeVatNumber?: string; stock?: Stock };
+
+/** The same cloth lies at several factories. */
+const stockOfFactory = (stock: FactoryStockFragment) => ({
+  ...stockToTake(stock),
+  label: `${stock.factory.name} - ${stockName(stock)}`,
+});
+
+const isSameUnit = (plan: Plan, stock: Stock | undefined) =>
+  !stock || stock.data.quantityUnitLabel.name === plan.quantityUnitLabel.name;
+
+/** Proposed is what the plan needs, in its own unit: of cloth that is kept in another one nobody can tell. */
+function quantityOf(plan: Plan, { quantity }: Entry, stock: Stock | undefined) {
+  if (quantity !== undefined) return quantity;
+  return isSameUnit(plan, stock) ? numberText(plan.quantity || undefined) : undefined;
+}
+
+/** Puts raw cloth into one or several plans: the same for all, or another for each. */
+export const BatchRawClothsUsage = withData(
+  [rawClothsStocks, batchCreateRawClothsUsages],
+  function BatchRawClothsUsage({ rawClothsStocks, batchCreateRawClothsUsages, route }) {
+    const { data } = paramsOf<'BatchRawClothsUsage'>(route);
+    const plans = Object.values(data);
+    const [entries, setEntries] = useState<Record<string, Entry>>({});
+    const [shared, setShared] = useState<Pick<Entry, 'stock' | 'dyeVatNumber'>>({});
+    const entryOf = ({ id }: Plan) => entries[id] ?? {};
+    const change = ({ id }: Plan, entry: Entry) =>
+      setEntries((all) => ({ ...all, [id]: { ...all[id], ...entry } }));
+    const { plansNow, refusalOf } = usePlansNow();
+    const stocks = {
+      ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
+      label: '坯布',
+      placeholder: '请选择坯布',
+    };
+
+    const stockOf = (plan: Plan, isShared: boolean) => (isShared ? shared : entryOf(plan)).stock;
+    const typedOf = (plan: Plan, isShared: boolean) =>
+      floatNumberToFixedInSubmit(quantityOf(plan, entryOf(plan), stockOf(plan, isShared))) ?? 0;
+
+    /** A list doesn't show what was put in already, by a colleague or an hour ago: asks before a plan takes more than it needs. */
+    async function isNeeded(isShared: boolean) {
+      const now = await plansNow(plans);
+      // Nobody would see what is put into a plan that has ended.
+      const ended = refusalOf(plans, now, 'finish');
+      if (ended) return ended;
+      const fed = plans.flatMap((plan) => {
+        const before = now.find(({ id }) => id === plan.id)?.rawClothsUsagesQuantityCount;
+        const isMore =
+          before &&
+          isSameUnit(plan, stockOf(plan, isShared)) &&
+          floatNumberToFixed(before + typedOf(plan, isShared)) > plan.quantity;
+        return isMore ? `${plan.sn}：${before} ${typeToLabel(plan.quantityUnitLabel)}` : [];
+      });
+      return (
+        !fed.length || {
+          title: '坯布可能已经投过',
+          message: `以下生产计划已投坯，再投将超过所需数量：\n${fed.join('\n')}`,
+          confirm: '仍要投坯',
+        }
+      );
+    }
+
+    const { submit, submitting } = useSubmit<boolean, unknown>({
+      check: (isShared) => {
+        if (plans.some((plan) => !(typedOf(plan, isShared) > 0))) return '请填写投坯数量';
+        if (!plans.every((plan) => stockOf(plan, isShared))) return '请选择坯布';
+        return isNeeded(isShared);
+      },
+      send: (isShared) => {
+        const items = plans.map((plan) => {
+          const entry = entryOf(plan);
+          const { stock, dyeVatNumber = '' } = isShared ? shared : entry;
+          return {
+            productionId: plan.id,
+            rawClothsStockId: stock!.value,
+            quantity: typedOf(plan, isShared),
+            batchCount: floatNumberToFixedInSubmit(entry.batchCount ?? (plan.batchCount || undefined), 0),
+            dyeVatNumber,
+          };
+        });
+        return batchCreateRawClothsUsages({ variables: { input: { items } } });
+      },
+      success: '批量投坯成功',
+      leave: route.key,
+    });
+
+    const draw = (isShared: boolean) => (
+      <View style={{ flex: 1 }}>
+        <KeyboardScrollView contentContainerStyle={{ padding: 10 }}>
+          {isShared && plans.length > 0 && (
+            <Card>
+              <SelectField
+                {...stocks}
+                value={shared.stock}
+                onChange={(stock) => setShared({ ...shared, stock: stock as Stock | undefined })}
+              />
+              <TextInputField
+                label="缸号"
+                placeholder="请输入缸号"
+                value={shared.dyeVatNumber}
+                onChange={(dyeVatNumber) => setShared({ ...shared, dyeVatNumber })}
+              />
+            </Card>
+          )}
+          {plans.map((plan) => {
+            const entry = entryOf(plan);
+            const stock = isShared ? shared.stock : entry.stock;
+            return (
+              <Card key={plan.id}>
+                <Goods plan={plan} />
+                {!isShared && (
+                  <>
+                    <SelectField
+                      {...stocks}
+                      value={entry.stock}
+                      onChange={(chosen) => change(plan, { stock: chosen as Stock | undefined })}
+                    />
+                    <TextInputField
+                      label="缸号"
+                      placeholder="请输入缸号"
+                      value={entry.dyeVatNumber}
+                      onChange={(dyeVatNumber) => change(plan, { dyeVatNumber })}
+                    />
+                  </>
+                )}
+                <TextInputField
+                  label="匹数"
+                  placeholder="请填写匹数"
+                  unit="匹"
+                  keyboardType="number-pad"
+                  value={entry.batchCount ?? numberText(plan.batchCount || undefined)}
+                  onChange={(batchCount) => change(plan, { batchCount })}
+                />
+                <TextInputField
+                  label="数量"
+                  placeholder="请填写投坯数量"
+                  unit={typeToLabel(stock?.data.quantityUnitLabel)}
+                  keyboardType="numeric"
+                  value={quantityOf(plan, entry, stock)}
+                  onChange={(quantity) => change(plan, { quantity })}
+                />
+              </Card>
+            );
+          })}
+        </KeyboardScrollView>
+        {plans.length > 0 && (!isShared || shared.stock) && (
+          <ScreenFooter>
+            <Button title="投坯" busyTitle="提交中..." busy={submitting} onPress={() => submit(isShared)} />
+          </ScreenFooter>
+        )}
+      </View>
+    );
+    return (
+      <View style={screen}>
+        <NavBar title="批量投坯" leftClick={goBack} />
+        <SwipeTabs
+          shared
+          pages={[
+            { id: 'shared', title: '单坯布投坯', page: draw(true) },
+            { id: 'own', title: '多坯布投坯', page: draw(false) },
+          ]}
+        />
+      </View>
+    );
+  },
+);
+
+/** What is made of the cloth. */
+function Goods({ plan }: { plan: Plan }) {
+  const { productVariant: variant } = plan;
+  const unit = typeToLabel(plan.quantityUnitLabel);
+  return (
+    <View style={styles.goods}>
+      <View style={styles.facts}>
+        <Facts
+          facts={[
+            ['生产单号：', plan.sn],
+            ['货号：', variant?.name],
+            variant?.title && ['品名：', variant.title],
+            [`${typeToLabel(variant?.variantTypeLabel) || '颜色'}：`, variant?.variantCode],
+            ['坯布：', variant?.rawCloth?.name],
+            plan.factory && ['工厂：', plan.factory.name],
+            ['生产数量：', `${plan.producedQuantity} ${unit}`],
+          ]}
+        />
+      </View>
+      <ImageGallery
+        images={variant?.availableImages.map(({ url }) => url) ?? []}
+        photoWidth={62}
+        photoHeight={62}
+        border
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  goods: { flexDirection: 'row', gap: 10, paddingHorizontal: 20 },
+  facts: { flex: 1 },
+});

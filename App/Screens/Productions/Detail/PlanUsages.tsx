@@ -1,0 +1,173 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { TextDialog } from '@/Components/Inputs/TextDialog';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import { SideTabs } from '@/Components/Tabs/SideTabs';
+import type { ProductionFragment, ProductionUsagesQuery } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { props, withData } from '@/Data/withData';
+import type { Action } from '@/Forms/records/useActions';
+import { useLookup } from '@/Forms/records/useLookup';
+import { unknown } from '@/Forms/stockLine/stockTexts';
+import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
+import { deleteRawClothsUsage } from '../queries';
+import { PlanUsageCard } from './PlanUsageCard';
+import {
+  fetchProductionUsages,
+  fetchRawClothsUsageById,
+  productionPermission,
+  updateRawClothsUsage,
+} from './queries';
+
+export type PlanUsage = NonNullable<ProductionUsagesQuery['production']>['rawClothsUsages'][number];
+
+type Props = {
+  plan: ProductionFragment;
+  act: (action: Action) => unknown;
+};
+
+const categories = [
+  { id: 'raw', title: '坯布' },
+  { id: 'intermediary', title: '半成品' },
+  { id: 'finished', title: '成品' },
+  { id: 'material', title: '物料' },
+];
+
+const categoryOf = ({ productVariant }: PlanUsage) => productVariant?.variantCategory ?? 'raw';
+
+/** What was put into the plan, by the kind of goods, and how more of it comes in. */
+export const PlanUsages = withData(
+  [
+    fetchProductionUsages,
+    fetchRawClothsUsageById,
+    updateRawClothsUsage,
+    deleteRawClothsUsage,
+    productionPermission,
+    props<Props>(),
+  ],
+  function PlanUsages({ productionUsages: query, plan, act, ...data }) {
+    const lookUp = useLookup();
+    const [chosen, setChosen] = useState<string>();
+    const [editedId, setEditedId] = useState<string>();
+    const [supplied, setSupplied] = useState<{ id: string; text: string }>();
+
+    const usages = query.production?.rawClothsUsages;
+    const edited = usages?.find(({ id }) => id === editedId);
+    const tabs = categories.flatMap((category) => {
+      const count = usages?.filter((usage) => categoryOf(usage) === category.id).length;
+      return count ? [{ ...category, count }] : [];
+    });
+    const open = tabs.find(({ id }) => id === chosen) ?? tabs[0];
+    const shown = usages?.filter((usage) => categoryOf(usage) === open?.id);
+
+    const showSupplier = (id: string) =>
+      lookUp(async () => {
+        const { rawClothsUsage } = await data.rawClothsUsage.ask({ id });
+        const numbers = rawClothsUsage?.receptions.flatMap(({ supplier }) => supplier?.number ?? []) ?? [];
+        return () => setSupplied({ id, text: numbers.join(', ') || unknown });
+      });
+
+    const save = (text: string) => {
+      const quantity = floatNumberToFixed(numberTyped(text));
+      if (!(quantity > 0)) return Toast.fail('请填写投坯数量');
+      return act({
+        send: async () => {
+          await data.updateRawClothsUsage({ variables: { input: { id: edited!.id, quantity } } });
+          setEditedId(undefined);
+        },
+        success: '更新成功',
+      });
+    };
+
+    const remove = (id: string) =>
+      act({
+        question: { title: '请确认', message: '确定作废该投坯记录吗？', confirm: '确定', danger: true },
+        send: () => data.deleteRawClothsUsage({ variables: { input: { id } } }),
+        success: '作废成功',
+      });
+
+    /** Of goods that the plan goes on with, as much as was handed on to it. */
+    const enter = (variantCategory: 'finished' | 'intermediary') => () => {
+      const goesOn = !!plan.parent?.sn && plan.productVariant?.variantCategory === variantCategory;
+      const wanted = (goesOn ? plan.prevQuantity : plan.quantity) * (1 + (plan.compressionRate ?? 0));
+      navigate('CreateRawCloth', {
+        production: { id: plan.id, sn: plan.sn, rawClothsUsageQuantity: floatNumberToFixed(wanted) },
+        factory: plan.factory ? { id: plan.factory.id } : undefined,
+        variantCategory,
+        orderByProductName: goesOn ? plan.productVariant?.name : '',
+      });
+    };
+
+    const unit = edited?.rawClothsStock?.quantityUnitLabel ?? edited?.warehouseStock?.quantityUnitLabel;
+    return (
+      <View style={styles.page}>
+        <View style={styles.lists}>
+          {tabs.length > 1 && (
+            <SideTabs
+              tabs={tabs}
+              selectedIndex={tabs.indexOf(open!)}
+              onSelect={(index) => setChosen(tabs[index]!.id)}
+            />
+          )}
+          <View style={styles.page}>
+            <PaginatedList
+              {...allRows(query, shown)}
+              itemKey="id"
+              empty={{
+                caption: '还没有投料',
+                text: plan.status === 'working' ? '可在下方选择投料方式' : '生产中的计划才能投料',
+              }}
+              renderItem={(usage) => (
+                <PlanUsageCard
+                  usage={usage}
+                  supplier={usage.id === supplied?.id ? supplied.text : undefined}
+                  onSupplier={() => showSupplier(usage.id)}
+                  onEdit={
+                    isPermitted(data.productionPermission, 'update_raw_cloths_usage')
+                      ? () => setEditedId(usage.id)
+                      : undefined
+                  }
+                  onRemove={plan.status === 'working' ? () => remove(usage.id) : undefined}
+                />
+              )}
+            />
+          </View>
+        </View>
+        {plan.status === 'working' && (
+          <View style={styles.ways}>
+            <Button
+              title="扫码投坯"
+              look="ghost"
+              onPress={() => navigate('RawClothsUsageInput', { production: plan })}
+              style={styles.way}
+            />
+            <Button title="投成品" look="ghost" onPress={enter('finished')} style={styles.way} />
+            <Button title="投半成品" look="ghost" onPress={enter('intermediary')} style={styles.way} />
+          </View>
+        )}
+        {edited && (
+          <TextDialog
+            title={`修改投坯数量${unit ? `（${typeToLabel(unit)}）` : ''}`}
+            placeholder="请填写投坯数量"
+            keyboard="numeric"
+            initialText={String(edited.quantity)}
+            onSave={save}
+            onClose={() => setEditedId(undefined)}
+          />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  lists: { flex: 1, flexDirection: 'row' },
+  ways: { flexDirection: 'row', gap: 10, marginHorizontal: 10, marginBottom: 10 },
+  way: { flex: 1, paddingHorizontal: 4 },
+});

@@ -1,0 +1,620 @@
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  shoot,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import { events } from '@/Utilities/events';
+import { bring, stockAt } from '../../../../server/rules/factoryStocks.ts';
+
+type Values = { steps?: string[]; [field: string]: unknown };
+
+/** A plan that an outside factory works at. */
+function planOf({ steps = ['染色', '定型'], ...values }: Values = {}) {
+  const variant = company.create('ProductVariant', { name: 'JC01', variantCategory: 'finished' });
+  const plan = company.create('Production', {
+    sn: `SC${company.all('Production').length + 1}`,
+    productVariantId: variant.id,
+    quantity: 100,
+    quantityUnit: 'meter',
+    status: 'working',
+    flowType: 'outer',
+    ...values,
+  });
+  const procedures = steps.map((name) =>
+    company.create('Procedure', {
+      productionId: plan.id,
+      procedureTypeId: company.create('ProcedureType', { name }).id,
+      status: 'pending',
+    }),
+  );
+  return {
+    plan,
+    procedures,
+    status: (index: number) => company.need('Procedure', procedures[index]!.id).status,
+  };
+}
+
+const open = (id: string, route = 'ProductionDetail') => openScreen(route, { data: { id } });
+
+test('a step that a colleague has just passed isn’t passed twice', async () => {
+  const { plan, procedures, status } = planOf();
+  await open(plan.id);
+  await tap('切换工序');
+  await screen.findByText('您确认要切换工序至定型吗？');
+  company.update('Procedure', procedures[0]!.id, { status: 'completed', completedAt: company.now() });
+  await tap('确认切换');
+  await waitFor(() => expect(reports).toEqual(['error 工序 染色 已完成，请查看最新进度']));
+  expect(status(1)).toBe('pending');
+  // The page shows by itself how far the plan is.
+  await secondThought();
+  await tap('切换工序');
+  await screen.findByText('您确定要完成最后一道工序吗');
+  await tap('确认切换');
+  await tap('确定');
+  await waitFor(() => expect(company.need('Production', plan.id).status).toBe('to_ship'));
+});
+
+test('who opens no page looks at a plan that he has found by its code; who is assigned to a step of it works there', async () => {
+  const { plan, procedures } = planOf();
+  const offered = () =>
+    ['切换工序', '投坯', '工厂出厂', '更多'].filter((word) => screen.queryByRole('button', { name: word }));
+  const visitor = company.called('Employee', '曹阿姨');
+  await signInAs(visitor.name);
+  await open(plan.id);
+  await waitFor(() => expect(offered()).toEqual(['更多']));
+  await tap('更多');
+  await screen.findByText('关注');
+  expect(screen.getAllByRole('menuitem')).toHaveLength(1);
+  await cleanup();
+
+  company.update('Procedure', procedures[1]!.id, { assigneeIds: [visitor.id] });
+  await open(plan.id);
+  await waitFor(() => expect(offered()).toEqual(['切换工序', '投坯', '工厂出厂', '更多']));
+  await tap('切换工序');
+  await tap('确认切换');
+  await waitFor(() => expect(company.need('Procedure', procedures[0]!.id).status).toBe('completed'));
+});
+
+test('of two who pass a step at the same moment only one takes the plan on', async () => {
+  const { plan, procedures, status } = planOf();
+  const other = company.create('Employee', { name: '何美玲' });
+  await open(plan.id);
+  await tap('切换工序');
+  answerOnce('passProduction', (send) => {
+    const done = { status: 'completed', completedAt: company.now(), completerId: other.id };
+    company.update('Procedure', procedures[0]!.id, done);
+    return send();
+  });
+  await tap('确认切换');
+  await waitFor(() => expect(reports).toEqual(['error 工序 染色 已由何美玲完成，请查看最新进度']));
+  expect([status(0), status(1)]).toEqual(['completed', 'pending']);
+});
+
+test('a step out of turn, its notes, and the way back', async () => {
+  const { plan, procedures, status } = planOf();
+  await open(plan.id);
+  await tap('定型，展开');
+  await tap('完成工序');
+  await tap('确认');
+  await waitFor(() => expect(status(1)).toBe('completed'));
+  await waitFor(() => expect(reports).toEqual(['success 完成工序成功！']));
+  // Whether that was the last step is looked up first.
+  await screen.findByText('撤销');
+  await secondThought();
+  for (const { id } of procedures) company.update('Procedure', id, { productionRequirement: '勿混缸' });
+  await tap('生产要求');
+  await screen.findByDisplayValue('勿混缸');
+  await type('请填写生产要求', '克重 180');
+  for (const { id } of procedures) company.update('Procedure', id, { productionRequirement: '先定型' });
+  await tap('保存');
+  await screen.findByText('您填写时，同事修改为：\n先定型');
+  await tap('仍要保存');
+  await waitFor(() => expect(screen.queryByLabelText('请填写生产要求')).toBeNull());
+  const noted = procedures.map(({ id }) => company.need('Procedure', id).productionRequirement);
+  expect(noted).toContain('克重 180');
+
+  await secondThought();
+  company.create('DyeVatProgress', { procedureId: procedures[1]!.id, producedQuantity: 5, isOthers: true });
+  await tap('撤销');
+  await tap('确认');
+  await waitFor(() => expect(status(1)).toBe('pending'));
+  expect(company.all('DyeVatProgress')).toEqual([]);
+});
+
+test('the place where a step was completed, which a phone may not have told', async () => {
+  const { plan, procedures } = planOf();
+  await open(plan.id);
+  await tap('切换工序');
+  await tap('确认切换');
+  await waitFor(() => expect(company.need('Procedure', procedures[0]!.id).traceId).toBeTruthy());
+  await tap('染色，展开');
+  await tap('工序位置');
+  await screen.findByText('东经 120.5000°  北纬 30.1000°');
+  await openScreen('ProcedureLocation', {});
+  await screen.findByText('暂无');
+});
+
+test('on a card the open step can also be completed by itself, for which nobody has to tell where he is', async () => {
+  const { plan, status } = planOf();
+  await open(plan.id, 'NewSubordinateProductionDetail');
+  await screen.findByText('切换工序');
+  await tap('完成工序');
+  await tap('确认');
+  await waitFor(() => expect(status(0)).toBe('completed'));
+});
+
+test('what was recorded of a step that a colleague has taken back already stays', async () => {
+  const { plan, procedures } = planOf({ steps: ['染色'] });
+  const [step] = procedures;
+  const values = { status: 'completed', completedAt: company.now() };
+  company.update('Procedure', step!.id, values);
+  await open(plan.id);
+  await tap('染色，展开');
+  await tap('撤销');
+  await screen.findByText('您确认要将该工序完成状态撤销吗？');
+  company.update('Procedure', step!.id, { status: 'pending', completedAt: null });
+  const record = company.create('DyeVatProgress', { procedureId: step!.id, producedQuantity: 5 });
+  await tap('确认');
+  await waitFor(() => expect(reports).toEqual(['error 工序 染色 已撤销，请查看最新进度']));
+  expect(company.find('DyeVatProgress', record.id)).toBeDefined();
+});
+
+test('a second entry for a vat adds to its record, and replaces an amount only when the user says so', async () => {
+  const { plan, procedures } = planOf();
+  const record = company.create('DyeVatProgress', {
+    procedureId: procedures[0]!.id,
+    isOthers: true,
+    inputBatchCount: 6,
+    note: '第一缸',
+  });
+  const enter = async (label: string, rolls: string) => {
+    await tap('录入进度');
+    await type(label, rolls);
+    await tap('提交');
+  };
+  const stored = () => company.need('DyeVatProgress', record.id);
+  await open(plan.id);
+  await enter('下机匹数', '4');
+  await waitFor(() => expect(reports).toEqual(['success 完善成功']));
+  expect(stored()).toMatchObject({ inputBatchCount: 6, producedBatchCount: 4, note: '第一缸' });
+
+  await secondThought();
+  await enter('下机匹数', '2');
+  await screen.findByText('其他 已有记录：上机匹数 6 匹，下机匹数 4 匹。提交后以本次填写的为准。');
+  expect(stored().producedBatchCount).toBe(4);
+  await tap('确认');
+  await waitFor(() => expect(stored().producedBatchCount).toBe(2));
+});
+
+test('what was put in is corrected and taken back, and never emptied', async () => {
+  const { plan } = planOf();
+  const cloth = company.create('ProductVariant', {
+    name: '府绸坯',
+    variantCategory: 'raw',
+    quantityUnit: 'kg',
+  });
+  const stock = company.create('RawClothsStock', {
+    productVariantId: cloth.id,
+    factoryId: company.create('Factory', { name: '兴达' }).id,
+    quantity: 60,
+    quantityUnit: 'kg',
+    batchCount: 2,
+  });
+  const usage = company.create('RawClothsUsage', {
+    productionId: plan.id,
+    productVariantId: cloth.id,
+    rawClothsStockId: stock.id,
+    quantity: 40,
+    batchCount: 2,
+  });
+  await open(plan.id);
+  await tap('投料记录');
+  await screen.findByText('40 公斤 (共 2 匹)');
+  await tap('编辑');
+  await screen.findByText('修改投坯数量（公斤）');
+  await type('请填写投坯数量', '');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 请填写投坯数量']));
+  await type('请填写投坯数量', '30.5');
+  await secondThought();
+  await secondThought();
+  await tap('保存');
+  await waitFor(() => expect(reports.slice(1)).toEqual(['success 更新成功']));
+  await screen.findByText('30.5 公斤 (共 2 匹)');
+  expect(company.need('RawClothsStock', stock.id).quantity).toBe(29.5);
+
+  await secondThought();
+  await fireEvent.press(screen.getByText('作废'));
+  await tap('确定');
+  await waitFor(() => expect(company.find('RawClothsUsage', usage.id)).toBeUndefined());
+});
+
+test('what was put into a plan is known where it keeps that from being voided', async () => {
+  const { plan } = planOf();
+  const cloth = company.create('ProductVariant', { name: '府绸坯', quantityUnit: 'kg' });
+  company.create('RawClothsUsage', { productionId: plan.id, productVariantId: cloth.id, quantity: 40.5 });
+  await openScreen('DeleteList', { id: plan.id, destroyingType: 'Production' });
+  await tap('投坯记录（1）');
+  await screen.findByText('府绸坯 40.5 公斤');
+});
+
+test('a plan leads to its parts, and a part back to its plan, each above the other', async () => {
+  const { plan } = planOf({ sn: 'K1' });
+  const part = company.create('Production', {
+    sn: 'K1-1',
+    productVariantId: plan.productVariantId,
+    quantity: 40,
+    quantityUnit: 'meter',
+    flowType: 'outer',
+    parentId: plan.id,
+    scheduledFromId: plan.id,
+    status: 'to_ship',
+  });
+  await open(plan.id, 'NewProductionDetail');
+  await tap('开卡 ( 1 )');
+  await screen.findByText('已完成');
+  await tap('K1-1');
+  await waitFor(() => expect(currentRoute()?.name).toBe('NewSubordinateProductionDetail'));
+  await tap('本卡属于生产计划 K1');
+  await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'NewProductionDetail' }));
+  expect(part.id).not.toBe(plan.id);
+});
+
+test('a plan can be gone on with again once the one that followed it is voided', async () => {
+  const { plan } = planOf({ status: 'shipped' });
+  await open(plan.id);
+  await tap('流转创建');
+  await waitFor(() => expect(currentRoute()?.name).toBe('CreateProductionFromOrder'));
+  company.update('Production', plan.id, { status: 'dispatched' });
+  const { plan: next } = planOf({ sn: 'K2', parentId: plan.id, status: 'pending' });
+  const { key, params } = currentRoute()!;
+  await act(async () => events.emit('changed'));
+  await act(async () => params!.callback(next.id, key));
+  await screen.findByText(`本生产计划由 ${plan.sn} 号生产计划流转创建`);
+  await tap('更多');
+  await tap('作废');
+  await tap('确认作废');
+  await waitFor(() => expect(currentRoute()?.name).toBe('ProductionDetail'));
+  await screen.findByText('流转创建');
+});
+
+test('whoever approves a plan decides on its own page', async () => {
+  const { plan } = planOf({ status: 'pending' });
+  const auditing = company.create('Auditing', {
+    auditableType: 'Production',
+    auditableId: plan.id,
+    status: 'pending',
+  });
+  company.update('Production', plan.id, { creationAuditingId: auditing.id });
+  await open(plan.id, 'AuditingProductionDetail');
+  await screen.findByText('生产信息');
+  await screen.findByText('动态 ( 0 )');
+  await screen.findByText('染色');
+  expect(screen.queryByText('切换工序')).toBeNull();
+});
+
+/** Raw cloth at a factory. */
+function stockOf(quantityUnit: string, quantity: number) {
+  const cloth = company.create('ProductVariant', { name: '府绸坯', variantCategory: 'raw', quantityUnit });
+  const factoryId = company.create('Factory', { name: '兴达' }).id;
+  const stock = stockAt(company, { factoryId, productVariantId: cloth.id, quantityUnit });
+  bring(company, stock, stock, { quantity, batchCount: 2 });
+  return stock;
+}
+
+test('cloth that is kept by weight isn’t put in as metres', async () => {
+  const { plan } = planOf();
+  const stock = stockOf('kg', 60);
+  await open(plan.id);
+  await tap('投坯');
+  await tap('坯布');
+  // The same cloth lies at several factories.
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
+  await tap('完成');
+  await waitFor(() => expect(screen.queryAllByDisplayValue('100')).toEqual([]));
+  await tap('投坯');
+  await waitFor(() => expect(reports).toEqual(['error 请填写投坯数量']));
+  await type('数量', '42.5');
+  await tap('投坯');
+  await waitFor(() => expect(reports.slice(1)).toEqual(['success 批量投坯成功']));
+  const [usage] = company.all('RawClothsUsage');
+  expect(usage).toMatchObject({ productionId: plan.id, quantity: 42.5, rawClothsStockId: stock.id });
+  expect(company.need('RawClothsStock', stock.id).quantity).toBe(17.5);
+});
+
+test('a plan that a colleague has given its raw cloth takes no more of it unasked', async () => {
+  const { plan } = planOf();
+  const { id: rawClothsStockId, productVariantId } = stockOf('meter', 300);
+  await open(plan.id);
+  await tap('投坯');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
+  await tap('完成');
+  company.create('RawClothsUsage', {
+    productionId: plan.id,
+    rawClothsStockId,
+    productVariantId,
+    quantity: 60,
+  });
+  await type('数量', '40');
+  await tap('投坯');
+  await waitFor(() => expect(reports).toEqual(['success 批量投坯成功']));
+  await secondThought();
+  await tap('投坯');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
+  await tap('完成');
+  await tap('投坯');
+  await screen.findByText(`以下生产计划已投坯，再投将超过所需数量：\n${plan.sn}：100 米`);
+  await tap('取消');
+  expect(company.all('RawClothsUsage')).toHaveLength(2);
+});
+
+test('no raw cloth goes into a plan that a colleague has ended meanwhile', async () => {
+  const { plan } = planOf();
+  stockOf('meter', 300);
+  await open(plan.id);
+  await tap('投坯');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
+  await tap('完成');
+  company.update('Production', plan.id, { status: 'shipped' });
+  await tap('投坯');
+  await waitFor(() => expect(reports).toEqual([`error 生产计划 ${plan.sn} 目前为“已出厂”，请返回后重试`]));
+  expect(company.all('RawClothsUsage')).toEqual([]);
+  // The page behind shows how the plan stands.
+  await tap('返回');
+  await screen.findByText('流转创建');
+});
+
+test('progress in metres is still in metres once it is corrected, beside what a colleague has corrected', async () => {
+  const { plan, procedures } = planOf();
+  const [step] = procedures;
+  const record = company.create('DyeVatProgress', {
+    procedureId: step!.id,
+    dyeVatNumber: 'G1',
+    inputQuantity: 100.5,
+    producedQuantity: 90,
+  });
+  await open(plan.id);
+  await tap('进度记录');
+  await screen.findByText('缸号 G1');
+  await tap('编辑');
+  await screen.findByDisplayValue('100.5');
+  company.update('DyeVatProgress', record.id, { inputQuantity: 110, note: '加 10 米' });
+  await type('下机数量', '95');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 完善成功']));
+  expect(company.need('DyeVatProgress', record.id)).toMatchObject({
+    dyeVatNumber: 'G1',
+    inputQuantity: 110,
+    producedQuantity: 95,
+    note: '加 10 米',
+  });
+  await screen.findByText('95 米');
+});
+
+test('more progress than cloth was put in takes a yes', async () => {
+  const { plan, procedures } = planOf();
+  company.create('RawClothsUsage', {
+    productionId: plan.id,
+    productVariantId: company.create('ProductVariant', { name: '府绸坯', variantCategory: 'raw' }).id,
+    batchCount: 5,
+  });
+  await open(plan.id);
+  await tap('录入进度');
+  await type('下机匹数', '8');
+  await tap('提交');
+  await screen.findByText(/完成进度 8 匹，已超过实际投坯 5 匹/);
+  await tap('确认');
+  await waitFor(() => expect(reports).toEqual(['success 完善成功']));
+  expect(company.all('DyeVatProgress')).toMatchObject([
+    { procedureId: procedures[0]!.id, producedBatchCount: 8 },
+  ]);
+});
+
+test('rolls to be mended are scanned into their plan, and taken back until work begins, also once it has changed its flow', async () => {
+  const { plan } = planOf({ status: 'pending', flowType: 'repair' });
+  const code = '2703090001';
+  const roll = company.create('BatchCloth', {
+    code,
+    productVariantId: plan.productVariantId,
+    unifieldLabelValue: 50,
+    unifieldLabelUnit: 'yard',
+    stockStatus: 'in_stock',
+    stockPositionId: company.create('StockPosition', {
+      warehouseId: company.create('Warehouse', { name: '总仓' }).id,
+    }).id,
+  });
+  await open(plan.id);
+  await tap('配货');
+  await screen.findByLabelText('码枪');
+  await shoot(code, code);
+  await screen.findByText('45.72');
+  await tap('确认返修');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 返修成功！'));
+  expect(company.need('BatchCloth', roll.id).stockStatus).toBe('shipped');
+  await tap('更多');
+  await tap('流程切换');
+  await tap('确认切换');
+  await waitFor(() => expect(company.need('Production', plan.id).flowType).toBe('outer'));
+  await secondThought();
+  await tap('布匹');
+  await tap('移除');
+  await tap('确认');
+  await waitFor(() => expect(company.need('BatchCloth', roll.id).stockStatus).toBe('in_stock'));
+});
+
+test('rolls are put into a plan once, though the answer got lost', async () => {
+  const { plan } = planOf();
+  const warehouse = company.create('Warehouse', { name: '总仓' });
+  const code = '2703090002';
+  company.create('BatchCloth', {
+    code,
+    productVariantId: company.create('ProductVariant', { name: '府绸坯', variantCategory: 'raw' }).id,
+    unifieldLabelValue: 50,
+    unifieldLabelUnit: 'meter',
+    stockStatus: 'in_stock',
+    stockPositionId: company.create('StockPosition', { warehouseId: warehouse.id }).id,
+  });
+  await open(plan.id);
+  await tap('投料记录');
+  await tap('扫码投坯');
+  await screen.findByLabelText('码枪');
+  await shoot(code);
+  await screen.findByText('确认投坯');
+  hooks.next({ lost: true }, 'createRawClothsUsage');
+  await tap('确认投坯');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 投放坯布细码成功！'));
+  expect(company.all('RawClothsUsage')).toMatchObject([{ productionId: plan.id, batchCount: 1 }]);
+  await tap('扫码投坯');
+  await screen.findByLabelText('码枪');
+  await shoot(code);
+  await waitFor(() => expect(reports.at(-1)).toBe('error 布匹已录入'));
+});
+
+test('a roll without a code is made where it is sent to be mended', async () => {
+  const { plan } = planOf({ status: 'picking', flowType: 'repair' });
+  const warehouse = company.create('Warehouse', { name: '总仓', default: true });
+  const defaultPositionId = company.create('StockPosition', { warehouseId: warehouse.id }).id;
+  company.update('Warehouse', warehouse.id, { defaultPositionId });
+  await open(plan.id);
+  await tap('配货');
+  await tap('手动创建');
+  await type('长度', '12.5');
+  await tap('创建并返修');
+  await waitFor(() => expect(reports).toEqual(['success 返修成功']));
+  const [roll] = company.all('BatchCloth');
+  expect(roll).toMatchObject({ unifieldLabelValue: 12.5, stockStatus: 'shipped' });
+  expect(company.need('Production', plan.id).batchClothIds).toEqual([roll!.id]);
+});
+
+test('of two cards only the one that was completed leaves its factory, once, for another one', async () => {
+  const { plan } = planOf({ sn: 'K1', factoryId: company.create('Factory', { name: '兴达' }).id });
+  const cards = ['K1-1', 'K1-2'].map((sn) =>
+    company.create('Production', {
+      sn,
+      productVariantId: plan.productVariantId,
+      factoryId: plan.factoryId,
+      parentId: plan.id,
+      scheduledFromId: plan.id,
+      quantity: 40,
+      quantityUnit: 'meter',
+      flowType: 'outer',
+      status: 'working',
+    }),
+  );
+  const next = company.create('Factory', { name: '锦绣' });
+  await open(plan.id, 'NewProductionDetail');
+  await tap('开卡 ( 2 )');
+  await screen.findByText('工厂出厂');
+  await tap('批量出厂');
+  expect(screen.queryByText('工厂出厂')).toBeNull();
+  await tap('全选');
+  await tap('批量出厂 ( 2 )');
+  await tap('发往工厂');
+  await tap('全部生产完毕');
+  await tap('接收工厂');
+  await tap('锦绣');
+  const [first] = await screen.findAllByText('完善产品信息');
+  await fireEvent.press(first!);
+  await tap('提交产品信息');
+  await tap('确认提交');
+  await waitFor(() => expect(reports).toEqual(['success 提交成功']));
+  const [transfer, another] = company.all('RawClothsTransfer');
+  expect(another).toBeUndefined();
+  expect(transfer).toMatchObject({ productionId: cards[0]!.id, quantity: 40, status: 'shipped' });
+  expect(company.need('RawClothsStock', transfer!.toStockId).factoryId).toBe(next.id);
+  expect(cards.map(({ id }) => company.need('Production', id).status)).toEqual(['shipped', 'working']);
+});
+
+test('who corrects the rolls of a plan leaves the quantity to the colleague who has changed that', async () => {
+  const { plan } = planOf({ batchCount: 2 });
+  await openScreen('UpdateProductionQuantity', { production: { id: plan.id } });
+  await screen.findByDisplayValue('100');
+  company.update('Production', plan.id, { quantity: 150 });
+  await type('生产匹数', '3');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 编辑成功']));
+  expect(company.need('Production', plan.id)).toMatchObject({ quantity: 150, batchCount: 3 });
+});
+
+test('an edit sends only what was changed', async () => {
+  const { plan } = planOf({ status: 'pending', batchCount: 3 });
+  await open(plan.id);
+  await screen.findByText('排单');
+  await tap('更多');
+  await tap('编辑');
+  await screen.findByDisplayValue('100');
+  company.update('Production', plan.id, { batchCount: 4 });
+  await type('生产数量', '120.5');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  expect(company.need('Production', plan.id)).toMatchObject({ quantity: 120.5, batchCount: 4 });
+});
+
+test('the steps of a plan change until work begins, and keep what was noted of them', async () => {
+  const kind = company.create('ProductionType', { name: '染色' });
+  const [dye, shear] = ['染色', '剪毛'].map(
+    (name) => company.create('ProcedureType', { name, productionTypeId: kind.id }).id,
+  );
+  const { plan } = planOf({ steps: [], productionTypeId: kind.id, status: 'pending', dueAt: company.now() });
+  const productionId = plan.id;
+  company.create('Procedure', { productionId, procedureTypeId: dye, productionRequirement: '克重 180' });
+  await openScreen('UpdateProduction', { production: plan });
+  await tap('生产工序');
+  await tap('剪毛');
+  await tap('完成');
+  company.update('Production', productionId, { status: 'working' });
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 该计划已投产，不能更改工序']));
+  company.update('Production', productionId, { status: 'pending' });
+  await secondThought();
+  await tap('保存');
+  await waitFor(() => expect(reports.slice(1)).toEqual(['success 更新成功']));
+  expect(company.list(company.need('Production', plan.id), 'procedures')).toMatchObject([
+    { procedureTypeId: dye, productionRequirement: '克重 180' },
+    { procedureTypeId: shear },
+  ]);
+});
+
+test('the company’s own fields are the second step of an edit, which saves both', async () => {
+  const column = company.create('OptionalColumn', { name: 'craft', label: '印花要求', type: 'text_field' });
+  const kind = company.create('ProductionType', { name: '印花', optionalColumnIds: [column.id] });
+  const { plan } = planOf({ productionTypeId: kind.id });
+  await openScreen('UpdateProduction', { production: { id: plan.id } });
+  await type('生产数量', '120.5');
+  await tap('下一步');
+  await type('印花要求', '满版');
+  expect(company.need('Production', plan.id).quantity).toBe(100);
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(company.all('OptionalInput')).toMatchObject([{ columnId: column.id, value: '满版' }]);
+  expect(company.need('Production', plan.id).quantity).toBe(120.5);
+});
+
+test('notes for the factory that a colleague has just written stay beside those of the user', async () => {
+  const { plan } = planOf();
+  const tag = (name: string) => company.create('Tag', { name, tagType: 'factory_attention' }).id;
+  const [known] = [tag('勿混缸'), tag('边撑不可外露')];
+  await open(plan.id);
+  await tap('注意事项');
+  await tap('工厂注意事项');
+  await tap('边撑不可外露');
+  await tap('完成');
+  company.update('Production', plan.id, { factoryAttentionIds: [known] });
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  const notes = company.list(company.need('Production', plan.id), 'factoryAttentions');
+  expect(notes.map(({ name }) => name)).toEqual(['勿混缸', '边撑不可外露']);
+});

@@ -1,0 +1,221 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query, type Source } from '@/Data/query';
+import { permission, setting } from '@/Data/settingQueries';
+
+// One plan. Its head and its steps come together; each of its lists has a query of its own, for the tab that shows it.
+
+/** A page is opened with the id of the plan; a screen above it with the plan itself. */
+export const planOf = ({ route: { params } }: Source) => ({
+  id: (params?.data?.id ?? params?.production?.id ?? params?.id) as string | undefined,
+});
+
+export const fetchProduction = query({
+  property: 'production',
+  document: graphql(`query production($id: ID!) { production(id: $id) { ...production } }`),
+  variables: planOf,
+  fetchPolicy: 'cache-and-network',
+});
+
+/** With all that there is to choose from in the company's own fields. */
+export const fetchPlanToEdit = query({
+  property: 'production',
+  document: graphql(`
+    query planToEdit($id: ID!) {
+      production(id: $id) {
+        ...production
+        productionType { id procedureTypes { id name factory { id name } } }
+        procedures { id procedureType { id name factory { id name } } }
+        optionalInputs { id column { ...optionalColumn } }
+      }
+    }
+  `),
+  variables: planOf,
+  fetchPolicy: 'network-only',
+});
+
+/** With its parts that have a card of their own. */
+export const fetchProductionWithSubordinates = query({
+  property: 'production',
+  document: graphql(`
+    query productionWithSubordinates($id: ID!) {
+      production(id: $id) { ...production subordinates { ...productionPart } }
+    }
+  `),
+  variables: planOf,
+  fetchPolicy: 'cache-and-network',
+});
+
+/** What was put into the plan; for one category of goods by `refetch`. */
+export const fetchProductionUsages = query({
+  property: 'productionUsages',
+  document: graphql(`
+    query productionUsages($id: ID!, $variantCategory: ProductVariantCategory) {
+      production(id: $id) {
+        id
+        rawClothsUsages(variantCategory: $variantCategory) {
+          ...rawClothsUsage
+          cachedStockQuantity cachedStockBatchCount
+          productVariant { id variantCategory }
+          warehouseStock {
+            id
+            quantityUnitLabel { ...label }
+            warehouse { id name }
+            productVariant { id name }
+          }
+          batchCloths {
+            id code unifieldLabelValue
+            unifieldLabelUnitLabel { ...label }
+            productVariant { id name }
+          }
+        }
+      }
+    }
+  `),
+  variables: planOf,
+  fetchPolicy: 'cache-and-network',
+});
+
+/** Where its goods went, and the plans that go on with them. */
+export const fetchProductionDocuments = query({
+  property: 'productionDocuments',
+  document: graphql(`
+    query productionDocuments($id: ID!) {
+      production(id: $id) {
+        id
+        receptions { ...receptionCard }
+        shipments { ...shipmentCard }
+        rawClothsTransfers { ...rawClothsTransfer }
+        followOns { ...productionCard }
+      }
+    }
+  `),
+  variables: planOf,
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchProductionActivities = query({
+  property: 'productionActivities',
+  document: graphql(`
+    query productionActivities($id: ID!) { production(id: $id) { id activities { ...activity } } }
+  `),
+  variables: planOf,
+  fetchPolicy: 'cache-and-network',
+});
+
+/** What was recorded of the step that the route names, by whom and by vat. */
+export const fetchDyeVatProgresses = query({
+  property: 'dyeVatProgresses',
+  document: graphql(`
+    query dyeVatProgresses($procedureId: ID!, $operatorId: ID) {
+      dyeVatProgresses(procedureId: $procedureId, operatorId: $operatorId) {
+        nodes { ...dyeVatProgress }
+        groupByOperator { operator { id name } totalQuantity totalBatchCount }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    procedureId: route.params?.id as string | undefined,
+    operatorId: (route.params?.operatorId ?? null) as string | null,
+  }),
+  fetchPolicy: 'network-only',
+});
+
+/** The suppliers of what was put in. */
+export const fetchRawClothsUsageById = query({
+  property: 'rawClothsUsage',
+  document: graphql(`
+    query rawClothsUsageById($id: ID) {
+      rawClothsUsage(id: $id) { id receptions { id supplier { id number } } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** What was recorded of a step by now. */
+export const fetchProgressByNow = query({
+  property: 'progressByNow',
+  document: graphql(`
+    query progressByNow($procedureId: ID!) {
+      dyeVatProgresses(procedureId: $procedureId) { nodes { ...dyeVatProgress } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const productionPermission = permission('productionPermission', 'Production');
+
+/** Switched on, a plan is finished only once all of its steps are. */
+export const productionFineControl = setting('productionFineControl', 'production_fine_control');
+
+/** How far the steps are by now. */
+export const fetchStepsByNow = query({
+  property: 'stepsByNow',
+  document: graphql(`
+    query stepsByNow($id: ID!) {
+      production(id: $id) { id currentProcedure { id } procedures { id status completer { id name } } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const passProduction = mutation(
+  graphql(
+    `mutation passProduction($input: PassProductionInput!) { passProduction(input: $input) { success } }`,
+  ),
+);
+
+export const updateProcedure = mutation(
+  graphql(
+    `mutation updateProcedure($input: UpdateProcedureInput!) { updateProcedure(input: $input) { success } }`,
+  ),
+);
+
+export const createOrUpdateDyeVatProgress = mutation(
+  graphql(`
+    mutation createOrUpdateDyeVatProgress($input: DyeVatProgressInput!) {
+      createOrUpdateDyeVatProgress(input: $input) { success }
+    }
+  `),
+);
+
+export const createDigitalDyeVatProgress = mutation(
+  graphql(`
+    mutation createDigitalDyeVatProgress($input: CreateDigitalDyeVatProgressInput!) {
+      createDigitalDyeVatProgress(input: $input) { success }
+    }
+  `),
+);
+
+export const updateDigitalDyeVatProgress = mutation(
+  graphql(`
+    mutation updateDigitalDyeVatProgress($input: UpdateDigitalDyeVatProgressInput!) {
+      updateDigitalDyeVatProgress(input: $input) { success }
+    }
+  `),
+);
+
+export const deleteDyeVatProgress = mutation(
+  graphql(
+    `mutation deleteDyeVatProgress($input: IdInput!) { deleteDyeVatProgress(input: $input) { success } }`,
+  ),
+);
+
+export const deleteAllDyeVatProgresses = mutation(
+  graphql(`
+    mutation deleteAllDyeVatProgresses($input: ProcedureIdInput!) {
+      deleteAllDyeVatProgresses(input: $input) { success }
+    }
+  `),
+);
+
+export const updateRawClothsUsage = mutation(
+  graphql(`
+    mutation updateRawClothsUsage($input: UpdateRawClothsUsageInput!) {
+      updateRawClothsUsage(input: $input) { success }
+    }
+  `),
+);

@@ -1,0 +1,135 @@
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormProgressBar } from '@/Forms/FormProgressBar';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useFieldValue, useForm } from '@/Forms/useForm';
+import { type Step, useSubmit } from '@/Forms/useSubmit';
+import { batchCreateRawClothsUsages } from '@/Screens/Factories/stockQueries';
+import { paramsOf } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { updateProduction } from '../../queries';
+import { createSubordinateProduction, createSubordinateProductionFirst } from '../queries';
+import { cardFields, type NewCards, onlyFirst, onlyLater } from './cardFields';
+import type { PlansToSchedule } from './PendingProductionEdit';
+import type { PlanToSchedule } from './schedulingFields';
+import { useOpenGoods } from './useOpenGoods';
+import { useStockNotice } from './useStockNotice';
+
+export type PlanToSplit = Pick<PlansToSchedule, 'factory' | 'callback'> & {
+  id: string;
+  production: PlanToSchedule;
+  /** In which the plan is counted, such as "米". */
+  unit?: string;
+};
+
+const cardOf = ({ producingQuantity, batchCount, sn, note }: NewCards) => ({
+  quantity: floatNumberToFixed(producingQuantity),
+  batchCount: wholeNumber(batchCount),
+  sn: sn || undefined,
+  note,
+});
+
+type Card = ReturnType<typeof cardOf>;
+
+/** Gives parts of a plan cards of their own, with what is put into them. The first card schedules the plan. */
+export const CreateSubordinateProduction = withData(
+  [
+    createSubordinateProductionFirst,
+    createSubordinateProduction,
+    updateProduction,
+    batchCreateRawClothsUsages,
+  ],
+  function CreateSubordinateProduction({ route, ...change }) {
+    const { id, production, unit, factory, callback } = paramsOf<'CreateSubordinateProduction'>(route);
+    const isFirst = production.status === 'pending';
+    const form = useForm<NewCards>({
+      factoryId: factory && { value: factory.id, label: factory.factoryName ?? factory.name ?? '' },
+      factoryPatternColor: production.factoryPatternColor?.code,
+    });
+    const notice = useStockNotice(form, production);
+    const keepGoods = useOpenGoods(production);
+    const chosenFactory = useFieldValue(form, 'factoryId');
+
+    /** When something was refused after it, one card can still be corrected from here; more are on their own pages. */
+    const correct = async (cards: readonly { id: string }[], { batchCount, ...card }: Card) => {
+      const [only, another] = cards;
+      if (!only || another) throw new Error('已经开卡，之后的修改请到各卡的详情页提交');
+      await change.updateProduction({
+        variables: { input: { id: only.id, ...card, batchCount: batchCount ?? 0 } },
+      });
+    };
+
+    const schedule = async (values: NewCards, step: Step) => {
+      const given = { factoryId: values.factoryId.value, dueAt: values.dueAt && formatDate(values.dueAt) };
+      const input = { productionId: id, ...given, subordinate: cardOf(values) };
+      const answer = await step(
+        '生产计划',
+        change.createSubordinateProductionFirst,
+        { input },
+        async (made) => {
+          await change.updateProduction({ variables: { input: { id, ...given } } });
+          await correct([made.createSubordinateProductionFirst.production!], {
+            ...given,
+            ...input.subordinate,
+          });
+          return made;
+        },
+      );
+      return [answer.createSubordinateProductionFirst.production!];
+    };
+
+    const addCards = async (values: NewCards, step: Step) => {
+      const card = cardOf(values);
+      const input = { parentId: id, count: wholeNumber(values.count) || undefined, ...card };
+      const answer = await step(
+        '生产计划',
+        change.createSubordinateProduction,
+        { input },
+        async (made, before) => {
+          const isSameCount = before.input.count === input.count;
+          await correct(isSameCount ? made.createSubordinateProduction.productions : [], card);
+          return made;
+        },
+      );
+      return answer.createSubordinateProduction.productions;
+    };
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: ({ rawClothsStock = [] }) =>
+        !rawClothsStock.some(({ data }) => data!.batchCount < 0) ||
+        '该产品的匹数库存不能为负数，请修改匹数或调整库存！',
+      send: async (values, step) => {
+        await keepGoods(values);
+        const cards = await (isFirst ? schedule : addCards)(values, step);
+        const ids = cards.map((card) => card.id);
+        const items = (values.rawClothsStock ?? []).map(({ value }) => ({
+          // Several cards share what was typed.
+          ...(ids.length > 1 ? { productionIds: ids } : { productionId: ids[0] }),
+          rawClothsStockId: value,
+          quantity: floatNumberToFixed(values.rawClothsUsageQuantity),
+          batchCount: wholeNumber(values.rawClothsUsageBatchCount),
+          dyeVatNumber: values.rawClothsDyeVatNumber,
+        }));
+        if (items.length) await change.batchCreateRawClothsUsages({ variables: { input: { items } } });
+      },
+      success: '更新成功',
+      callback,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, cardFields);
+    return (
+      <FormScreen title="生产计划排单" action="提交排单" onAction={submit} busy={submitting} notice={notice}>
+        <FormProgressBar total={2} current={1} />
+        <Fields
+          plan={production}
+          hidden={isFirst ? onlyLater : onlyFirst}
+          unit={unit}
+          enableSetting
+          factoryId={chosenFactory?.value}
+        />
+      </FormScreen>
+    );
+  },
+);

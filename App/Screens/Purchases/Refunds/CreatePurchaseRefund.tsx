@@ -1,0 +1,128 @@
+import type { RawClothsReceptionItemFragment } from '@/Data/generated/graphql';
+import { isForbidden } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormScreen } from '@/Forms/FormScreen';
+import { notFilledIn } from '@/Forms/productLine/LineToComplete';
+import { lineScreen } from '@/Forms/productLine/lineScreen';
+import { type OpenLine, useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
+import { unitOption } from '@/Forms/recordOptions';
+import { perhapsMade } from '@/Forms/records/madeOrNot';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { dealNumber } from '@/Utilities/money';
+import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
+import { purchaseItemPermission } from '../queries';
+import {
+  boughtGoodsFields,
+  purchaseRefundFields,
+  type RefundedGoods,
+  type RefundValues,
+  refundBase,
+  refundedGoodsInput,
+} from './refundFields';
+import { createPurchaseRefund, fetchRefundsOfPurchase } from './refundQueries';
+import { returnedAlready } from './returnedAlready';
+
+/** A line of the purchase; `quantity` is what was bought. */
+export type BoughtGoods = Pick<
+  RawClothsReceptionItemFragment,
+  'id' | 'productVariant' | 'price' | 'quantityUnitLabel'
+> & { quantity?: number | null; amount?: number | null };
+
+/** A purchase whose goods go back. */
+export type BoughtToRefund = {
+  data: {
+    id: string;
+    number?: string | null;
+    currencyUnitLabel?: Label | null;
+    items: readonly BoughtGoods[];
+  };
+  refundableType: 'RawClothsReception';
+  itemRefundableType: 'RawClothsReceptionItem';
+};
+
+export type BoughtLineToRefund = OpenLine<BoughtGoods, RefundedGoods> & {
+  currencyUnit: string;
+  /** Who may not see prices sends goods back for what they were bought. */
+  hidesPrice: boolean;
+};
+
+/** How much of one line goes back. */
+export const RefundedPurchaseLine = lineScreen<RefundedGoods, BoughtLineToRefund>()({
+  title: '采购单-产品详情',
+  fields: boughtGoodsFields,
+  start: ({ goods }) => ({
+    quantity: numberText(goods.quantity),
+    price: numberText(goods.price),
+    unit: goods.quantityUnitLabel && unitOption(goods.quantityUnitLabel),
+  }),
+  host: ({ currencyUnit, hidesPrice }) => ({ currency: currencyUnit, hidesPrice }),
+  check: ({ quantity }) => (Number(quantity) ? undefined : '请填写退货数量'),
+});
+
+/** Sends goods of a purchase back to whoever they came from. */
+export const CreatePurchaseRefund = withData(
+  [createPurchaseRefund, fetchRefundsOfPurchase, purchaseItemPermission],
+  function CreatePurchaseRefund({ createPurchaseRefund, refundsOfPurchase, purchaseItemPermission, route }) {
+    const { data, refundableType, itemRefundableType } = paramsOf<'CreatePurchaseRefund'>(route);
+    const form = useForm<RefundValues>();
+    const currencyUnit = typeToLabel(data.currencyUnitLabel);
+    const hidesPrice = isForbidden(purchaseItemPermission, 'view_price');
+
+    const { chosen, cards } = useLinesToComplete<BoughtGoods, RefundedGoods>({
+      all: data.items,
+      open: (opening) =>
+        navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit, hidesPrice }),
+      facts: (goods, line) => {
+        const bought = typeToLabel(goods.quantityUnitLabel);
+        const unit = line?.unit?.label ?? bought;
+        const { quantity, price } = line ?? goods;
+        const { variantCode } = goods.productVariant;
+        return [
+          !!variantCode && ['颜色：', variantCode],
+          !hidesPrice && goods.amount && ['采购总价：', `${dealNumber(goods.amount)} ${currencyUnit}`],
+          ['采购数量：', `${goods.quantity ?? 0} ${bought}`],
+          !hidesPrice && ['采购单价：', `${goods.price ?? 0} ${currencyUnit} / ${bought}`],
+          ['退货数量：', quantity ? quantityText(quantity, unit) : notFilledIn],
+          !hidesPrice && [
+            '退货单价：',
+            price ? `${floatNumberToFixed(price, 5)} ${currencyUnit} / ${unit}` : notFilledIn,
+          ],
+        ];
+      },
+    });
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: async () => {
+        if (!chosen.length) return '请至少选择一个产品';
+        if (!data.number) return true;
+        return returnedAlready(chosen, await refundsOfPurchase.ask({ purchaseNumber: data.number }));
+      },
+      send: (values) => {
+        const items = chosen.map(({ goods, line }) => ({
+          ...refundedGoodsInput(line),
+          ...(hidesPrice && { price: goods.price }),
+          itemRefundableId: goods.id,
+          itemRefundableType,
+        }));
+        const input = { ...refundBase(values), refundableId: data.id, refundableType, items };
+        return createPurchaseRefund({ variables: { input } });
+      },
+      doubt: perhapsMade('采购退货单', '重复退货'),
+      success: '产品采购单退货成功',
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, purchaseRefundFields);
+    return (
+      <FormScreen title="产品采购单退货" action="提交" onAction={submit} busy={submitting}>
+        <Fields>{cards}</Fields>
+      </FormScreen>
+    );
+  },
+);

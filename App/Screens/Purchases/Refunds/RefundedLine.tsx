@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
+import { isForbidden, isOn } from '@/Data/permits';
+import { warehouseStockDetailMode } from '@/Data/settingQueries';
+import { surely } from '@/Data/surely';
+import { props, withData } from '@/Data/withData';
+import { useLookup } from '@/Forms/records/useLookup';
+import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
+import { returnBatchClothToShipper } from '@/Screens/Refunds/queries';
+import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
+import { purchaseItemPermission } from '../queries';
+import { ReturnedStockModal } from './ReturnedStockModal';
+import { fetchRollsOfRefundedLine } from './refundQueries';
+
+type Props = {
+  item: PurchaseRefundFragment['items'][number];
+  refund: PurchaseRefundFragment;
+};
+
+/** A line of a purchase refund: how much of it has gone back, and the ways to send more. */
+export const RefundedLine = withData(
+  [
+    warehouseStockDetailMode,
+    fetchRecommandedShipmentItemBatchCloths,
+    returnBatchClothToShipper,
+    fetchRollsOfRefundedLine,
+    purchaseItemPermission,
+    props<Props>(),
+  ],
+  function RefundedLine({ item, refund: { status, warehouse }, ...data }) {
+    const { id, productVariant: variant, quantity, batchQuantity } = item;
+    const [typing, setTyping] = useState(false);
+    const lookUp = useLookup();
+    const isOpen = status !== 'pending_approval';
+    const hidesPrice = isForbidden(data.purchaseItemPermission, 'view_price');
+    const keepsRolls = isOn(data.warehouseStockDetailMode);
+
+    /** Books the roll once, also when the answer is lost. */
+    async function sendBack({ code }: { code: string }) {
+      const input = { refundItemId: id, items: [{ batchClothCode: code }] };
+      await surely(data.returnBatchClothToShipper, { input }, async () => {
+        const { purchaseRefundItem: line } = await data.rollsOfRefundedLine.ask({ id });
+        const isBack = line?.batchCloths.some((roll) => roll.code === code);
+        return isBack ? { returnBatchClothToShipper: { success: true } } : undefined;
+      });
+      Toast.success('退货成功');
+    }
+    const chooseRolls = () =>
+      lookUp(async () => {
+        const free = {
+          productVariantId: variant.id,
+          allocating: false,
+          holding: false,
+          stockStatus: 'in_stock',
+          sample: false,
+        } as const;
+        const { batchCloths } = await data.recommandedBatchCloths.ask(free);
+        if (!batchCloths.nodes.length) {
+          Toast.fail('抱歉，该产品没有在库布匹');
+          return;
+        }
+        return () =>
+          navigate('PickedBatchClothDetail', {
+            defaultFilterValue: { ...free, warehouseId: warehouse?.id, shipmentItemId: null },
+            mode: 'outOfStock',
+            noWarehouse: true,
+            onItemPress: sendBack,
+          });
+      });
+    const scan = () => navigate('PurchaseRefundPicking', { product: item, id, warehouse });
+    const open = keepsRolls ? scan : () => setTyping(true);
+
+    return (
+      <>
+        <GoodsLineCard
+          name={variant.name}
+          title={variant.title}
+          badges={[]}
+          images={item.images.length ? item.images : variant.availableImages}
+          values={{
+            颜色: variant.variantCode,
+            实退金额: !hidesPrice && `${item.refundedMoney} ${typeToLabel(item.currencyUnitLabel)}`,
+            '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${quantity} ${typeToLabel(item.quantityUnitLabel)}`,
+          }}
+          percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}
+          large={isOpen && keepsRolls ? { 选择布匹: chooseRolls } : undefined}
+          onPress={isOpen ? open : undefined}
+        />
+        {typing && <ReturnedStockModal item={item} onClose={() => setTyping(false)} />}
+      </>
+    );
+  },
+);

@@ -1,0 +1,47 @@
+import { PartnerRow } from '@/Components/Members/PartnerRow';
+import type { SuppliersGroupedQueryVariables } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { supplierPermission } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import type { ListFilters } from '@/Forms/listFilters';
+import { Directory } from '@/Forms/records/Directory';
+import { navigate } from '@/Store/navigation';
+import { suppliersGrouped } from './queries';
+
+const filters: ListFilters<SuppliersGroupedQueryVariables> = [
+  {
+    dropDownTitle: '供应商',
+    inputType: 'textInput',
+    filterValue: 'pyNameCont',
+    placeholder: '请输入供应商名',
+  },
+  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont', placeholder: '请输入代号' },
+];
+
+/** From whom the company buys, with what it owes them. */
+export const SupplierList = withData(
+  [suppliersGrouped, supplierPermission],
+  function SupplierList({ suppliersGrouped, supplierPermission }) {
+    const seesAmounts = isPermitted(supplierPermission, 'view_amounts');
+    return (
+      <Directory
+        query={suppliersGrouped}
+        field="suppliersGrouped"
+        name="供应商"
+        measure="个"
+        filters={filters}
+        debts={seesAmounts && 'withRemainderAmount'}
+        merge={{ type: 'supplier', title: '选择供应商' }}
+        onCreate={() => navigate('CreateSupplier')}
+        row={(supplier, first) => (
+          <PartnerRow
+            partner={supplier}
+            showsAmounts={seesAmounts}
+            first={first}
+            onPress={() => navigate('SupplierDetail', { supplierId: supplier.id })}
+          />
+        )}
+      />
+    );
+  },
+);
