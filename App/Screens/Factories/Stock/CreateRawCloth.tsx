@@ -14,13 +14,13 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
-import { fetchRawClothsStock } from '@/Screens/Products/stockQueries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
+import { fetchRawClothsStock } from '../queries';
 import { batchCreateRawClothsUsages } from '../stockQueries';
 import { overdrawn, type UsageLine, UsageWindow } from './UsageWindow';
 

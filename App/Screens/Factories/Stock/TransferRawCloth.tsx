@@ -11,13 +11,12 @@ import { valuesIn } from '@/Forms/recordOptions';
 import { type StockToMove } from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { fetchRawClothsStock } from '@/Screens/Products/stockQueries';
 import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { yesOrNo } from '@/Utilities/optionConstants';
 import { quantityText } from '@/Utilities/rollQuantities';
-import { factoriesGrouped } from '../queries';
+import { factoriesGrouped, fetchRawClothsStock } from '../queries';
 import { createRawClothsTransfer } from '../stockQueries';
 
 type Values = {
