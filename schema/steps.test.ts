@@ -1,11 +1,11 @@
 import { isEnumType } from 'graphql';
-import { factoryShipmentSteps, factoryTransferSteps } from '@/Utilities/factoryFlow';
-import { preorderSteps } from '@/Utilities/preorderFlow';
-import { productionSteps } from '@/Utilities/productionFlow';
-import { purchaseRefundSteps, purchaseSteps } from '@/Utilities/purchaseFlow';
-import { refundSteps } from '@/Utilities/refundFlow';
-import { shipmentSteps, spotOrderSteps, transferSteps } from '@/Utilities/shipmentFlow';
-import { strikeOffSteps } from '@/Utilities/strikeOffFlow';
+import { factoryShipmentSteps, factoryTransferSteps } from '../App/Utilities/factorySteps';
+import { preorderSteps } from '../App/Utilities/preorderSteps';
+import { productionSteps } from '../App/Utilities/productionSteps';
+import { purchaseRefundSteps, purchaseSteps } from '../App/Utilities/purchaseSteps';
+import { refundSteps } from '../App/Utilities/refundSteps';
+import { shipmentSteps, spotOrderSteps, transferSteps } from '../App/Utilities/shipmentSteps';
+import { strikeOffSteps } from '../App/Utilities/strikeOffSteps';
 import { readContract } from '../server/engine/contract';
 
 const contract = readContract();

@@ -5,7 +5,7 @@ import { windowHasLeft } from '@/Platform/windowHasLeft';
 import { formatDate } from './dates';
 import { dialog } from './dialog';
 import { getErrorMessage } from './errors';
-import { explainPhotosRefusal } from './permissions';
+import { explainPhotosRefusal } from './phonePermissions';
 import { Toast } from './Toast';
 
 type Shape = Parameters<typeof toPicture>[1];

@@ -1,4 +1,4 @@
-import { type FactoryShipmentStep, factoryShipmentSteps, mayGo } from '../../App/Utilities/factoryFlow.ts';
+import { type FactoryShipmentStep, factoryShipmentSteps, mayGo } from '../../App/Utilities/factorySteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

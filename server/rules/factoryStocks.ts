@@ -1,4 +1,4 @@
-import { isFinished } from '../../App/Utilities/productionFlow.ts';
+import { isFinished } from '../../App/Utilities/productionSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

@@ -1,4 +1,4 @@
-import { type PreorderStep, preorderSteps } from '../../App/Utilities/preorderFlow.ts';
+import { type PreorderStep, preorderSteps } from '../../App/Utilities/preorderSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

@@ -1,4 +1,4 @@
-import { isFinished } from '../../App/Utilities/productionFlow.ts';
+import { isFinished } from '../../App/Utilities/productionSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';

@@ -5,7 +5,7 @@ import {
   productionSteps,
   statusAfter,
   stepTo,
-} from '../../App/Utilities/productionFlow.ts';
+} from '../../App/Utilities/productionSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

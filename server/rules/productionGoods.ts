@@ -1,4 +1,4 @@
-import { isOwnMake } from '../../App/Utilities/productionFlow.ts';
+import { isOwnMake } from '../../App/Utilities/productionSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

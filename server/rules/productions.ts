@@ -1,4 +1,4 @@
-import { isFinished, isOwnMake } from '../../App/Utilities/productionFlow.ts';
+import { isFinished, isOwnMake } from '../../App/Utilities/productionSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';

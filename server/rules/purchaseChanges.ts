@@ -1,4 +1,4 @@
-import { type PurchaseStep, purchaseSteps } from '../../App/Utilities/purchaseFlow.ts';
+import { type PurchaseStep, purchaseSteps } from '../../App/Utilities/purchaseSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

@@ -1,4 +1,4 @@
-import { type PurchaseRefundType, purchaseRefundSteps } from '../../App/Utilities/purchaseFlow.ts';
+import { type PurchaseRefundType, purchaseRefundSteps } from '../../App/Utilities/purchaseSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { upperFirst } from '../engine/names.ts';
 import { Refusal } from '../engine/Refusal.ts';

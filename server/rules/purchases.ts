@@ -1,4 +1,4 @@
-import { purchaseSteps } from '../../App/Utilities/purchaseFlow.ts';
+import { purchaseSteps } from '../../App/Utilities/purchaseSteps.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';

@@ -1,4 +1,4 @@
-import { type RefundStep, type RefundType, refundSteps } from '../../App/Utilities/refundFlow.ts';
+import { type RefundStep, type RefundType, refundSteps } from '../../App/Utilities/refundSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

@@ -4,7 +4,7 @@ import {
   type StrikeOffStep,
   strikeOffBack,
   strikeOffSteps,
-} from '../../App/Utilities/strikeOffFlow.ts';
+} from '../../App/Utilities/strikeOffSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

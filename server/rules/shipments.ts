@@ -1,4 +1,4 @@
-import { hasLeft } from '../../App/Utilities/shipmentFlow.ts';
+import { hasLeft } from '../../App/Utilities/shipmentSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { contains, page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';

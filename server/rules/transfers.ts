@@ -1,4 +1,4 @@
-import { hasLeft, type TransferStep, transferSteps } from '../../App/Utilities/shipmentFlow.ts';
+import { hasLeft, type TransferStep, transferSteps } from '../../App/Utilities/shipmentSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';

@@ -1,4 +1,4 @@
-import type { StrikeOffStatus } from '../../App/Utilities/strikeOffFlow.ts';
+import type { StrikeOffStatus } from '../../App/Utilities/strikeOffSteps.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import { add, boss, by, date, day, dice, offsetOf } from './dice.ts';

@@ -6,7 +6,7 @@ import { type Member, type MemberGroups, parseGroups } from '@/Utilities/memberG
 import { ListEmptyView } from '../Lists/ListEmptyView';
 import { ListFailedView } from '../Lists/ListFailedView';
 import { ListPlaceholder } from '../Lists/ListPlaceholder';
-import { usePicking } from '../Pickers/usePicking';
+import { useTicked } from '../Pickers/useTicked';
 import { SearchBar } from '../SearchBar';
 import { useDebounced } from '../useDebounced';
 import { CheckedMembers } from './CheckedMembers';
@@ -82,7 +82,7 @@ export function MemberList(props: Props) {
   const [initial] = useState(() =>
     checkedMembers.map((value, index) => ({ value, label: checkedMembersName[index] ?? '' })),
   );
-  const { ticked, setTicked, isTicked, text, setText } = usePicking<(typeof initial)[0]>({
+  const { ticked, setTicked, isTicked, text, setText } = useTicked<(typeof initial)[0]>({
     visible: true,
     value: initial,
   });

@@ -3,12 +3,12 @@ import { confirmation } from './confirmation';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
 import type { MultiPickerProps } from './useMultiField';
-import { usePicking } from './usePicking';
+import { useTicked } from './useTicked';
 
 type Props<Option> = MultiPickerProps<Option> & { slideSelect?: boolean };
 
 export function ImageOptionSelectModal<Option extends SelectOption>(props: Props<Option>) {
-  const picking = usePicking<Option>(props);
+  const picking = useTicked<Option>(props);
   return (
     <OptionPicker
       {...props}

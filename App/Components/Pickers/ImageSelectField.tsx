@@ -6,7 +6,7 @@ import { OptionPicker } from './OptionPicker';
 import type { OptionSource, SearchCalls, SelectOption } from './options';
 import { PickerRow, type PickerRowProps } from './PickerRow';
 import { usePickerField } from './usePickerField';
-import { usePicking } from './usePicking';
+import { useTicked } from './useTicked';
 
 type Props<Option> = PickerRowProps &
   OptionSource<Option> &
@@ -31,7 +31,7 @@ export function ImageSelectField<Option extends SelectOption>(props: Props<Optio
   const { extraLabel, children, ...row } = props;
   const { value, filedStyle = 'horizontal', disable = false } = props;
   const { search, submit, open, close, leave, visible } = usePickerField(props);
-  const picking = usePicking<Option>({ visible });
+  const picking = useTicked<Option>({ visible });
 
   const choose = (option: Option) => {
     props.onChange?.(option);

@@ -5,7 +5,7 @@ import type { OptionSource, SelectOption } from './options';
 import { type Action, type Mark, PickerOption } from './PickerOption';
 import { rowsBetween } from './rowsBetween';
 import { SlideStrip } from './SlideStrip';
-import type { Picking } from './usePicking';
+import type { Picking } from './useTicked';
 
 export type OptionListProps<Option extends SelectOption> = OptionSource<Option> & {
   picking: Picking<Option>;

@@ -3,7 +3,7 @@ import { confirmation } from './confirmation';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
 import type { MultiPickerProps } from './useMultiField';
-import { usePicking } from './usePicking';
+import { useTicked } from './useTicked';
 
 export type OrderedOption = SelectOption & {
   /** Something else to do with the option, outside of the picker. */
@@ -13,7 +13,7 @@ export type OrderedOption = SelectOption & {
 
 /** Numbers the ticked options in their order. */
 export function OptionListModal<Option extends OrderedOption>(props: MultiPickerProps<Option>) {
-  const picking = usePicking<Option>(props);
+  const picking = useTicked<Option>(props);
   return (
     <OptionPicker
       {...props}

@@ -2,7 +2,7 @@ import { TextButton } from '../TextButton';
 import { OptionPicker } from './OptionPicker';
 import { newOption, type SelectOption } from './options';
 import type { SearchListProps } from './SearchListModal';
-import { usePicking } from './usePicking';
+import { useTicked } from './useTicked';
 
 type Props<Option> = SearchListProps<Option> & {
   visible: boolean;
@@ -10,7 +10,7 @@ type Props<Option> = SearchListProps<Option> & {
 };
 
 export function PagedSelectModal<Option extends SelectOption>(props: Props<Option>) {
-  const picking = usePicking<Option>({ visible: props.visible, startsOver: true });
+  const picking = useTicked<Option>({ visible: props.visible, startsOver: true });
   const { text, ticked, setTicked, isTicked } = picking;
   const [chosen] = ticked;
   const creates = !chosen && text !== '';

@@ -10,7 +10,7 @@ import { TextButton } from '../TextButton';
 import { Touchable } from '../Touchable';
 import type { OptionSource } from './options';
 import { type CategoryOption, ProductCategoryList } from './ProductCategoryList';
-import { usePicking } from './usePicking';
+import { useTicked } from './useTicked';
 
 type Level = Pick<CategoryOption, 'value' | 'label'>;
 
@@ -61,7 +61,7 @@ export function ProductCategoryPicker(props: Props) {
     isFetching,
     visible,
   } = props;
-  const { text, setText, ticked, setTicked } = usePicking<CategoryOption>({ visible, startsOver: true });
+  const { text, setText, ticked, setTicked } = useTicked<CategoryOption>({ visible, startsOver: true });
   const [levels, setLevels] = useState([top]);
   const [chosen] = ticked;
   const below = levels.slice(1);

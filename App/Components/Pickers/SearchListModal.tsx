@@ -1,7 +1,7 @@
 import { TextButton } from '../TextButton';
 import { OptionPicker } from './OptionPicker';
 import type { OptionSource, SearchCalls, SelectOption } from './options';
-import { usePicking } from './usePicking';
+import { useTicked } from './useTicked';
 
 export type SearchListProps<Option> = OptionSource<Option> &
   SearchCalls & {
@@ -22,7 +22,7 @@ type Props<Option> = SearchListProps<Option> & {
 
 /** A searched list of which one option is ticked and confirmed. `onCancel`: it was left without a choice. */
 export function SearchListModal<Option extends SelectOption>(props: Props<Option>) {
-  const picking = usePicking<Option>({ ...props, startsOver: 'value' in props });
+  const picking = useTicked<Option>({ ...props, startsOver: 'value' in props });
   const { ticked, setTicked, isTicked } = picking;
   return (
     <OptionPicker

@@ -2,13 +2,13 @@ import { TextButton } from '../TextButton';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
 import type { MultiPickerProps } from './useMultiField';
-import { usePicking } from './usePicking';
+import { useTicked } from './useTicked';
 
 type Props<Option> = MultiPickerProps<Option> & { clearSearchAfterClose?: boolean };
 
 export function SearchSelectModal<Option extends SelectOption>(props: Props<Option>) {
   const { optionsData, createMode, onCreate, onChange, onClose, clearSearchAfterClose = true } = props;
-  const picking = usePicking<Option>({ ...props, keepsText: !clearSearchAfterClose });
+  const picking = useTicked<Option>({ ...props, keepsText: !clearSearchAfterClose });
   const { text, setText, ticked } = picking;
   const creates = createMode && text !== '' && !optionsData?.some(({ label }) => label === text);
 

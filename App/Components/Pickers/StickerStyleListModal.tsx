@@ -7,7 +7,7 @@ import { confirmation } from './confirmation';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
 import type { MultiPickerProps } from './useMultiField';
-import { usePicking } from './usePicking';
+import { useTicked } from './useTicked';
 
 type Props<Option> = MultiPickerProps<Option> & {
   /** How the list begins; the user may turn from one to several. */
@@ -15,7 +15,7 @@ type Props<Option> = MultiPickerProps<Option> & {
 };
 
 export function StickerStyleListModal<Option extends SelectOption>(props: Props<Option>) {
-  const picking = usePicking<Option>(props);
+  const picking = useTicked<Option>(props);
   const { ticked, setTicked, toggle } = picking;
   const [multiple, setMultiple] = useState(props.seletctType === 'multiple');
   const { creates, title, ...confirm } = confirmation(picking, props);

@@ -1,5 +1,5 @@
 import type { SelectOption } from './options';
-import type { Picking } from './usePicking';
+import type { Picking } from './useTicked';
 
 type Calls<Option> = {
   createMode?: boolean;

@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import { Colors, Metrics } from '@/Theme/Themes';
-import { checkCameraPermission } from '@/Utilities/permissions';
+import { checkCameraPermission } from '@/Utilities/phonePermissions';
 import { CodeCamera } from '../Camera/CodeCamera';
 import { GunListener } from '../Gun/GunListener';
 import { CodeField } from './CodeField';

@@ -4,7 +4,7 @@ import { IconButton } from '@/Components/IconButton';
 import { ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { Colors, Metrics } from '@/Theme/Themes';
-import { checkCameraPermission } from '@/Utilities/permissions';
+import { checkCameraPermission } from '@/Utilities/phonePermissions';
 import { useNewest } from '@/Utilities/useNewest';
 import { CodeCamera } from '../Camera/CodeCamera';
 

@@ -18,7 +18,7 @@ import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
-import { checkCameraPermission } from '@/Utilities/permissions';
+import { checkCameraPermission } from '@/Utilities/phonePermissions';
 import { Toast } from '@/Utilities/Toast';
 
 /** Puts the products whose labels are scanned into the cart of the next offer. */

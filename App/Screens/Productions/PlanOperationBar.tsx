@@ -5,7 +5,7 @@ import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
-import { isOwnMake, isRepair, targetsOf } from '@/Utilities/productionFlow';
+import { isOwnMake, isRepair, targetsOf } from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
 import { operationTitles, type PlanOperation, statusTitles } from './planLists';
 import { plansToFeed } from './plansToFeed';

@@ -7,7 +7,7 @@ import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { isOwnMake, type ProductionStatus } from '@/Utilities/productionFlow';
+import { isOwnMake, type ProductionStatus } from '@/Utilities/productionSteps';
 import { getTextWithPrefix, namesOf } from '@/Utilities/texts';
 import { openPlan } from './openPlan';
 

@@ -12,7 +12,7 @@ import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
-import { isRepair, type ProductionStatus } from '@/Utilities/productionFlow';
+import { isRepair, type ProductionStatus } from '@/Utilities/productionSteps';
 import { PlanOperationBar } from './PlanOperationBar';
 import { ProductionCard } from './ProductionCard';
 import { newerListFilters, planFilterMenu, planListFilters, planSorts } from './planFilters';

@@ -1,4 +1,4 @@
-import { isFinished, type ProductionStatus } from '@/Utilities/productionFlow';
+import { isFinished, type ProductionStatus } from '@/Utilities/productionSteps';
 
 /** What is done to several plans at once. */
 export type PlanOperation =

@@ -1,5 +1,5 @@
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { isOwnMake } from '@/Utilities/productionFlow';
+import { isOwnMake } from '@/Utilities/productionSteps';
 
 type PlanToFeed = { id: string; quantity: number; flowType: string; compressionRate?: number | null };
 

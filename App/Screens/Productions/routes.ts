@@ -1,5 +1,5 @@
 import { defineRoutes, page, type Scope } from '@/Store/routes';
-import type { ProductionStatus } from '@/Utilities/productionFlow';
+import type { ProductionStatus } from '@/Utilities/productionSteps';
 
 export type PlansToList = Scope & {
   status?: ProductionStatus;

@@ -16,7 +16,7 @@ import {
   mayTake,
   type ProductionStep,
   statusAfter,
-} from '@/Utilities/productionFlow';
+} from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { updateOrder } from '../Orders/queries';

@@ -6,7 +6,7 @@ import type { Question } from '@/Forms/useSubmit';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { mayTake, type ProductionStatus, type ProductionStep } from '@/Utilities/productionFlow';
+import { mayTake, type ProductionStatus, type ProductionStep } from '@/Utilities/productionSteps';
 import { fetchPlanNow } from './queries';
 
 type PlanNow = NonNullable<PlanNowQuery['production']>;

@@ -1,5 +1,5 @@
 import type { Params } from '@/Store/navigation';
-import type { ShipmentStatus } from '@/Utilities/shipmentFlow';
+import type { ShipmentStatus } from '@/Utilities/shipmentSteps';
 
 /** In the order in which a shipment goes through them. Companies that approve nothing have no use for the first. */
 export const shipmentTabs: readonly { id: ShipmentStatus; title: string; ifAny?: boolean }[] = [

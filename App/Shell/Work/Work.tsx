@@ -14,7 +14,7 @@ import { useOpenTodos } from '@/Screens/Todos/useOpenTodos';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
-import { checkCameraPermission } from '@/Utilities/permissions';
+import { checkCameraPermission } from '@/Utilities/phonePermissions';
 import { Counters } from './Counters';
 import { Housekeeping } from './Housekeeping';
 import { NothingPermitted } from './NothingPermitted';

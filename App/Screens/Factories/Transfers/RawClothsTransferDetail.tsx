@@ -13,7 +13,7 @@ import { deleteRawClothsTransfer } from '@/Screens/FactoryShipments/changeQuerie
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { formatDate } from '@/Utilities/dates';
-import { isOnItsWay } from '@/Utilities/factoryFlow';
+import { isOnItsWay } from '@/Utilities/factorySteps';
 import { typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { FactoryLink } from '../FactoryLink';

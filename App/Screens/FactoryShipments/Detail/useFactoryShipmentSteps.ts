@@ -3,7 +3,7 @@ import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
-import { type FactoryShipmentStep, mayGo } from '@/Utilities/factoryFlow';
+import { type FactoryShipmentStep, mayGo } from '@/Utilities/factorySteps';
 import {
   backToPickingRawClothsShipment,
   deleteRawClothsShipment,

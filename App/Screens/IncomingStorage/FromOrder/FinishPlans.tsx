@@ -22,7 +22,7 @@ import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { productionOperate } from '@/Utilities/optionConstants';
-import { isOwnMake, mayTake, type ProductionStatus, targetsOf } from '@/Utilities/productionFlow';
+import { isOwnMake, mayTake, type ProductionStatus, targetsOf } from '@/Utilities/productionSteps';
 import { quantityText } from '@/Utilities/rollQuantities';
 import {
   batchCreateRawClothsTransferFromProduction,

@@ -8,7 +8,7 @@ import printSetting from '@/Store/printSetting';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import type { Numeric } from '@/Utilities/numbers';
-import { isOwnMake } from '@/Utilities/productionFlow';
+import { isOwnMake } from '@/Utilities/productionSteps';
 import { type LineValues, lineFields, lineSettings, type lineValues } from '../lineFields';
 
 /** A production plan or a line of an order, as the opener shows it. */

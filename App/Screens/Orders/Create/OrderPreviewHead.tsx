@@ -5,7 +5,7 @@ import { picturesOf, quantityTotals, totalsOf } from '@/Forms/productLine/lineTo
 import { PreviewBackdrop } from '@/Images/PreviewBackdrop';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { dealNumber } from '@/Utilities/money';
-import type { TakenOrder } from './orderDraft';
+import type { TakenOrder } from './orderFlowDraft';
 
 type Props = { order: TakenOrder; currency: string; showPrice: boolean };
 

@@ -8,7 +8,7 @@ import { ownFields } from '@/Forms/wizard/flowDraft';
 import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import type { TakenOrder } from './orderDraft';
+import type { TakenOrder } from './orderFlowDraft';
 
 type Props = {
   order: TakenOrder;

@@ -15,7 +15,7 @@ import type { OrderValue } from '../orderValue';
 import { fetchOrderTypes } from '../queries';
 import { OrderPreview } from './OrderPreview';
 import { orderBaseFormDefinition } from './orderBaseFormDefinition';
-import { orderDraft, termsOf } from './orderDraft';
+import { orderFlowDraft, termsOf } from './orderFlowDraft';
 import { isSameLine } from './orderInput';
 import { mayTakeSample } from './sampleLines';
 import { orderSenders, sendOrder } from './sendOrder';
@@ -43,7 +43,7 @@ const outOfCart = (ids: string[]) => void store.dispatch(shoppingCart.removeSome
 
 /** A new order. */
 export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
-  draft: orderDraft,
+  draft: orderFlowDraft,
   data: [
     ...orderSenders,
     fetchOrderTypes,
@@ -90,8 +90,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
         askPrices: variantPrices.ask,
       }));
     if (!lines) return false;
-    if (lines !== now.products) orderDraft.saveLines(lines);
-    orderDraft.saveSource('terms', termsOf(values));
+    if (lines !== now.products) orderFlowDraft.saveLines(lines);
+    orderFlowDraft.saveSource('terms', termsOf(values));
     return true;
   },
 
@@ -111,7 +111,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   send: async (now, senders) => {
     const answer = await sendOrder(now, senders, now.source?.offerId, (ids) => {
       // Of an order split into several, some may have been made already.
-      for (const id of ids) orderDraft.remove(id);
+      for (const id of ids) orderFlowDraft.remove(id);
       outOfCart(ids);
     });
     outOfCart(Object.keys(now.products));

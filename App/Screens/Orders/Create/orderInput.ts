@@ -13,7 +13,7 @@ import {
 } from '@/Utilities/numbers';
 import { sameValue } from '@/Utilities/sameValue';
 import { depositShares, type OrderValue } from '../orderValue';
-import type { TakenOrder } from './orderDraft';
+import type { TakenOrder } from './orderFlowDraft';
 
 type Input = CreateOrderInput;
 

@@ -4,7 +4,7 @@ import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { batchCreateOrders, createOrder } from '../queries';
-import type { TakenOrder } from './orderDraft';
+import type { TakenOrder } from './orderFlowDraft';
 import { orderInput } from './orderInput';
 
 /** What `sendOrder` takes from its screen. */

@@ -8,7 +8,7 @@ import type { Opened } from '@/Forms/wizard/defineFlow';
 import store from '@/Store/store';
 import type { Numeric } from '@/Utilities/numbers';
 import type { OrderValue } from '../orderValue';
-import { orderDraft, termsOf } from './orderDraft';
+import { orderFlowDraft, termsOf } from './orderFlowDraft';
 
 /** What the wizard can be opened with: the lines of a cart or of a copied order, and whom they are for. */
 export type Brought = Opened & {
@@ -35,9 +35,9 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
   const { skipAddProduct, data = {}, offerId, optionalInputs } = opened;
   const { strikeOff, customer, mainCurrencyUnit, exchangeRate } = opened;
   const lines = linesFromRecords(skipAddProduct ? data : {});
-  if (Object.keys(lines).length) orderDraft.saveLines(lines);
+  if (Object.keys(lines).length) orderFlowDraft.saveLines(lines);
   // It goes with the draft, which may be left and finished after a restart.
-  if (Object.keys(lines).length || offerId) orderDraft.saveSource('offerId', offerId);
+  if (Object.keys(lines).length || offerId) orderFlowDraft.saveSource('offerId', offerId);
 
   if (optionalInputs?.length) {
     const values = getDynamicColumnValue(optionalInputs);
@@ -45,8 +45,8 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
       column.name,
       { ...column, value: values[column.name] },
     ]);
-    orderDraft.clearOwnFields();
-    orderDraft.saveOwnFields(Object.fromEntries(fields));
+    orderFlowDraft.clearOwnFields();
+    orderFlowDraft.saveOwnFields(Object.fromEntries(fields));
   }
 
   if (mainCurrencyUnit) {
@@ -62,7 +62,10 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
   }
   if (Object.keys(lines).length) {
     // The draft may still say the currency of an order that was left; the prices don't follow it by themselves.
-    orderDraft.saveSource('terms', { ...termsOf(form.getFieldsValue()), currency: mainCurrencyUnit?.value });
+    orderFlowDraft.saveSource('terms', {
+      ...termsOf(form.getFieldsValue()),
+      currency: mainCurrencyUnit?.value,
+    });
     // What is brought tells the category, where nobody has chosen one.
     const isRaw = Object.values(lines).every(({ productVariant }) => productVariant);
     if (isRaw && !form.getFieldValue('variantCategory'))

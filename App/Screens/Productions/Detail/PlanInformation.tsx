@@ -17,7 +17,7 @@ import { Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { isFinished, isOwnMake } from '@/Utilities/productionFlow';
+import { isFinished, isOwnMake } from '@/Utilities/productionSteps';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { namesOf } from '@/Utilities/texts';
 import { OrderedQuantities } from './OrderedQuantities';

@@ -10,7 +10,7 @@ import { useData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { currentRoute, navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
-import { isFinished } from '@/Utilities/productionFlow';
+import { isFinished } from '@/Utilities/productionSteps';
 import { partStatus } from '../planLists';
 import { deleteProduction } from '../queries';
 import { PlanSpread } from './PlanSpread';

@@ -4,7 +4,7 @@ import type { ProductionFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import type { Action } from '@/Forms/records/useActions';
 import { navigate } from '@/Store/navigation';
-import { isRepair } from '@/Utilities/productionFlow';
+import { isRepair } from '@/Utilities/productionSteps';
 import { useNewest } from '@/Utilities/useNewest';
 import { batchCancelReturnFromProduction, fetchProductionBatchCloths } from '../queries';
 

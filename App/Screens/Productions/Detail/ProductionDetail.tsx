@@ -14,7 +14,7 @@ import { withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { isFinished, isRepair } from '@/Utilities/productionFlow';
+import { isFinished, isRepair } from '@/Utilities/productionSteps';
 import { usePlanActions } from '../usePlanActions';
 import { OriginNotices } from './OriginNotices';
 import { PlanActivities } from './PlanActivities';

@@ -18,7 +18,7 @@ import { leave, navigate, paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
-import { isOwnMake } from '@/Utilities/productionFlow';
+import { isOwnMake } from '@/Utilities/productionSteps';
 import { updateProduction } from '../queries';
 import { fetchPlanToEdit } from './queries';
 

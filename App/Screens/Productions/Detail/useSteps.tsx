@@ -11,7 +11,7 @@ import { getLongitudeAndLatitude } from '@/Platform/position';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { formatDate } from '@/Utilities/dates';
 import { getErrorMessage } from '@/Utilities/errors';
-import { alertPermission } from '@/Utilities/permissions';
+import { alertPermission } from '@/Utilities/phonePermissions';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { deleteAllDyeVatProgresses, fetchStepsByNow, passProduction, updateProcedure } from './queries';

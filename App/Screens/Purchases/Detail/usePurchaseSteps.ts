@@ -5,7 +5,7 @@ import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { navigate } from '@/Store/navigation';
-import { type PurchaseStep, purchaseSteps } from '@/Utilities/purchaseFlow';
+import { type PurchaseStep, purchaseSteps } from '@/Utilities/purchaseSteps';
 import {
   deleteRawClothsReception,
   deleteRawClothsReceptionAllQcTasks,

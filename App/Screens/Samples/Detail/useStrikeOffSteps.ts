@@ -8,7 +8,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import { type StrikeOffStep, strikeOffBack, strikeOffSteps } from '@/Utilities/strikeOffFlow';
+import { type StrikeOffStep, strikeOffBack, strikeOffSteps } from '@/Utilities/strikeOffSteps';
 import {
   deleteStrikeOff,
   fetchStrikeOffStatus,

@@ -17,7 +17,7 @@ import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { shipmentSteps } from '@/Utilities/shipmentFlow';
+import { shipmentSteps } from '@/Utilities/shipmentSteps';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { batchUpdateShipmentsStatus } from '../changeQueries';

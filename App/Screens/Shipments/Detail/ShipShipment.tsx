@@ -12,7 +12,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { isOpen, paramsOf } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
-import { hasLeft } from '@/Utilities/shipmentFlow';
+import { hasLeft } from '@/Utilities/shipmentSteps';
 import { shipShipment, updateShipment } from '../changeQueries';
 import { logisticsNumberField } from '../logisticsNumberField';
 import { fetchShipmentStatus } from '../shipmentQueries';

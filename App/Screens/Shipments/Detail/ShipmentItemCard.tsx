@@ -19,7 +19,7 @@ import { formatDate, formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixedInSubmit, numberTyped } from '@/Utilities/numbers';
-import { hasLeft } from '@/Utilities/shipmentFlow';
+import { hasLeft } from '@/Utilities/shipmentSteps';
 import { namesOf } from '@/Utilities/texts';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { updateShipment } from '../changeQueries';

@@ -6,7 +6,7 @@ import { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
-import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
+import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
 import {
   backToPickingShipment,
   cancelMergeShipment,

@@ -4,7 +4,7 @@ import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
-import { hasLeft } from '@/Utilities/shipmentFlow';
+import { hasLeft } from '@/Utilities/shipmentSteps';
 import type { ShipmentSight } from './shipmentSight';
 import type { ShipmentLine, ShipmentLineActions } from './useShipmentLines';
 

@@ -3,7 +3,7 @@ import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { hasRole, isOn, isPermitted, mayAsk } from '@/Data/permits';
 import { shipmentItemPermission, shipmentPermission } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
-import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
+import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
 import { needShipmentEditAuditing } from '../shipmentQueries';
 
 /** For every screen that shows the lines of shipments: `withData([…, ...shipmentSightQueries], …)`. */

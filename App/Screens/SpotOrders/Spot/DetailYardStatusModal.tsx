@@ -7,7 +7,7 @@ import { SlidingSheet } from '@/Components/Sheets/SlidingSheet';
 import { TextButton } from '@/Components/TextButton';
 import { useGlide } from '@/Components/useGlide';
 import { Colors } from '@/Theme/Themes';
-import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import type { StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { useNewest } from '@/Utilities/useNewest';
 import { RollStepper, type RollsToStep, rollsToStep } from './RollStepper';
 import {

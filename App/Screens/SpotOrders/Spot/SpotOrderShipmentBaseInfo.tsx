@@ -7,7 +7,7 @@ import { Touchable } from '@/Components/Touchable';
 import type { SpotOrderShipmentQuery } from '@/Data/generated/graphql';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { StatusLabelSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import { StatusLabelSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { getAddress } from '@/Utilities/texts';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { showShippedAt } from './spotOrderQuantityRules';

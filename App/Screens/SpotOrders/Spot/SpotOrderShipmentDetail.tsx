@@ -19,7 +19,7 @@ import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { type SpotOrderStep, StatusLabelSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import { type SpotOrderStep, StatusLabelSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { Toast } from '@/Utilities/Toast';
 import { memoActions } from '../../Shipments/memoActions';
 import { fetchShipmentsMemos } from '../../Shipments/shipmentQueries';

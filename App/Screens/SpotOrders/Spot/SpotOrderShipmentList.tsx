@@ -25,7 +25,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { StatusLabelSpotOrderShipment, type StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import { StatusLabelSpotOrderShipment, type StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { fetchSpotOrderShipments, spotOrderShipmentPermission } from '../spotOrderShipmentQueries';
 import { SpotOrderShipmentCard } from './SpotOrderShipmentCard';
 

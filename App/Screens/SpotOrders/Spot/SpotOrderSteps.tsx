@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { SpotOrderShipmentQuery } from '@/Data/generated/graphql';
-import type { SpotOrderStep } from '@/Utilities/shipmentFlow';
+import type { SpotOrderStep } from '@/Utilities/shipmentSteps';
 import type { SpotOrderPermission } from './spotOrderQuantityRules';
 import {
   showApproveShip,

@@ -6,7 +6,7 @@ import { type Label } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage, type Numeric } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
-import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import type { StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { getTextWithMark, getTextWithPrefix } from '@/Utilities/texts';
 import { QuantityFact } from './QuantityFact';
 import { QuantityPairRow } from './QuantityPairRow';

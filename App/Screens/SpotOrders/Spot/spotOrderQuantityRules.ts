@@ -1,5 +1,5 @@
 import { isPermitted } from '@/Data/permits';
-import type { SpotOrderPermit, StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import type { SpotOrderPermit, StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
 
 /** What the signed-in staff member's role may do with spot orders. */
 export type SpotOrderPermission = NonNullable<Parameters<typeof isPermitted>[0]>['permission'];

@@ -1,4 +1,4 @@
-import { type SpotOrderStep, spotOrderSteps } from '@/Utilities/shipmentFlow';
+import { type SpotOrderStep, spotOrderSteps } from '@/Utilities/shipmentSteps';
 import { inStatus, isGranted, permittedIn, type SpotOrderPermission } from './spotOrderQuantityRules';
 
 const offered = (step: SpotOrderStep) =>

@@ -12,7 +12,7 @@ import {
   type,
 } from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
-import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import type { StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
 
 const code = (number: number) => String(2_609_000_000 + number);
 

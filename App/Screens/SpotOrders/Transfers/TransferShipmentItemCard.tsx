@@ -2,7 +2,7 @@ import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentStatus } from '@/Data/generated/graphql';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
-import { hasLeft } from '@/Utilities/shipmentFlow';
+import { hasLeft } from '@/Utilities/shipmentSteps';
 import type { TransferLine, TransferLineActions } from './useTransferLines';
 
 type Props = { item: TransferLine; status: ShipmentStatus; actions: TransferLineActions };

@@ -5,7 +5,7 @@ import { shipmentPermission } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { navigate } from '@/Store/navigation';
-import { type TransferStep, transferSteps } from '@/Utilities/shipmentFlow';
+import { type TransferStep, transferSteps } from '@/Utilities/shipmentSteps';
 import { shipTransferShipment, updateTransferShipmentStatus } from '../transferQueries';
 import type { Transfer } from './useTransferLines';
 

@@ -10,7 +10,7 @@ import { formatDate } from '@/Utilities/dates';
 import type { Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { isCompletePlush } from '@/Utilities/productionFlow';
+import { isCompletePlush } from '@/Utilities/productionSteps';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithMark } from '@/Utilities/texts';
 import { updateProduction } from '../../queries';

@@ -1,6 +1,6 @@
 import { props } from '@/Data/withData';
 import { extendForm } from '@/Forms/defineForm';
-import { isCompletePlush } from '@/Utilities/productionFlow';
+import { isCompletePlush } from '@/Utilities/productionSteps';
 import { paperFields, planHeadForm } from './planFields';
 import type { PlanValue } from './planValue';
 

@@ -1,4 +1,4 @@
-import type { Step } from './shipmentFlow';
+import type { Step } from './shipmentSteps';
 
 type Return = 'to_be_confirmed' | 'in_store' | 'return_finished';
 type Repair = 'to_be_confirmed' | 'repairing' | 'repair_finished';

@@ -17,7 +17,7 @@ const listOf = <Option extends SelectOption>(value: any): readonly Option[] =>
   Array.isArray(value) ? value : value?.value === undefined ? [] : [value];
 
 /** What is ticked in a picker, in the order of ticking, and the text in its search bar. */
-export function usePicking<Option extends SelectOption>({ visible, value, startsOver, keepsText }: Given) {
+export function useTicked<Option extends SelectOption>({ visible, value, startsOver, keepsText }: Given) {
   const [ticked, setTicked] = useState(() => listOf<Option>(value));
   const [text, setText] = useState('');
   const [held, setHeld] = useState(value);
@@ -45,4 +45,4 @@ export function usePicking<Option extends SelectOption>({ visible, value, starts
   };
 }
 
-export type Picking<Option extends SelectOption> = ReturnType<typeof usePicking<Option>>;
+export type Picking<Option extends SelectOption> = ReturnType<typeof useTicked<Option>>;

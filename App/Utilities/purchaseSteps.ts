@@ -1,4 +1,4 @@
-import type { Step } from './shipmentFlow';
+import type { Step } from './shipmentSteps';
 
 /** How a purchase goes on. Its approval decides on the first two steps; while it is confirmed, nothing of it changes. */
 export const purchaseSteps = {

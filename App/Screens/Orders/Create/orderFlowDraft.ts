@@ -3,7 +3,7 @@ import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
 import type { OrderValue } from '../orderValue';
 
 /** What was taken down of a new order. */
-export const orderDraft = flowDraft<OrderValue>('orderFormDraft');
+export const orderFlowDraft = flowDraft<OrderValue>('orderFormDraft');
 
 export type TakenOrder = Taken<OrderValue>;
 

@@ -1,4 +1,4 @@
-import type { Step } from './shipmentFlow';
+import type { Step } from './shipmentSteps';
 
 export type FactoryShipmentStatus = 'picking' | 'ready_to_ship' | 'shipped' | 'delivered';
 

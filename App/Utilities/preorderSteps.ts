@@ -1,4 +1,4 @@
-import type { Step } from './shipmentFlow';
+import type { Step } from './shipmentSteps';
 
 export type PreorderStatus = 'picking' | 'completed';
 

@@ -1,4 +1,4 @@
-import type { Step } from './shipmentFlow';
+import type { Step } from './shipmentSteps';
 
 export type StrikeOffStatus =
   'pending_approval' | 'pending_sampling' | 'sampling' | 'to_be_confirmed' | 'finished';

@@ -1,4 +1,4 @@
-import { isCompletePlush, type ProductionStatus, statusAfter, stepTo } from './productionFlow';
+import { isCompletePlush, type ProductionStatus, statusAfter, stepTo } from './productionSteps';
 
 test.each<[flow: string, from: ProductionStatus, to: ProductionStatus, step: string | undefined]>([
   ['outer', 'picking', 'pending', 'confirm'],
