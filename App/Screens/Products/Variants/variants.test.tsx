@@ -54,7 +54,7 @@ describe('a variant', () => {
     expect(screen.getByText('100 米')).toBeOnTheScreen();
     await tap('下单记录 ( 1 )');
     expect(await screen.findByText('订单号： XS-1')).toBeOnTheScreen();
-    expect(screen.getByText('17 元 / 米')).toBeOnTheScreen();
+    expect(await screen.findByText('17 元 / 米')).toBeOnTheScreen();
 
     for (const cart of ['加入购物车', '加入询样单']) {
       await tap(cart);
