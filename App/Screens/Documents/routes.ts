@@ -1,6 +1,6 @@
 import { defineRoutes, page, type Route } from '@/Store/routes';
 import type { Time } from '@/Utilities/dates';
-import type { ShipmentSetting } from './Yards/yardKinds';
+import type { ShipmentSetting } from './Yards/look';
 
 /** `isPriceMode` asks for the statement in the place of the yard list. */
 type Printed = { isPriceMode?: boolean; viewer?: object | null; shipmentSetting?: ShipmentSetting };

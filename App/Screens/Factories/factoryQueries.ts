@@ -1,5 +1,5 @@
 import { customProperties } from '@/Data/customProperties';
-import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import type { FactoryQuery, ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
@@ -194,3 +194,5 @@ export const createFactory = mutation(
 export const updateFactory = mutation(
   graphql(`mutation updateFactory($input: UpdateFactoryInput!) { updateFactory(input: $input) { success } }`),
 );
+
+export type Factory = NonNullable<FactoryQuery['factory']>;

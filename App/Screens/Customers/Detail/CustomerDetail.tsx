@@ -6,8 +6,9 @@ import { useNamed } from '@/Components/OnlyLooking';
 import { withData } from '@/Data/withData';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchCustomerById } from '../queries';
-import { type Customer, CustomerDetailTabs } from './CustomerDetailTabs';
+import { CustomerDetailTabs } from './CustomerDetailTabs';
 import { CustomerMenu } from './CustomerMenu';
+import type { Customer } from './customerTabs';
 import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';
 
 const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation }) {

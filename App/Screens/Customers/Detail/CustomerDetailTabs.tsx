@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { RecordHead } from '@/Components/Display/RecordHead';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import type { CustomerQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { typeToLabel } from '@/Utilities/labels';
@@ -13,14 +12,7 @@ import { CustomerOrderItems } from './CustomerOrderItems';
 import { CustomerPeople } from './CustomerPeople';
 import { CustomerRefunds } from './CustomerRefunds';
 import { CustomerShipments } from './CustomerShipments';
-
-export type Customer = NonNullable<CustomerQuery['customer']>;
-
-export type Props = {
-  customer: Customer;
-  /** In an approval nothing is changed from here. */
-  isAuditing?: boolean;
-};
+import type { Props } from './customerTabs';
 
 /** A dashboard opens the customer at the records that it counts. */
 const firstPages: Record<string, 'orderItems' | 'shipments' | undefined> = {

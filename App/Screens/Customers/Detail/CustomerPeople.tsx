@@ -6,7 +6,7 @@ import { Fonts, Texts } from '@/Theme/Themes';
 import { AddressCard } from '../AddressCard';
 import { ContactCard } from '../ContactCard';
 import { batchSortAddresses } from '../contactQueries';
-import type { Props } from './CustomerDetailTabs';
+import type { Props } from './customerTabs';
 
 /** Whom to call, and where the goods go. The first address is the default one. */
 export const CustomerPeople = withData(

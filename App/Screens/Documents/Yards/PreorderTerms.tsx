@@ -3,8 +3,8 @@ import type { PreorderForYardQuery } from '@/Data/generated/graphql';
 import { typeToLabel } from '@/Utilities/labels';
 import { capitalsOf } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import type { ShipmentSetting } from './look';
 import { SheetLine } from './StatementTotal';
-import type { ShipmentSetting } from './yardKinds';
 
 type Totals = { preorder: NonNullable<PreorderForYardQuery['preorder']>; isPriced: boolean };
 

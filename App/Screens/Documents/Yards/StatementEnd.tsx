@@ -4,8 +4,8 @@ import type { PaperAccountFragment } from '@/Data/generated/graphql';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getMoneyFromAmounts } from '@/Utilities/money';
+import type { Look } from './look';
 import { StatementRow } from './StatementTotal';
-import type { Look } from './yardKinds';
 
 type Charge = { reason: string | null; amount: number; currencyUnitLabel: Label };
 

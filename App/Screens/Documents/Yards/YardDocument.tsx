@@ -5,7 +5,8 @@ import { SITE_URL } from '@/Platform/settings';
 import { fetchShipmentSetting } from '@/Screens/Shipments/shipmentQueries';
 import type { Screen } from '@/Store/nav';
 import { useSheetChoices } from '../useSheetChoices';
-import { type Look, type YardKind, yardKinds } from './yardKinds';
+import type { Look } from './look';
+import { type YardKind, yardKinds } from './yardKinds';
 import { byRawCloth, yardTable } from './yardTable';
 
 /** A yard list (码单), or with its prices a statement (对账单), of what its route names. */

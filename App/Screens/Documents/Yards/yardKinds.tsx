@@ -8,6 +8,7 @@ import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { fetchCombinedShipment, fetchDetailedShipment, fetchOrderWithBatchCloths } from '../queries';
 import type { Chosen, SheetChoice } from '../useSheetChoices';
+import type { Look } from './look';
 import { PreorderTerms, PreorderTotals } from './PreorderTerms';
 import {
   fetchFactoryShipmentForYard,
@@ -21,28 +22,6 @@ import {
 import { StatementEnd } from './StatementEnd';
 import { SheetLine, StatementTotal, StatementTotals } from './StatementTotal';
 import type { YardLine, YardRoll } from './yardTable';
-
-/** How a list is written: for whom, and with what its reader has chosen. */
-export type Look = {
-  chosen: Chosen;
-  /** It is the statement, with prices. */
-  isPriced: boolean;
-  /** What the company has its documents say. */
-  setting?: ShipmentSetting;
-};
-
-type Setting = { flag?: boolean; val?: string | null } | null | undefined;
-/** As `fetchShipmentSetting` answers it. */
-export type ShipmentSetting = {
-  readonly [name in
-    | 'printName'
-    | 'remainder'
-    | 'billRemainder'
-    | 'latest'
-    | 'customAttr'
-    | 'currentRemainderAmount'
-    | 'latestRefund']?: Setting;
-};
 
 type Kind<R> = {
   /** What the list is called, and its statement, where there is one. */

@@ -11,8 +11,8 @@ import { navigate } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
+import type { Factory } from '../factoryQueries';
 import { completeRawClothsStock } from '../stockQueries';
-import type { Factory } from './FactoryTabs';
 
 type Props = {
   query: Parameters<typeof allRows>[0];

@@ -19,14 +19,17 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { namesOf } from '@/Utilities/texts';
-import { fetchAllFactoryStocks, fetchReceptionByFactoryId, type GoodsShown } from '../factoryQueries';
+import {
+  type Factory,
+  fetchAllFactoryStocks,
+  fetchReceptionByFactoryId,
+  type GoodsShown,
+} from '../factoryQueries';
 import { FactoryExits, type Period } from './FactoryExits';
 import { FactoryInfo } from './FactoryInfo';
 import { FactoryStocks } from './FactoryStocks';
 import { FactoryUsages } from './FactoryUsages';
 import { ReceivedLines } from './ReceivedLines';
-
-export type Factory = NonNullable<FactoryQuery['factory']>;
 
 type Props = {
   /** The factory with the goods that are shown: those of one kind, or some of them. */

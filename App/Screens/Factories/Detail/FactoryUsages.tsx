@@ -5,9 +5,9 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import type { FactoryQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import type { Factory } from '../factoryQueries';
 import { fetchFactoryUsages, type GoodsShown } from '../factoryQueries';
 import { UsageCard, usedInAll } from '../UsageCard';
-import type { Factory } from './FactoryTabs';
 
 type Props = {
   factory: Factory;

@@ -7,8 +7,8 @@ import { rollsAndQuantity, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import type { Factory } from '../factoryQueries';
 import { fetchFactoryShipmentItems, type GoodsShown } from '../factoryQueries';
-import type { Factory } from './FactoryTabs';
 
 type Props = { factory: Factory; factoryId: string; goods: GoodsShown; isAuditing: boolean };
 

@@ -7,7 +7,7 @@ import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
-import type { PlanUsage } from './PlanUsages';
+import type { PlanUsage } from './queries';
 
 type Props = {
   usage: PlanUsage;

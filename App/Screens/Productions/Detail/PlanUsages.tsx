@@ -5,7 +5,7 @@ import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { SideTabs } from '@/Components/Tabs/SideTabs';
-import type { ProductionFragment, ProductionUsagesQuery } from '@/Data/generated/graphql';
+import type { ProductionFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import type { Action } from '@/Forms/records/useActions';
@@ -20,11 +20,10 @@ import { PlanUsageCard } from './PlanUsageCard';
 import {
   fetchProductionUsages,
   fetchRawClothsUsageById,
+  type PlanUsage,
   productionPermission,
   updateRawClothsUsage,
 } from './queries';
-
-export type PlanUsage = NonNullable<ProductionUsagesQuery['production']>['rawClothsUsages'][number];
 
 type Props = {
   plan: ProductionFragment;

@@ -1,3 +1,4 @@
+import type { ProductionUsagesQuery } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
@@ -219,3 +220,5 @@ export const updateRawClothsUsage = mutation(
     }
   `),
 );
+
+export type PlanUsage = NonNullable<ProductionUsagesQuery['production']>['rawClothsUsages'][number];

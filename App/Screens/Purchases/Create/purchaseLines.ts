@@ -1,31 +1,11 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import type { LineVariant, Variant } from '@/Forms/productLine/ProductLine';
 import { productOption, unitOption, variantText } from '@/Forms/recordOptions';
-import type { Label } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
 import { converted } from '@/Utilities/rollQuantities';
 import { nameOfGoods } from '../boughtGoods';
-import type { OrderToBuyFor, PurchaseLine } from './purchaseValue';
-
-type UnitLabel = Label & { name: string };
-
-type GivenVariant = Omit<LineVariant, 'rawCloth'> & {
-  rawCloth?: { id: string; name: string } | null;
-  name?: string;
-  quantityUnitLabel?: UnitLabel | null;
-  product?: { id: string; name: string; title?: string | null } | null;
-};
-
-/** Goods as orders, carts and refused purchases bring them along. */
-export type GivenGoods = {
-  productVariant: GivenVariant;
-  quantity?: Numeric;
-  price?: Numeric;
-  batchCount?: Numeric;
-  unit?: { value: string; label: string } | null;
-  quantityUnit?: unknown;
-};
+import type { GivenGoods, GivenVariant, OrderToBuyFor, PurchaseLine, UnitLabel } from './purchaseValue';
 
 /** Drafts are written again at each change: a line keeps of its variant only what the preview and the form show. */
 function variantOf(variant: GivenVariant, category?: ProductVariantCategory | null) {

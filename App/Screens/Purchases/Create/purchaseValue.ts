@@ -8,10 +8,11 @@ import type {
 import type { CustomValue } from '@/Forms/customFields/values';
 import type { Choice } from '@/Forms/defineForm';
 import type { PickedVariant } from '@/Forms/productLine/fields/ProductVariantPicker';
-import type { ProductLine, VariantOption } from '@/Forms/productLine/ProductLine';
+import type { LineVariant, ProductLine, VariantOption } from '@/Forms/productLine/ProductLine';
 import type { Opened } from '@/Forms/wizard/defineFlow';
 import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
-import type { GivenGoods } from './purchaseLines';
+import type { Label } from '@/Utilities/labels';
+import type { Numeric } from '@/Utilities/numbers';
 
 export type OrderToBuyFor = OrderOptionsForFormsQuery['orders']['nodes'][number];
 
@@ -96,3 +97,22 @@ export type Brought = Opened & {
 /** The kind of goods that are bought. */
 export const categoryOf = ({ opened, values }: { opened: Brought; values: PurchaseValue }) =>
   opened.variantCategory ?? values.orderId?.data?.variantCategory ?? 'finished';
+
+/** Goods as orders, carts and refused purchases bring them along. */
+export type GivenGoods = {
+  productVariant: GivenVariant;
+  quantity?: Numeric;
+  price?: Numeric;
+  batchCount?: Numeric;
+  unit?: { value: string; label: string } | null;
+  quantityUnit?: unknown;
+};
+
+export type GivenVariant = Omit<LineVariant, 'rawCloth'> & {
+  rawCloth?: { id: string; name: string } | null;
+  name?: string;
+  quantityUnitLabel?: UnitLabel | null;
+  product?: { id: string; name: string; title?: string | null } | null;
+};
+
+export type UnitLabel = Label & { name: string };

@@ -1,4 +1,3 @@
-import type { RawClothsReceptionItemFragment } from '@/Data/generated/graphql';
 import { isForbidden } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -25,13 +24,7 @@ import {
   refundedGoodsInput,
 } from './refundFields';
 import { createPurchaseRefund, fetchRefundsOfPurchase } from './refundQueries';
-import { returnedAlready } from './returnedAlready';
-
-/** A line of the purchase; `quantity` is what was bought. */
-export type BoughtGoods = Pick<
-  RawClothsReceptionItemFragment,
-  'id' | 'productVariant' | 'price' | 'quantityUnitLabel'
-> & { quantity?: number | null; amount?: number | null };
+import { type BoughtGoods, returnedAlready } from './returnedAlready';
 
 /** A purchase whose goods go back. */
 export type BoughtToRefund = {

@@ -1,9 +1,8 @@
-import type { RefundsOfPurchaseQuery } from '@/Data/generated/graphql';
+import type { RawClothsReceptionItemFragment, RefundsOfPurchaseQuery } from '@/Data/generated/graphql';
 import type { Question } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { converted } from '@/Utilities/rollQuantities';
-import type { BoughtGoods } from './CreatePurchaseRefund';
 import type { RefundedGoods } from './refundFields';
 
 type Returning = readonly { goods: BoughtGoods; line: RefundedGoods }[];
@@ -28,3 +27,9 @@ export function returnedAlready(
   const message = `退货数量将超过采购数量，是否继续退货？\n${doubled.join('\n')}`;
   return { title: '提醒', message, confirm: '仍要退货' };
 }
+
+/** A line of the purchase; `quantity` is what was bought. */
+export type BoughtGoods = Pick<
+  RawClothsReceptionItemFragment,
+  'id' | 'productVariant' | 'price' | 'quantityUnitLabel'
+> & { quantity?: number | null; amount?: number | null };

@@ -18,7 +18,7 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { converted, quantityText } from '@/Utilities/rollQuantities';
 import { type PlanHead, planHeadForm } from '../Create/planFields';
@@ -26,22 +26,7 @@ import { headInput } from '../Create/planInput';
 import { plannedAlready } from '../plannedAlready';
 import { batchCreateProductions, plannedQuantity } from '../queries';
 import type { CompletedItem } from './CompletedItem';
-
-type Named = Label & { name: string };
-
-/** A line of an order or of an offer. */
-export type ItemToPlan = {
-  id: string;
-  productVariant: ProductVariantFragment;
-  quantity?: number | null;
-  quantityUnitLabel?: Named | null;
-  batchCount?: number | null;
-  meterWeight?: number | null;
-  width?: number | null;
-  widthUnitLabel?: Named | null;
-  gramWeight?: number | null;
-  gramWeightUnitLabel?: Named | null;
-};
+import type { ItemToPlan } from './itemsToPlan';
 
 /** An offer may name a product without saying in which colour. */
 type OfferedItem = Omit<ItemToPlan, 'productVariant'> & { productVariant?: ProductVariantFragment | null };

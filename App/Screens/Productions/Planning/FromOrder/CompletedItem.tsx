@@ -9,7 +9,7 @@ import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { unitOption } from '@/Forms/recordOptions';
 import { getSettingDefaultValue, typeToLabel } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
-import type { ItemToPlan } from './BatchCreateProductionFromOrder';
+import type { ItemToPlan } from './itemsToPlan';
 
 export type CompletedItem = {
   quantity: string;

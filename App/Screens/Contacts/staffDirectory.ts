@@ -1,4 +1,4 @@
-import type { ContactSegment } from '@/Screens/Contacts/contactSegments';
+import type { ContactSegment } from './contactSegment';
 
 /** The staff among the contacts. */
 export const staffDirectory: ContactSegment[] = [
@@ -7,6 +7,6 @@ export const staffDirectory: ContactSegment[] = [
     label: '员工',
     page: 'EmployeeList',
     change: 'createEmployee',
-    getComponent: () => require('./EmployeeList').EmployeeList,
+    getComponent: () => require('@/Screens/Staff/EmployeeList').EmployeeList,
   },
 ];

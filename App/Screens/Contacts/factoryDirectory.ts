@@ -1,4 +1,4 @@
-import type { ContactSegment } from '@/Screens/Contacts/contactSegments';
+import type { ContactSegment } from './contactSegment';
 
 /** The factories among the contacts. */
 export const factoryDirectory: ContactSegment[] = [
@@ -6,6 +6,6 @@ export const factoryDirectory: ContactSegment[] = [
     value: 'factory',
     label: '工厂',
     change: 'createFactory',
-    getComponent: () => require('./FactoryList').FactoryList,
+    getComponent: () => require('@/Screens/Factories/FactoryList').FactoryList,
   },
 ];

@@ -1,4 +1,4 @@
-import type { ContactSegment } from '@/Screens/Contacts/contactSegments';
+import type { ContactSegment } from './contactSegment';
 
 /** The suppliers among the contacts. */
 export const supplierDirectory: ContactSegment[] = [
@@ -6,6 +6,6 @@ export const supplierDirectory: ContactSegment[] = [
     value: 'supplier',
     label: '供应商',
     change: 'createSupplier',
-    getComponent: () => require('./SupplierList').SupplierList,
+    getComponent: () => require('@/Screens/Suppliers/SupplierList').SupplierList,
   },
 ];

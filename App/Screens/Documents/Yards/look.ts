@@ -1,0 +1,24 @@
+import type { Chosen } from '../useSheetChoices';
+
+/** How a list is written: for whom, and with what its reader has chosen. */
+export type Look = {
+  chosen: Chosen;
+  /** It is the statement, with prices. */
+  isPriced: boolean;
+  /** What the company has its documents say. */
+  setting?: ShipmentSetting;
+};
+
+type Setting = { flag?: boolean; val?: string | null } | null | undefined;
+
+/** As `fetchShipmentSetting` answers it. */
+export type ShipmentSetting = {
+  readonly [name in
+    | 'printName'
+    | 'remainder'
+    | 'billRemainder'
+    | 'latest'
+    | 'customAttr'
+    | 'currentRemainderAmount'
+    | 'latestRefund']?: Setting;
+};
