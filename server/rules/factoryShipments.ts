@@ -143,7 +143,7 @@ export const factoryShipments: Rules = {
   'Mutation.markRawClothsShipmentItemAsDelivered': ({ id, ...signed }, company) => {
     const line = company.need('RawClothsShipmentItem', id);
     ready(company, line.shipmentId, 'deliver');
-    if (line.status !== 'shipped') throw new Refusal('该产品已签收，请刷新后重试');
+    if (line.status !== 'shipped') throw new Refusal('该产品已签收');
     sign(line, signed, company);
     bill(company, company.need('RawClothsShipment', line.shipmentId));
   },

@@ -12,7 +12,7 @@ type Input = Record<string, any>;
 function changeInWarehouse(company: Company, id: string, quantity: number, batchCount: number) {
   const stock = company.need('WarehouseStock', id);
   if (stock.quantity + quantity < 0 || stock.batchCount + batchCount < 0) {
-    throw new Refusal(`${company.read(stock, 'warehouse.name')}的库存不足，请刷新后重试`);
+    throw new Refusal(`${company.read(stock, 'warehouse.name')}的库存不足`);
   }
   const { warehouseId, productVariantId, quantityUnit } = stock;
   const rawNum = company.read(stock, 'rawNum');

@@ -74,7 +74,7 @@ export const factoryTransfers: Rules = {
   'Mutation.batchCreateRawClothsTransferFromProduction': transferEach,
   'Mutation.markRawClothsTransferAsArrived': ({ id, ...received }, company) => {
     const shipped = company.need('RawClothsTransfer', id);
-    if (!isOnItsWay(shipped)) throw new Refusal('该转厂单已签收，请刷新后重试');
+    if (!isOnItsWay(shipped)) throw new Refusal('该转厂单已签收');
     sign(company, shipped, received);
   },
   /** The goods are back where they came from. */

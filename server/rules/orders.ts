@@ -638,7 +638,7 @@ export const orders: Rules = {
   'Mutation.passOrderStatus': ({ id, toStatusId, customApproverIds, customNoticerIds }, company) => {
     const order = company.need('Order', id);
     const status = nextStatuses(order, company).find((next) => next.id === toStatusId);
-    if (!status) throw new Refusal('订单不能切换到该状态，请刷新后重试');
+    if (!status) throw new Refusal('订单不能切换到该状态');
     const approval = company.read(order, 'creationAuditing.status');
     if (approval === 'pending') throw new Refusal('订单正在等待审核');
     if (approval === 'refused') throw new Refusal('订单审核未通过，请修改订单后重新提交审核');

@@ -29,7 +29,7 @@ const texts: Record<ProductionStep, string> = {
 
 const refuse = (company: Company, plan: Row, wanted: string): never => {
   const status = company.shape.textOf('ProductionStatus', plan.status);
-  throw new Refusal(`生产计划 ${plan.sn} 目前为“${status}”，不能${wanted}，请刷新后重试`);
+  throw new Refusal(`生产计划 ${plan.sn} 目前为“${status}”，不能${wanted}`);
 };
 
 /** Takes a plan on by the step that leads to the wanted status. */
@@ -121,7 +121,7 @@ function complete(company: Company, step: Row, trace: object | null | undefined)
   const type = company.need('ProcedureType', step.procedureTypeId);
   const plan = company.need('Production', step.productionId);
   if (plan.status !== 'working') refuse(company, plan, '完成工序');
-  if (company.read(step, 'status') === 'completed') throw new Refusal('该工序已完成，请刷新后重试');
+  if (company.read(step, 'status') === 'completed') throw new Refusal('该工序已完成');
   if (type.passMode === 'custom' && !isRoot(company) && !type.passerIds?.includes(company.viewer?.id)) {
     throw new Refusal(`您不是“${company.read(type, 'name')}”的切换工序操作人`);
   }

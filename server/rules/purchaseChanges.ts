@@ -8,7 +8,7 @@ import { bill } from './bills.ts';
 import { keepInputs } from './customFields.ts';
 import { passOn, untransferred } from './purchaseArrivals.ts';
 
-const stale = '采购单状态已改变，请刷新后重试';
+const stale = '采购单状态已改变';
 
 /** The purchase, if it may take the step now. */
 function ready(company: Company, id: string, step: PurchaseStep) {

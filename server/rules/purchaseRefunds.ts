@@ -81,7 +81,7 @@ const move =
     const refund = company.need('PurchaseRefund', id);
     const { from, to } = (purchaseRefundSteps[type] as Steps)[action]!;
     if (refund.refundType !== type || !from.includes(refund.status)) {
-      throw new Refusal(`采购退货单 ${refund.number} 的状态已改变，请刷新后重试`);
+      throw new Refusal(`采购退货单 ${refund.number} 的状态已改变`);
     }
     bill(company, company.update('PurchaseRefund', id, { status: to }));
     const text = company.shape.textOf(`PurchaseRefund${upperFirst(type)}Action`, action);

@@ -15,8 +15,8 @@ type Input = Record<string, any>;
 
 /** The way of a reception: who signs for it and who has inspected it takes it on by one status. */
 const steps = {
-  markReceptionAsArrived: { from: 'delivering', to: 'arrived', late: '该入仓单已签收，请刷新后重试' },
-  finishReception: { from: 'arrived', to: 'completed', late: '该入仓单不在验布中，请刷新后重试' },
+  markReceptionAsArrived: { from: 'delivering', to: 'arrived', late: '该入仓单已签收' },
+  finishReception: { from: 'arrived', to: 'completed', late: '该入仓单不在验布中' },
 };
 
 function pass(company: Company, id: string, name: keyof typeof steps) {

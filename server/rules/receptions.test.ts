@@ -71,10 +71,10 @@ async function received(arrivedAt?: string) {
 
 test.each([
   ['delivering', 'markReceptionAsArrived', undefined, 'arrived'],
-  ['delivering', 'finishReception', '该入仓单不在验布中，请刷新后重试', 'delivering'],
+  ['delivering', 'finishReception', '该入仓单不在验布中', 'delivering'],
   ['delivering', 'allocBatchClothToReception', '此入仓单尚未收货', 'delivering'],
   ['delivering', 'updateReceptionItemStock', '此入仓单尚未收货', 'delivering'],
-  ['arrived', 'markReceptionAsArrived', '该入仓单已签收，请刷新后重试', 'arrived'],
+  ['arrived', 'markReceptionAsArrived', '该入仓单已签收', 'arrived'],
   ['arrived', 'finishReception', undefined, 'completed'],
   ['arrived', 'allocBatchClothToReception', undefined, 'arrived'],
   ['arrived', 'updateReceptionItemStock', undefined, 'arrived'],

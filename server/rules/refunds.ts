@@ -118,7 +118,7 @@ type Steps = Record<string, { from: readonly string[]; to: string }>;
 
 /** Takes a refund a step on. Goods that are in stock are credited, and no longer when they are to be counted anew. */
 export function move(company: Company, id: string, type: RefundType, step: RefundStep) {
-  if (typeOf(company.need('Refund', id)) !== type) throw new Refusal('退货单类型不符，请刷新后重试');
+  if (typeOf(company.need('Refund', id)) !== type) throw new Refusal('退货单类型不符');
   const { from, to } = (refundSteps[type] as Steps)[step]!;
   const refund = standing(company, 'Refund', id, ...from);
   const isBack = company.list(refund, 'items').some((line) => returned(line, company).length > 0);

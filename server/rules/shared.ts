@@ -45,7 +45,7 @@ export function standing(company: Company, type: string, id: string, ...from: st
     : getNamedType(shape.fields(type).status!.type).name;
   const status = shape.textOf(statuses, document.status);
   const name = `${shape.rules[`called ${type}`]} ${document.number}`;
-  throw new Refusal(`${name} 目前为“${status}”，不能进行此操作，请刷新后重试`);
+  throw new Refusal(`${name} 目前为“${status}”，不能进行此操作`);
 }
 
 /** How far a debt is settled, or a credit, which is below 0. */

@@ -193,7 +193,7 @@ export const shipmentChanges: Rules = {
         .filter((shipment) => shipment.status === status)
         .map(({ id }) => id);
     const moved: string[] = ids ?? group();
-    if (!moved.length) throw new Refusal('没有可操作的出仓单，请刷新后重试');
+    if (!moved.length) throw new Refusal('没有可操作的出仓单');
     for (const id of moved) move(company, id, action);
   },
   /** With its last line the shipment is picked, too. */
@@ -245,7 +245,7 @@ export const shipmentChanges: Rules = {
   },
   'Mutation.updateShipmentItemStock': ({ shipmentItemType, shipmentItemId, stockInfo }, company) => {
     const line = company.need(shipmentItemType, shipmentItemId);
-    if (line.status !== 'picking') throw new Refusal('该产品已完成配货，请刷新后重试');
+    if (line.status !== 'picking') throw new Refusal('该产品已完成配货');
     for (const taken of stockInfo) {
       draw(company, company.need(shipmentItemType, line.id), company.read(line, 'shipment.warehouse'), taken);
     }

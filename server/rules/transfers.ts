@@ -139,7 +139,7 @@ export const transfers: Rules = {
     const { shipmentId } = company.need('TransferShipmentItem', id);
     const { number, status } = company.need('TransferShipment', shipmentId);
     // Its rolls would arrive nowhere.
-    if (hasLeft(status)) throw new Refusal(`调仓单 ${number} 已发货，不能作废单项，请刷新后重试`);
+    if (hasLeft(status)) throw new Refusal(`调仓单 ${number} 已发货，不能作废单项`);
     company.void('TransferShipmentItem', id);
   },
   /** What was picked for a voided line lies in stock again. */

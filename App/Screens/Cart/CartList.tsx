@@ -22,7 +22,7 @@ export const CartList = ({ items, ...card }: Props) =>
       ))}
     </KeyboardScrollView>
   ) : (
-    <ListEmptyView />
+    <ListEmptyView caption="还没有产品" text="在产品的列表或详情里添加" />
   );
 
 const styles = StyleSheet.create({ list: { padding: 10, paddingBottom: 100 } });
