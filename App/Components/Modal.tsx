@@ -7,7 +7,7 @@ import { Sight } from './OnlyLooking';
 type Props = Omit<ComponentProps<typeof Window>, 'onRequestClose'> & {
   /** The back key; a modal without it can't be left that way. */
   onClose?: () => void;
-  /** Still to be seen, but what opens now has the keyboard. */
+  /** The window can still be seen, but what opens now has the keyboard. */
   isLeaving?: boolean;
 };
 
@@ -23,7 +23,7 @@ export function Modal({ onClose, isLeaving, children, ...others }: Props) {
       onRequestClose={onClose}
     >
       <WindowOnTop open={!isLeaving && (others.visible ?? true)} />
-      {/* What opens it was offered, and so is all that it asks. */}
+      {/* The button that opens a window was offered to this user, and so is all that the window asks. */}
       <Sight value={{ onlyLooks: false }}>{children}</Sight>
       <Notices inModal />
     </Window>

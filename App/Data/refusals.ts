@@ -35,10 +35,10 @@ function stepBack({ routeKey }: Sender) {
   if (routes[index]!.name !== 'Root') goBack();
 }
 
-/** It passes in a moment. */
+/** The server's number for too many requests. That passes in a moment. */
 export const tooManyRequests = 20050;
 
-/** The user himself has taken it back when he was asked. */
+/** The number of a change that the user himself has taken back when he was asked. */
 export const notMeant = -1;
 
 /** The refusals that the user knows of, so that no screen needs to tell him. */

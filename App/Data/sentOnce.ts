@@ -25,13 +25,15 @@ type Submission = {
   end?: Promise<unknown>;
 };
 
-/** `until` its submission was through: what was lost or half done never is. */
+/**
+ * A change that was sent. `until` is when its submission was through, which one that was lost or half done never is.
+ */
 type Sent = { name: string; sender: Sender; submission: Submission; since: number; until?: number };
 
 const sent = new Set<Sent>();
 events.on('sessionChanged', () => sent.clear());
 
-/** By the keys of their screens. */
+/** What is being sent, by the keys of its screens. */
 const underWay = new Map<string | undefined, Submission>();
 export const isSubmitting = (routeKey: string) => underWay.has(routeKey);
 

@@ -20,7 +20,7 @@ export async function surely<R, V>(
   try {
     return await send();
   } catch (error) {
-    // The first one may only have been late, and the second refused because of it.
+    // The first try may only have been late, and the second refused because of it.
     const made = error instanceof NoAnswer ? undefined : await look();
     if (made) return made;
     throw error;

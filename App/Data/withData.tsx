@@ -99,7 +99,7 @@ function openData(wrappers: readonly Wrapper[], source: Source) {
   };
 }
 
-/** Above all screens. */
+/** The route of what is drawn above all screens. */
 const nowhere: Screen['route'] = { key: '', name: '' };
 
 /** The list of wrappers is read once, when the component mounts. */
@@ -127,7 +127,8 @@ export function withData<const W extends readonly Wrapper[]>(
   wrappers: W,
   Component: ComponentType<Data<W> & Screen>,
 ): ComponentType<Own<W> & Partial<Screen>> {
-  // It finds the outer one by itself. Without the inner one, an edit would empty the form that it is seen in.
+  // The development server finds the outer component by itself. Without the inner one, an edit would empty the form
+  // that it is seen in.
   globalThis.$RefreshReg$?.(Component, `${Component.name} with data`);
   return function WithData(given) {
     const around = {

@@ -115,7 +115,7 @@ const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }
     title,
     placeholder,
     required: inForce.some((rule) => 'required' in rule),
-    // Texts and choices call it by the other name.
+    // Text fields and choices call this property by different names.
     ...(field.isLocked?.(tools) ? { disabled: true as const, disable: true as const } : undefined),
   };
   return (

@@ -214,7 +214,7 @@ export class Form<V extends object = any> {
     this.changed();
   }
 
-  /** The rest is for the kit, which draws the fields. */
+  /** What follows is for `createFormElement`, which draws the fields. */
 
   /** How often that field was pointed at, where it still is: each time it comes into sight anew. */
   pointedAt = (name: string) => (this.#pointed.name === name ? this.#pointed.times : 0);

@@ -134,7 +134,10 @@ export type WholeField = Field & { render: (drawing: any) => ReactNode };
 
 const whole = new WeakMap<Field, WholeField>();
 
-/** The field as the kit draws and checks it, with all that its definition may leave out. Always the same for a field. */
+/**
+ * The field as `createFormElement` draws and checks it, with all that its definition may leave out. Always the same for
+ * a field.
+ */
 export function wholeField(field: Field): WholeField {
   const known = whole.get(field) ?? complete(field);
   whole.set(field, known);

@@ -89,7 +89,7 @@ test('a form of plain fields asks, checks and sends what it shows', async () => 
   ] as const) {
     await tap('提交');
     expect(reports.at(-1)).toBe(`error ${message}`);
-    // Until it is changed.
+    // The field is marked until it is changed.
     const mark = `请检查${message.slice(3)}`;
     expect(screen.getByLabelText(mark)).toBeOnTheScreen();
     await step();

@@ -29,7 +29,10 @@ export const inFields = <V extends object>(
     save(Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value }]))),
 });
 
-/** Nothing would be lost on the disk, and an emptied field have its initial value again after a restart. */
+/**
+ * A value that is undefined would be lost on the disk, and an emptied field have its initial value again after a
+ * restart.
+ */
 const toKeep = (values: object) =>
   Object.fromEntries(Object.entries(values).map(([name, value]) => [name, value ?? null]));
 

@@ -159,7 +159,7 @@ class Runner<V, A> {
 
   /** What is refused at once gives no promise, so that no button turns busy for it. */
   submit = (given?: V): Promise<void> | undefined => {
-    // The second one of a double tap is no second thought, either, where the connection broke in between.
+    // The second tap of a double one is no second thought, either, where the connection broke in between.
     if (Date.now() < this.#deafUntil || (this.#unanswered && isRepeated())) return;
     const { form, draft } = this.#submission;
     if (draft && underWay.has(draft)) {
@@ -227,7 +227,7 @@ class Runner<V, A> {
       events.emit('changed');
       throw error;
     }
-    // Its news may show a field or hide one.
+    // What a colleague has changed may show a field or hide one.
     await wait(0);
     const clashes = form.clashes();
     if (clashes.length) {

@@ -12,7 +12,7 @@ export type FilterVariables = Record<string, any>;
 
 type Entry = {
   dropDownTitle: string;
-  /** Stand in the section button of the entry, where its header has such. */
+  /** Both icons stand in the section button of the entry, where its header has such buttons. */
   defaultIcon?: ReactElement;
   activeIcon?: ReactElement;
 };

@@ -39,7 +39,7 @@ export function offersOfProduct(
   const all = [...queriesOf('color'), ...queriesOf('factoryPattern')];
   return {
     exist: !!refetch || all.length > 0,
-    /** To the chosen product. */
+    /** Narrows what the entries offer to the chosen product. */
     narrow(now: Chosen) {
       if (!isLinked(now)) return;
       const kind = now.titles.includes(titlesOfProduct.color) ? 'color' : 'factoryPattern';

@@ -15,10 +15,10 @@ type Props = FieldLabelProps & {
   /** The value under the label instead of beside it. */
   vertical?: boolean;
   rightIcon?: boolean;
-  /** Both do something of their own, on either side of the label. */
+  /** Buttons on either side of the label, which do something of their own. */
   leftButton?: ReactNode;
   rightButton?: ReactNode;
-  /** The same, before the chevron. */
+  /** Further buttons, before the chevron. */
   children?: ReactNode;
   valueStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;

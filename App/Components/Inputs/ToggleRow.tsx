@@ -13,7 +13,7 @@ type Props = Pick<OnOff, 'checked' | 'initialValue' | 'onChange'> & {
   leftIcon?: IconName | '';
   leftIconColor?: string;
   backgroundColor?: string;
-  /** A touch beside the switch; it is given the next two. */
+  /** Called by a touch beside the switch, with `navigate` and `navigateProps`. */
   onClick?: (navigate: string, navigateProps: object) => void;
   navigate?: string;
   navigateProps?: object;

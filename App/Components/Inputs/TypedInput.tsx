@@ -44,7 +44,7 @@ type Props = Omit<PickerPanelProps, 'onChange' | 'onClick'> & {
   id?: unknown;
   /** A touch on the pictures adds none. */
   disable?: boolean;
-  /** Of what opens a picker: it may reach over the rest of its row. */
+  /** The style of what opens a picker, which may reach over the rest of its row. */
   touchStyle?: StyleProp<ViewStyle>;
 };
 

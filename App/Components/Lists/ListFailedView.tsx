@@ -16,7 +16,7 @@ export function ListFailedView({ error, onRetry }: Props) {
     try {
       await onRetry();
     } catch {
-      // Its failure shows here again.
+      // A try that fails is shown here again, too.
     }
   };
   return (

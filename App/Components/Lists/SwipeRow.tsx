@@ -10,9 +10,9 @@ type Props = {
   /** The key of the one row that stands open. */
   openKey?: string;
   setOpenKey: Dispatch<SetStateAction<string | undefined>>;
-  /** Slides a little by itself, to show that it can, unless the user knows already. */
+  /** The row slides a little by itself, to show a user that it can. */
   hint: boolean;
-  /** He does now. */
+  /** Called once it has done so: the user knows from then on. */
   onHinted: () => void;
   /** Without any, the row stays where it is. */
   actions: ReactNode;

@@ -24,7 +24,7 @@ export type MemberSource = {
   /** Those that the last search found. */
   searchData?: Groups;
   search?: (text: string) => unknown;
-  /** Both tell members that load from those that could not be had, and then ask again. */
+  /** By these two the list tells members that still load from those that could not be had, and asks for these again. */
   isFetching?: boolean;
   onRetry?: () => unknown;
   /** Why they could not be had. */

@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   },
   pointerUp: { top: 10, borderBottomWidth: 10 },
   pointerDown: { bottom: 10, borderTopWidth: 10 },
-  // To the edge of the screen at most.
+  // The menu reaches to the edge of the screen at most.
   place: { position: 'absolute', right: 10, pointerEvents: 'box-none' },
   below: { top: 20, bottom: 10 },
   above: { top: 10, bottom: 20, justifyContent: 'flex-end' },

@@ -14,10 +14,10 @@ export type PickerRowProps = {
   /** Only the value, for a filter bar. */
   filterMode?: boolean;
   filedLabelStyle?: StyleProp<TextStyle>;
-  /** Both are of the value beside its label. */
+  /** Styles of the value beside its label. */
   filedValueStyle?: StyleProp<TextStyle>;
   fieldLabelStyle?: StyleProp<TextStyle>;
-  /** Both are of the whole row. */
+  /** Styles of the whole row. */
   filedContainerStyle?: StyleProp<ViewStyle>;
   fieldFlexStyle?: StyleProp<ViewStyle>;
   fieldFlexAlign?: ViewStyle['alignItems'];

@@ -173,7 +173,7 @@ type SlotsProps = {
   width: number;
   values: readonly Slot[];
   fontSize?: number;
-  /** More lines of them follow. */
+  /** More lines of slots follow. */
   isOpen: boolean;
 };
 

@@ -32,7 +32,9 @@ export type ReportActionsProps = {
   /** Asks the server for another quality of the shared picture, such as "imageView2/0/q/60". */
   imageParameter?: string;
   titles?: readonly [print: string, share: string];
-  /** Brings the record that the report tells. What is remembered of it is no longer passed on. */
+  /**
+   * Brings the record that the report tells. As long as it is only remembered, the report is neither saved nor sent.
+   */
   query?: { loading: boolean; isOld?: boolean; error?: Error; refetch: () => unknown };
 };
 

@@ -11,7 +11,7 @@ type Props = {
   /** A touch anywhere but on the button, and the back key. */
   closeDeleteModal?: () => void;
   gotoDeleteRoute?: () => void;
-  /** Drawn above it. */
+  /** Drawn over the window. */
   children?: ReactNode;
 };
 

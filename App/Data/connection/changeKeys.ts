@@ -5,7 +5,7 @@ import { events } from '@/Utilities/events';
 /** Whoever has lost an answer presses again this soon, in milliseconds. Later, the same words may mean another roll. */
 const soon = 60_000;
 
-/** By what they ask for. */
+/** Changes without an answer, by what they ask for. */
 const unanswered = new Map<string, { key: string; since: number }>();
 events.on('sessionChanged', () => unanswered.clear());
 

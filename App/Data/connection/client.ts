@@ -18,7 +18,7 @@ declare module '@apollo/client' {
   interface DefaultContext extends Sender {
     /** By this the server knows a change that comes a second time, and doesn't make it again. */
     changeKey?: string;
-    /** What has become of a lost change is asked, so there is no need to wait long for its answer. */
+    /** The caller asks what has become of a lost change, so there is no need to wait long for its answer. */
     isFound?: boolean;
   }
 }
@@ -52,7 +52,7 @@ function noteLoss() {
 function noteAnswer() {
   if (!isLost) return;
   isLost = false;
-  // Those that failed a moment ago hear of that first.
+  // Requests that failed a moment ago are told of first.
   setTimeout(() => events.emit('connectionBack'));
 }
 
@@ -93,7 +93,7 @@ export async function lookForServer() {
     await fetchWithin(patience.query, GRAPHQL_ENDPOINT, request, (response) => response.json());
     noteAnswer();
   } catch {
-    // The user has been told.
+    // The user has been told that the connection is lost.
   }
 }
 
@@ -101,7 +101,7 @@ let looking: Promise<void> | undefined;
 
 async function lookUntilBack() {
   for (;;) {
-    // Also when another request was answered meanwhile: whoever asks again mustn't do so without a pause.
+    // Waits first, also when another request was answered meanwhile: whoever asks again mustn't do so without a pause.
     await wait(500);
     if (!isLost) return;
     await lookForServer();

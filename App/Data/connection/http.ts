@@ -1,6 +1,6 @@
 import { fromJson } from '@/Utilities/fromJson';
 
-/** Whoever was asked may still do what he was told. */
+/** No answer has come in time. Whoever was asked may still do what he was told. */
 export class TimedOut extends Error {}
 
 /** Fetches and reads an answer, or rejects when both together take longer than that many milliseconds. */

@@ -42,7 +42,7 @@ export function liveQuery(
   const onlyDeclared = (all: Variables) =>
     Object.fromEntries(declared.filter((name) => name in all).map((name) => [name, all[name]]));
 
-  /** Some are content with an answer that is remembered, until somebody refetches. */
+  /** Some queries are content with an answer that is remembered, until somebody refetches. */
   const isEnough = (variables: Variables) =>
     fetchPolicy === 'cache-first' || (fetchPolicy === 'cache-a-while' && isRecent(document, variables));
 
@@ -62,7 +62,7 @@ export function liveQuery(
   let answer: Answer | undefined;
   /** The variables that `answer` answers. */
   let answered: Variables | undefined;
-  /** It is from before, and the server is asked anew. */
+  /** `answer` is remembered from before, and the server is asked anew. */
   let remembers = false;
   let error: RequestError | undefined;
   let loading = wanted && !!given && !recall();

@@ -50,7 +50,7 @@ type Query = { loading: boolean; error?: Error; refetch: () => unknown };
 
 type Mode = {
   title: string;
-  /** The fields that it has no use for. */
+  /** The fields that this form has no use for. */
   without?: readonly MoneyName[];
   /** What the caller has settled, and the user can't change. */
   fixed?: readonly MoneyName[];

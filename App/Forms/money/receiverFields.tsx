@@ -69,7 +69,7 @@ export const receiverFields = [
   moneyField({ ...logisticsCompanyField, ...ofKind('LogisticsCompany') }),
 ] as const;
 
-/** For a form that has been told who it is. */
+/** The fields that name a receiver, for a form whose caller has said who it is. */
 export const receiverNames: readonly MoneyName[] = receiverFields.map(({ name }) => name);
 
 /** Whom the user has chosen. */

@@ -18,7 +18,7 @@ export type LineToMake = {
   variantCategory?: string | null;
   batchCategory?: string;
   priceUnit?: string;
-  /** That of the document for which it is. */
+  /** The currency of the document for which the line is made. */
   currency?: UnitOption;
   isBought?: boolean;
   hidesPrice?: boolean;

@@ -19,7 +19,7 @@ export const notFilledIn = (
   <Text style={{ fontSize: Fonts.size.small, lineHeight: 20, color: Colors.label }}>未填写</Text>
 );
 
-/** A line of `useCompletedLines`: only a complete one can be chosen. */
+/** A line of `useLinesToComplete`: only a complete one can be chosen. */
 export function LineToComplete({ variant, facts, isComplete, isSelected, onSelect, onEdit }: Props) {
   return (
     <Card style={styles.card}>

@@ -64,7 +64,7 @@ type Common = {
 
 /** An entry of a draft's `products`, which are keyed by `id`. See `customTextOf` for the company's own fields. */
 export type ProductLine = Common & {
-  /** The variant's. */
+  /** The id of the variant. */
   id: string;
   whether_return: boolean;
   specification?: VariantOption;

@@ -20,7 +20,7 @@ type EntryOptions = {
   fromSample?: boolean;
   /** What is bought has no price yet: that at which it is sold would be a wrong one. */
   isBought?: boolean;
-  /** That of the cart: a price in any other is left empty. */
+  /** The currency of the cart: a price in any other is left empty. */
   currency?: string | null;
 };
 
@@ -37,7 +37,7 @@ export const cartEntries = (
         ...variant,
         product: product ? { id: product.id, name: product.name } : undefined,
         quantityUnit: quantityUnitLabel && unitOption(quantityUnitLabel),
-        // An empty one has to be filled in before an order is made.
+        // An empty price has to be filled in before an order is made.
         price: isBought ? undefined : isForeign ? '' : (defaultPrice?.price ?? undefined),
         ...(product && measuresWithUnits(product)),
         ...(fromSample !== undefined && { fromSample }),
@@ -54,7 +54,7 @@ export function useCartEntries() {
     cartEntries(variants, { ...options, currency });
 }
 
-/** The same of lines that were entered in a form, an entry for each: with what was typed. */
+/** The same for lines that were entered in a form: an entry for each, with what was typed. */
 export function cartEntriesOf(values: LineValues): Cart[] {
   const patterns = patternsOf(values);
   return linesOf(values).map((line, index) => {

@@ -58,7 +58,7 @@ export const composeGpl = [
     initialData: ProductItemData;
     warehouseId?: string;
     customerId?: string;
-    /** That of the order or shipment, where the company works in several. */
+    /** The currency of the order or shipment, where the company works in several. */
     currency?: UnitOption;
     /** Names the currency where no flow has one. */
     priceUnit?: string;

@@ -15,7 +15,7 @@ export type GivenLine = LineVariant &
     [field: string]: any;
   };
 
-/** Beside what the variant itself tells. */
+/** The fields that a line brings along beside what its variant tells. */
 const typed = [
   'batch_count',
   'tax_rate',

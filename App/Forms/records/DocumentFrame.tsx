@@ -31,17 +31,17 @@ type Props = {
   title?: string;
   /** At the end of the header bar, where no switches are. */
   right?: ReactElement | false;
-  /** Tells beside the settings what to know of it. */
+  /** A remark on the document, beside its settings. */
   note?: ReactNode;
   /** Between the header bar and the sheet. */
   children?: ReactNode;
   /** What the document waits for. */
   query?: ComponentProps<typeof ReportActions>['query'];
-  /** Pictures of the server have their own. */
+  /** The head of the sheet. Pictures of the server have their own. */
   heading?: SheetHeadingProps;
   /** Absent until its record is there. */
   content?: Omit<TableSheet, 'heading'> | Page | Drawn | null;
-  /** What it shows, to be chosen. */
+  /** Switches for what the document shows. */
   switches?: ComponentProps<typeof DisplaySwitches>['switches'];
   /** Between the sheet and its buttons, as what turns the pages of a list. */
   below?: ReactNode;

@@ -70,7 +70,7 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
       try {
         return await send(id, withRolls.current);
       } catch (error) {
-        // The first request has done it, then.
+        // The first request has voided the record, then.
         if (unanswered.current === id && isGone(error)) return undefined as A;
         if (error instanceof LostAnswer) unanswered.current = id;
         throw error;

@@ -76,15 +76,15 @@ type Flow<
   record: string;
   /** The title of the first steps, where that isn't "创建…". */
   title?: string;
-  /** That of the step `dynamic`, where it is called otherwise. */
+  /** The title of the step `dynamic`, where that is another one. */
   ownFieldsTitle?: string;
-  /** This step says "下一步" before the preview, too, and not "提交". */
+  /** The step `dynamic` says "下一步" before the preview, too, and not "提交". */
   ownFieldsLeadOn?: boolean;
   /** What somebody gives up who leaves the preview, where that isn't the record's name. */
   task?: string;
   /** Where the user looks whether it was made after all, where that isn't the record's own list. */
   list?: string;
-  /** What a second one would do, such as "重复下单". */
+  /** What a second record would do, such as "重复下单". */
   harm: string;
   /** For whom it is made: with another owner the user is at the next record. */
   owner: (values: V) => unknown;
@@ -133,14 +133,14 @@ type Flow<
    * none is sent again once it has succeeded, not even after a restart.
    */
   send: (now: Now<O, V, L>, data: Data<W>, step: Step) => Promise<A>;
-  /** The new record in it. */
+  /** The new record in the answer. */
   made: (answer: A) => R | null | undefined;
   /** The screen that takes the place of the flow; without one the flow closes. */
   opens?: (made: R, now: Now<O, V, L>) => readonly [name: string, params?: Params] | false;
   success?: string;
   /** Deals with a refusal that needs more than its message: true when it has. */
   refused?: (error: unknown) => boolean;
-  /** What the opener does once it is made. */
+  /** What the opener does once the record is made. */
   callback?: (now: Now<O, V, L>) => unknown;
   /** The route below the flow that closes with it, where that isn't `from`. */
   closes?: (opened: O) => string | undefined;
@@ -180,7 +180,7 @@ export const defineFlow =
     const wrappers = (flow.data ?? []) as readonly Wrapper[];
     const further = Object.entries(flow.steps ?? {}) as [S, Further<All, V, L>][];
 
-    /** Those of first steps that follow no draft: what is corrected from the preview holds there, too. */
+    /** The forms of first steps that follow no draft: what is corrected from the preview holds there, too. */
     const firstForms = new Map<string, Form<V>>();
 
     const hasOwnFields = () => !!draft.now().source?.optionalColumns?.length;
@@ -212,7 +212,9 @@ export const defineFlow =
       else navigate(next, isEdit ? { goBackAfterSubmit: true } : undefined);
     }
 
-    /** Each as long as nobody has filled it in. */
+    /**
+     * Fills each of the company's own fields with what another record has there, as long as nobody has filled it in.
+     */
     function inherit(columns: readonly CustomField[] = [], inherited?: readonly CustomValue[] | null) {
       if (!inherited?.length) return;
       const held = draft.now().dynamicPayload;

@@ -67,11 +67,11 @@ export function flowDraft<V extends object, L extends Line = ProductLine>(name: 
     now: () => read(store.getState()),
     save: (payload: L) => change('SaveProduct', { payload }),
     remove: (id: string) => change('RemoveProductItem', { id }),
-    /** They take the place of all lines. */
+    /** The given lines take the place of all that the draft has. */
     saveLines: (payload: Lines<L>) => change('SaveProducts', { payload }),
     saveValues: (values: V) => void store.dispatch(saveValues(values)),
     saveSource: (field: string, source: unknown) => change('DraftSourceSuccess', { name: field, source }),
-    /** Those of the company's own fields, each with its definition. */
+    /** Saves what the company's own fields hold, each with its definition. */
     saveOwnFields: (fields: Readonly<Record<string, object>>) => void store.dispatch(ownFieldsAction(fields)),
     ownFieldsAction,
     clearOwnFields: () => change('ClearDynamicDraft'),

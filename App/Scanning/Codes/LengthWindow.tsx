@@ -13,13 +13,13 @@ type Unit = (typeof lengthUnit)[number];
 type Props = PropsWithChildren<{
   visible: boolean;
   onClose: () => void;
-  /** Of the screen below, which goes on to hear the gun. */
+  /** The codes of the screen below, which goes on to hear the gun. */
   codes: Pick<Codes, 'isWhole' | 'read'>;
   /** What was entered so far, in words. */
   entered?: string | false;
   length: string;
   onLength: (length: string) => void;
-  /** In which it is measured, until another unit is chosen. */
+  /** The unit of the length, until another one is chosen. */
   unit?: string;
   chosenUnit?: Unit;
   /** Absent where the unit is settled, as by the rolls that are there already. */

@@ -6,7 +6,7 @@ import type { Codes } from './useCodes';
 
 type Props = {
   codes: Pick<Codes, 'active'>;
-  /** While no code gun is heard, such as behind the camera. */
+  /** Shown while no code gun is heard, such as behind the camera. */
   title: string;
   /** What codes do, or what the screen shows of them; stands behind either title. */
   detail?: string;
