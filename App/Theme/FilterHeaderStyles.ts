@@ -13,7 +13,7 @@ const side = { flex: 1, justifyContent: 'center' } as const;
 
 /** For headers that hold a filter. */
 const FilterHeaderStyles = StyleSheet.create({
-  /** Its menus and its shadow lie over what follows. */
+  /** The menus and the shadow of the header lie over what follows. */
   headerView: { ...headerRow, zIndex: 999 },
   filterView: box,
   filterWithSectionView: { ...box, flex: 1, paddingLeft: 12 },

@@ -146,7 +146,7 @@ export const seesTurnover = ({ name, permissions = [] }: Omit<Role, 'pages'>) =>
  * it. What follows by itself needs the rights of who began: 生产入仓 completes a plan.
  */
 const changes = {
-  // To the record on which they hang belong these two and `saveOptionalValues`.
+  // These two and `saveOptionalValues` belong to the record on which the file or the value hangs.
   createAttachment: everybody,
   deleteAttachment: everybody,
 

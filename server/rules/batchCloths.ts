@@ -174,8 +174,9 @@ export const batchCloths: Rules = {
     const isPack = !!roll && company.list(roll, 'children').length > 0;
     return roll && (typeof pack !== 'boolean' || pack === isPack) ? roll : null;
   },
-  /** `false` asks for no less than all rolls. */
-  /** Merged rolls lie there as one, unless the list leaves out what they were merged into. */
+  /**
+   * Merged rolls lie there as one, unless the list leaves out what they were merged into. `false` asks for all rolls.
+   */
   'BatchCloth?inStore': (roll, wanted, _, { excludeParent, pack }) =>
     !wanted || (isStored(roll) && (!!excludeParent || pack === false || !roll.parentId)),
   'BatchCloth?pack': (roll, wanted, company) => company.list(roll, 'children').length > 0 === wanted,

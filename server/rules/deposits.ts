@@ -95,7 +95,7 @@ export const deposits: Rules = {
 
   'Deposit?used': (deposit, wanted, company) => unusedOf(deposit, company) <= 0 === wanted,
   'Deposit?amount': (deposit, amount) => wholeOf(deposit) === amount,
-  /** Where it stands beside one document: what is held for that. Else what may still be assigned. */
+  /** Where the deposit stands beside one document, what is held for that; else what may still be assigned. */
   'Deposit.amount': (deposit) =>
     deposit.held ?? (deposit.depositableId ? wholeOf(deposit) : unassigned(deposit)),
   'Deposit.depositAmount': wholeOf,

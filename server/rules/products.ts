@@ -152,7 +152,7 @@ export const products: Rules = {
     );
   },
   'ProductVariant?shipperType': () => true,
-  /** Those that are named are priced for him, and not left out. */
+  /** The variants that are named are priced for him, and not left out. */
   'ProductVariant?shipperId': (variant, id, company, { shipperType, skuIds }) =>
     shipperType === 'Factory' ||
     !!skuIds ||

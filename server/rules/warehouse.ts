@@ -206,7 +206,7 @@ export const warehouse: Rules = {
   'WarehouseProductVariant.lastOutStockAt': ({ productVariant }, company) =>
     latest(company.list(productVariant, 'ShipmentItem.productVariant.shipment.shippedAt')),
 
-  /** Says what is told of them, not which. */
+  /** Says what the report tells of shipments, not which ones it is about. */
   'Shipment?showShippedPrice': () => true,
   'Query.customerShipmentReports': (args, company) => {
     const lines = shippedLines(company, 'customerShipmentReports', args);

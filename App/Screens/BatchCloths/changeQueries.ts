@@ -1,7 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 
-// What is done to rolls. None of these loads anything anew: whoever sends one tells what it has changed.
+// What is done to rolls.
 
 export const createBatchCloth = mutation(
   graphql(`
@@ -44,7 +44,7 @@ export const batchDeleteBatchCloth2 = mutation(
   `),
 );
 
-/** Of a parent roll. */
+/** Takes a parent roll apart: those that it holds lie by themselves again. */
 export const unpackBatchCloth = mutation(
   graphql(`mutation unpackBatchCloth($input: IdInput!) { unpackBatchCloth(input: $input) { success } }`),
 );

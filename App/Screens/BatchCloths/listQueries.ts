@@ -124,7 +124,7 @@ export const fetchBatchCloths = query({
   pages: 'batchCloths',
 });
 
-/** The same with totals over all rolls that are found. */
+/** The rolls of a list, with totals over all that are found. */
 export const fetchBatchClothsInList = query({
   property: 'batchCloths',
   document: rolls,

@@ -3,7 +3,7 @@ import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { setting } from '@/Data/settingQueries';
 
-// Rolls and packages: look-ups by code, the lists that other areas show, and print commands for their labels.
+// Rolls and packages: look-ups by code, the grades of rolls, and print commands for their labels.
 
 // One roll. A code that fits nothing gives no `batchCloth`.
 
@@ -37,7 +37,7 @@ export const findCloth = query({
   fetchPolicy: 'network-only',
 });
 
-/** With what its quality report tells. */
+/** The roll of the route with what its quality report tells. */
 export const findClothForReports = query({
   property: 'findCloth',
   document: graphql(`
@@ -187,8 +187,6 @@ export const fetchRollsLeft = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
-
-// Lists that other areas show
 
 export const fetchBatchClothLevel = query({
   property: 'qcLevels',

@@ -70,7 +70,7 @@ export function usePutAway<Roll extends Listed>({ shown }: Options<Roll>) {
 
   return {
     tile: { multiMode, checkedValues, changeSelectedItem: toggle },
-    /** Both only while rolls are being ticked. */
+    /** `toggle` and `cancel` are there only while rolls are being ticked. */
     toggle: multiMode ? toggle : undefined,
     cancel: multiMode ? end : undefined,
     buttons: multiMode

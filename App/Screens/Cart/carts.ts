@@ -2,7 +2,10 @@ import { withTerms } from '@/Forms/proposals';
 import shoppingCart, { type Cart, type CartItem, type Origin } from '@/Store/shoppingCart';
 import { OutOfCount } from '@/Utilities/numbers';
 
-/** The goods keep it, as their prices hold in its currency only: the cart may be left, and opened from elsewhere. */
+/**
+ * Notes on the goods which offer or sample they were taken from, since their prices hold in its currency only: the cart
+ * may be left, and opened from elsewhere.
+ */
 export const takenFrom = (origin: Origin, cart: Cart): Cart =>
   Object.fromEntries(Object.entries(cart).map(([id, item]) => [id, { ...item, origin }]));
 

@@ -104,7 +104,7 @@ export const ShipmentNoticeDocument = withData(
     const { isPriceMode } = paramsOf<'ShipmentNoticeDocument'>(route);
     const { needShowDyeVatMode, needProductName } = useAppSelector((state) => state.printSetting.payload);
     const { shipment } = query;
-    /** As on statements. */
+    /** Prices show to the same roles as on statements. */
     const seesPrices = isPermitted(shipmentPermission, 'view_bill_document');
     const company = shipment?.invoiceTitle?.title ?? shipment?.order?.invoiceTitle?.title;
     return (

@@ -33,7 +33,7 @@ const pdfView: Route<{ url?: string; pageTitle?: string | null }> = {
 const yard = <P extends object>() => page<P>(() => require('./Yards/YardDocument').YardDocument);
 
 export default defineRoutes({
-  /** Of one shipment, or of several in one list. */
+  /** The yard list of one shipment, or of several in one. */
   DefaultYardDocument: yard<
     Printed & { data?: { id: string }; ids?: readonly string[]; merge?: 'combinedShipment' }
   >(),
@@ -43,7 +43,7 @@ export default defineRoutes({
   PurchaseRefundDocument: yard<ById>(),
   RawClothsReceptionDocument: yard<OfRecord>(),
   RawClothsShipmentDocument: yard<OfRecord & { variantCategory?: string }>(),
-  /** Of one line of an order. */
+  /** The yard list of one line of an order. */
   ItemYardDocument: yard<OfRecord>(),
   DefaultPreorderDocument: yard<OfRecord>(),
   ProductCardYardDocument: page<OfRecord>(

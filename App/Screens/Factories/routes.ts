@@ -22,7 +22,7 @@ export default defineRoutes({
     () => require('./CreateFactory').CreateFactory,
   ),
 
-  /** Of one stock, all that came and went. */
+  /** One stock with all that came and went. */
   RawClothInFactory: record<OneRecord>(
     'updateFactory',
     () => require('./Stock/RawClothInFactory').RawClothInFactory,
@@ -54,7 +54,7 @@ export default defineRoutes({
     () => require('./Stock/TransferRawCloth').TransferRawCloth,
   ),
 
-  /** All, or those of a plan. */
+  /** All transfers between factories, or those of a plan. */
   RawClothsTransferList: page<{ data?: { id: string }; rawClothsTransfersDefaultFilterValue?: object }>(
     () => require('./Transfers/RawClothsTransferList').RawClothsTransferList,
   ),
@@ -63,7 +63,7 @@ export default defineRoutes({
     () => require('./Transfers/RawClothsTransferDetail').RawClothsTransferDetail,
   ),
   CreateRawClothTransfer: wizard(() => require('./Transfers/Create/transferFlow')),
-  /** From production plans. */
+  /** Sends on what production plans have made. */
   CreateProductionRawClothsShipment: page<{ data: PlansToSend }>(
     () => require('./Transfers/CreateProductionRawClothsShipment').CreateProductionRawClothsShipment,
   ),
@@ -76,7 +76,7 @@ export default defineRoutes({
   ProductVariantsWithStock: page(
     () => require('./Variants/ProductVariantsWithStock').ProductVariantsWithStock,
   ),
-  /** Over all factories; at one of them; and there in one vat. */
+  /** Finished goods over all factories; at one of them; and there in one vat. */
   ProductVariantInStockDetail: record<OneRecord>(
     'updateFactory',
     () => require('./Variants/ProductVariantInStockDetail').ProductVariantInStockDetail,

@@ -146,7 +146,7 @@ export const fetchReceptionDyeVats = query({
   pages: 'receptionDyeVats',
 });
 
-// What is payable for goods that came in, or that went on to another factory.
+// What receptions can be, and bear.
 
 export const fetchReceptionTags = tagOptions('receptionTags', 'raw_cloths_reception');
 
@@ -165,7 +165,7 @@ export const permissionReceptionDetail = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** The same for the vat that is typed as a number, or that its day names. */
+/** The number of the next roll in a vat that is typed as a number, or that its day names. */
 export const fetchNextVatCount = query({
   property: 'nextVatCount',
   document: graphql(`

@@ -72,7 +72,7 @@ const offerFields = defineForm<Values>()({
       label: '是否含税',
       type: 'tick',
       initialValue: true,
-      // It belongs to the lines, which were made with it.
+      // Whether prices include tax belongs to the lines, which were made with it.
       isLocked: ({ getProps }) => !getProps('isCreate'),
     },
     {
@@ -92,7 +92,7 @@ const offerFields = defineForm<Values>()({
       name: 'invoiceTitleId',
       showIf: isCreate,
       onChange: ({ value, dispatch }) => {
-        // The next offer starts with it. What is only typed becomes a title when this one is sent.
+        // The next offer starts with this invoice title. What is only typed becomes one when this offer is sent.
         if (value?.type !== 'new') dispatch(printSetting.printSettingSuccess({ offerInvoiceTitle: value }));
       },
     },
@@ -160,7 +160,7 @@ const NewOffer = withData(
         );
         if (waits || !Object.keys(taken.current ?? cart).length) return waits ?? '请至少添加一款产品';
         const { value, label } = currency?.picker ?? {};
-        // The cart has filled them in as they are at home.
+        // The cart has filled in the prices in the company's own currency.
         return showsPrice &&
           isForeign(value) &&
           Object.values(cart).some(({ price, bulkPrice }) => price || bulkPrice)

@@ -80,7 +80,7 @@ export const fetchOrderItem = query({
   pages: 'orderItems',
 });
 
-/** The same within the period of the dashboard from which the customer was opened. */
+/** The lines of a customer within the period of the dashboard from which he was opened. */
 export const fetchOrderItemForCustomerDetail = query({
   property: 'orderItems',
   document: orderItemsDocument,

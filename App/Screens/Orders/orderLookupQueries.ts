@@ -24,7 +24,7 @@ export const fetchOrderForUpdateOrder = query({
   fetchPolicy: 'network-only',
 });
 
-/** With what its lines still lack. */
+/** An order with what its lines still lack. */
 const orderToShip = graphql(`
   query orderToShip($id: ID) {
     order(id: $id) {

@@ -98,7 +98,7 @@ const orderOptions = graphql(`
   }
 `);
 
-/** With what the forms fill in when they take the order. */
+/** Orders as options, with what the forms fill in when they take one. */
 const orderOptionsForForms = graphql(`
   query orderOptionsForForms($page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String) {
     orders(page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont) {
@@ -223,7 +223,7 @@ export const fetchOrderPriceChanges = query({
   fetchPolicy: 'network-only',
 });
 
-/** With the rolls that are received for it. */
+/** An order for those who approve it, with what is received for it. */
 export const fetchOrderForAuditing = query({
   property: 'order',
   document: graphql(`

@@ -42,7 +42,7 @@ export const fetchPayables = query({
   pages: 'payables',
 });
 
-/** The one that the route names, or the one to be paid. */
+/** The payable that the route names, or the one to be paid. */
 export const fetchPayable = query({
   property: 'payable',
   document: graphql(`query payable($id: ID!) { payable(id: $id) { ...payableCard } }`),
@@ -54,7 +54,7 @@ export const fetchPayable = query({
   fetchPolicy: 'network-only',
 });
 
-/** What those that were selected come to. */
+/** What the selected payables come to. */
 export const fetchPayablesMetaForSelected = query({
   property: 'payablesMeta',
   document: graphql(`
@@ -162,7 +162,7 @@ export const bulkCreatePayableItems = mutation(
   `),
 );
 
-/** What came in today, until the user looks for something else; `allDays` from the start. */
+/** The lines that came in today, until the user looks for something else; with `allDays` all from the start. */
 export const fetchReceptionItems = query({
   property: 'receptionItems',
   document: graphql(`
@@ -265,7 +265,7 @@ export const UpdateFinancialRawClothsReceptionItem = mutation(
   `),
 );
 
-/** To choose one of them: those of a factory where the form names it. */
+/** Samples to choose from: those of a factory where the form names it. */
 export const fetchStrikeOffSampleCodes = query({
   property: 'samplesCode',
   document: graphql(`

@@ -15,10 +15,10 @@ export type Priced = { id: string };
 export type PayableLine =
   RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number]['items'][number];
 
-/** A deposit that was made, for which something is to be done. */
 /** Why an order waits for money, as the user has seen it. */
 type DueFirst = { depositReason?: string | null; purchaseDepositReason?: string | null };
 
+/** A deposit that is made, or with `isUse` one that is put to use. */
 type MadeDeposit = { isUse?: boolean; id?: string; account?: Named | null };
 
 type Assignment = Pick<DepositFragment, 'id' | 'currencyUnitLabel'> &
@@ -26,7 +26,7 @@ type Assignment = Pick<DepositFragment, 'id' | 'currencyUnitLabel'> &
 
 export default defineRoutes({
   Payables: page<Scope>(() => require('./Bills/PayableList').PayableList),
-  /** Makes a new one, or corrects what is told about one. */
+  /** Makes a new payable, or corrects what is told about one. */
   CreatePayable: page<{
     payableId?: string;
     payable?: PayableCardFragment;
@@ -37,7 +37,7 @@ export default defineRoutes({
   }>(() => require('./Bills/PayableForm').PayableForm),
 
   PayableItems: page(() => require('./Payments/PaymentList').PaymentList),
-  /** On one payable, on several at once, or on a receiver alone. */
+  /** Books what was paid on one payable, on several at once, or to a receiver alone. */
   CreatePayableItem: page<{
     payable?: Pick<PayableCardFragment, 'id' | 'receiverId' | 'receiverType'> &
       Partial<Pick<PayableCardFragment, 'remainderAmount'>>;
@@ -51,7 +51,7 @@ export default defineRoutes({
   ),
 
   Deposits: page(() => require('./Deposits/DepositList').DepositList),
-  /** From a customer: 定金, or with `isPurchase` 提货款. */
+  /** Takes a deposit from a customer: 定金, or with `isPurchase` 提货款. */
   CreateDeposit: page<
     MadeDeposit & {
       isPurchase?: boolean;
@@ -59,7 +59,7 @@ export default defineRoutes({
       depositableId?: string;
     }
   >(() => require('./Deposits/ReceivedDepositForm').ReceivedDepositForm),
-  /** To a supplier, a factory or others. */
+  /** Pays a deposit to a supplier, a factory or others. */
   CreatePayableDeposit: page<
     MadeDeposit & {
       receiverType?: string;
@@ -84,7 +84,7 @@ export default defineRoutes({
   ProcessingPayables: page<
     Scope & { defaultTabActiveIndex?: number; rawClothsTransfersDefaultFilterValue?: object }
   >(() => require('./Processing/ProcessingPayables').ProcessingPayables),
-  /** One price for many lines, or with `editColor` the colour of one. */
+  /** Sets one price for many lines, or with `editColor` the colour of one. */
   UpdateReceptionItem: page<{
     receptionItems?: readonly Priced[];
     editColor?: boolean;
@@ -99,7 +99,7 @@ export default defineRoutes({
   UpdateSamplesCost: page<{ samples?: readonly Priced[] }>(
     () => require('./Processing/priceForms').SamplePriceForm,
   ),
-  /** Of a line of a reception, or with `type` of a transfer between factories. */
+  /** Enters what is payable for a line of a reception, or with `type` for a transfer between factories. */
   updaterReceptionItemDetail: page<{
     type?: 'RawClothsTransfer';
     data: { id: string };

@@ -21,7 +21,7 @@ export function EntryScreen(props: Props) {
   const { picking, byLength, card, progress, onChoose, children, ...rolls } = props;
   const { codes } = picking;
   const [isManual, setManual] = useState(false);
-  /** Of a roll that was made and then refused, for another try. */
+  /** The code of a roll that was made and then refused, for another try. */
   const [refused, setRefused] = useState<string>();
   return (
     <EntryFrame

@@ -37,7 +37,7 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
   /** The first one is in the dialog. Further ones may be picked while its quantity is typed. */
   const [atWork, setAtWork] = useState<readonly RollAtWork[]>([]);
   const [isManual, setManual] = useState(false);
-  /** Of a roll that was made and then refused, for another try. */
+  /** The code of a roll that was made and then refused, for another try. */
   const [refused, setRefused] = useState<string>();
 
   const picking = usePicking(isTransfer ? transferLines : shipmentLines, {

@@ -46,9 +46,9 @@ type Props = {
   choice?: keyof typeof choices;
   /** Of samples nothing more is cut off. */
   isSample?: boolean;
-  /** Where nothing else is done to rolls. */
+  /** The only operation, where nothing else is done to rolls. */
   only?: Operation;
-  /** Where what is cut off is to lie; throws where there is no place. Without it, beside the roll. */
+  /** Tells where what is cut off is to lie; throws where there is no place. Without it, beside the roll. */
   position?: () => string;
   /** Loads anew what the screen shows. */
   changed: (roll: Target) => unknown;

@@ -3,7 +3,7 @@ import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
-/** Each roll goes onto the line that it suits. */
+/** Picks rolls for a whole shipment: each goes onto the line that it suits. */
 export const batchGetBatchClothOutOfStock = mutation(
   graphql(`
     mutation batchGetBatchClothOutOfStock($input: PickForShipmentInput!) {
@@ -28,7 +28,7 @@ export const unpickPackage = mutation(
   `),
 );
 
-/** Cuts as much off each roll as is wanted. */
+/** Cuts as much off each roll as is wanted, and picks that. */
 export const batchDivideAndPickingBatchCloth = mutation(
   graphql(`
     mutation batchDivideAndPickingBatchCloth($input: DivideAndPickingInput!) {
@@ -105,7 +105,7 @@ export const fetchPickedForTransferShipmentItem = query({
   start: 'onDemand',
 });
 
-/** For a line that goes to a factory. */
+/** The rolls on a line that goes to a factory. */
 export const fetchRawClothsShipmentItemBatchCloths = query({
   property: 'picked',
   document: graphql(`
@@ -125,7 +125,7 @@ export const fetchRawClothsShipmentItemBatchCloths = query({
   start: 'onDemand',
 });
 
-/** For a line of a preorder, whose rolls are only held. */
+/** The rolls on a line of a preorder, where they are only held. */
 export const fetchPreorderItemBatchCloths = query({
   property: 'picked',
   document: graphql(`
@@ -158,7 +158,7 @@ export const fetchHeldRoll = query({
   start: 'onDemand',
 });
 
-/** For a line of a refund: the rolls that have come back with it. */
+/** A line of a refund with the rolls that have come back. */
 export const fetchRefundItem = query({
   property: 'refundItem',
   document: graphql(`
@@ -187,7 +187,7 @@ export const fetchRollToReturn = query({
   start: 'onDemand',
 });
 
-/** For a line that goes back to a supplier. */
+/** The rolls on a line that goes back to a supplier. */
 export const fetchPurchaseRefundItemBatchCloths = query({
   property: 'picked',
   document: graphql(`

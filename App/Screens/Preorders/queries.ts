@@ -45,7 +45,7 @@ export const fetchPreorder = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** For which lines of an order stock is kept by now. */
+/** The lines of an order for which stock is kept by now. */
 export const fetchReservedLines = query({
   property: 'reservedLines',
   document: graphql(`

@@ -21,7 +21,7 @@ export const fetchProductionCategories = query({
   pages: 'productionCategories',
 });
 
-/** How many orders are open and how many plans wait to be scheduled. Screens that change either load it again. */
+/** How many orders are open and how many plans wait to be scheduled, for the counters of the Work tab. */
 export const fetchHeaderData = query({
   property: 'headerData',
   document: graphql(`
@@ -194,7 +194,7 @@ export const deleteProduction = mutation(
   graphql(`mutation deleteProduction($input: IdInput!) { deleteProduction(input: $input) { success } }`),
 );
 
-/** Rolls that the plan is to mend. */
+/** Sends rolls to the factory of a plan that mends them. */
 export const returnBatchClothToFactory = mutation(
   graphql(`
     mutation returnBatchClothToFactory($input: ReturnBatchClothToFactoryInput!) {
@@ -211,7 +211,7 @@ export const batchCancelReturnFromProduction = mutation(
   `),
 );
 
-// The way of a plan: `productionFlow.ts` tells which status a step leads to.
+// The way of a plan: `productionSteps.ts` tells which status a step leads to.
 
 export const updateProductionStatus = mutation(
   graphql(`

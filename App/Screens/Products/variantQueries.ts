@@ -146,7 +146,7 @@ export const fetchProductVariantsByIds = query({
   start: 'onDemand',
 });
 
-/** For list filters, whatever is in stock. */
+/** The finished variants that list filters offer, whatever is in stock. */
 export const fetchAllFinishedProductVariantWithoutWarehouse = query({
   property: 'productVariants',
   ...picker,
@@ -273,7 +273,7 @@ export const fetchVariantPrices = query({
 
 // One variant
 
-/** For a scanned code or a product line. */
+/** A variant for a scanned code or a product line. */
 const variantWithStock = graphql(`
   query productVariantWithStock($id: ID, $sample: Boolean, $warehouseId: ID) {
     productVariant(id: $id) {

@@ -148,7 +148,7 @@ export const fetchRawClothsReception = query({
   fetchPolicy: 'network-only',
 });
 
-/** Its lines as they are by now, for who edits one of them. */
+/** The lines of a purchase as they are by now, for who edits one of them. */
 export const fetchPurchasedLines = query({
   property: 'purchasedLines',
   document: graphql(`
@@ -257,5 +257,5 @@ export const fetchPurchasePayables = query({
   pages: 'payables',
 });
 
-/** Of the lines of purchases: whether their prices are seen and changed. */
+/** Whether the role sees and changes the prices of purchased lines. */
 export const purchaseItemPermission = permission('purchaseItemPermission', 'RawClothsReceptionItem');

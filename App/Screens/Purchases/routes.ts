@@ -6,11 +6,11 @@ import type { Brought } from './Create/purchaseValue';
 import type { ItemToEdit } from './Create/UpdatePurchaseItem';
 import type { BoughtLineToRefund, BoughtToRefund } from './Refunds/CreatePurchaseRefund';
 
-/** A purchase, and what the screen that opens it wants to hear. */
+/** A purchase as the screen that opens it knows it. */
 export type OpenedPurchase = {
   data: {
     id: string;
-    /** That of the list, see `fromPurchaseList`. */
+    /** The route of the list, see `fromPurchaseList`. */
     route?: string;
     variantCategory?: ProductVariantCategory | null;
   };

@@ -65,7 +65,7 @@ export const fetchRawCloths = query({
   pages: 'rawCloths',
 });
 
-/** The one that the route edits. */
+/** The raw cloth that the route edits. */
 export const fetchRawCloth = query({
   property: 'rawCloth',
   document: graphql(`query rawCloth($id: ID!) { rawCloth(id: $id) { ...rawClothDetail } }`),

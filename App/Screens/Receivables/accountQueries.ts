@@ -4,7 +4,7 @@ import { query } from '@/Data/query';
 
 // The accounts in which the company keeps its money.
 
-/** Also for the picker of the account that money goes to or comes from. */
+/** All accounts, also for the picker of the one that money goes to or comes from. */
 export const fetchAccounts = query({
   property: 'accounts',
   document: graphql(`

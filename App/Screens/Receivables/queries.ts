@@ -18,7 +18,7 @@ export const latestExchangeRate = query({
   start: 'onDemand',
 });
 
-/** Searched with the text that the form keeps in its `initialData`. */
+/** Invoice titles, searched with the text that the form keeps in its `initialData`. */
 export const fetchInvoiceTitles = query({
   property: 'invoiceTitles',
   document: graphql(`
@@ -61,7 +61,7 @@ export const fetchFundTypes = query({
 
 const newestFirst = { field: 'CreatedAt', direction: 'DESC' } as const;
 
-/** Of one customer where the route names him, else of all. */
+/** The receivables of one customer where the route names him, else of all. */
 export const fetchReceivables = query({
   property: 'receivables',
   document: graphql(`
@@ -105,7 +105,7 @@ export const fetchReceivable = query({
   fetchPolicy: 'network-only',
 });
 
-/** What those that were selected come to. */
+/** What the selected receivables come to. */
 export const fetchReceivablesMeta = query({
   property: 'receivablesMeta',
   document: graphql(`

@@ -12,7 +12,7 @@ export default defineRoutes({
   Receivables: page<Scope & { customer?: { id: string } }>(
     () => require('./Bills/ReceivableList').ReceivableList,
   ),
-  /** Makes a new one, corrects one, or merges several. */
+  /** Makes a new receivable, corrects one, or merges several. */
   CreateReceivable: page<{
     receivableTitleType?: 'new' | 'edit' | 'merge';
     customerId?: string;
@@ -24,7 +24,7 @@ export default defineRoutes({
     receivableCustomers?: readonly string[];
     receivableCustomerIds?: readonly string[];
   }>(() => require('./Bills/ReceivableForm').ReceivableForm),
-  /** On one receivable, on several at once, or on a customer alone. */
+  /** Books a receipt on one receivable, on several at once, or on a customer alone. */
   CreateReceivableItem: page<{
     receivableId?: string;
     /** What the user has seen to be open on it. */

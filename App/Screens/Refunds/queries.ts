@@ -5,7 +5,7 @@ import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
-/** Those of one order or customer where the screen names it, or of the record from which the list was opened. */
+/** The refunds of one order or customer where the screen names it, or of the record from which the list was opened. */
 export const fetchRefunds = query({
   property: 'refunds',
   document: graphql(`

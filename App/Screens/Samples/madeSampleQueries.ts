@@ -5,7 +5,7 @@ import { newestFirst } from '@/Data/variables';
 
 // Samples that were made, for those who pay for them.
 
-/** The tasks for which they were made, to choose one. */
+/** The tasks for which samples were made, to choose one. */
 export const fetchStrikeOffsIndex = query({
   property: 'strikeOffsIndex',
   document: graphql(`

@@ -84,7 +84,7 @@ export const fetchStrikeOff = query({
   fetchPolicy: 'network-only',
 });
 
-/** Where it stands by now: others move it, too. */
+/** Where a task stands by now: others move it, too. */
 export const fetchStrikeOffStatus = query({
   property: 'strikeOffStatus',
   document: graphql(`query strikeOffStatus($id: ID!) { strikeOff(id: $id) { id status } }`),

@@ -8,7 +8,7 @@ import { typeToLabel } from '@/Utilities/labels';
 type Props = Selection<ShipmentCardFragment> & {
   data: ShipmentCardFragment;
   route?: string;
-  /** Then its number stands for it. */
+  /** Leaves the customer out: the number of the shipment stands for him. */
   hideCustomer?: boolean;
 };
 

@@ -11,7 +11,7 @@ export const updateShipmentStatus = mutation(
   `),
 );
 
-/** Of the shipments named, or of all that a customer has in one status. */
+/** Moves on the shipments named, or all that a customer has in one status. */
 export const batchUpdateShipmentsStatus = mutation(
   graphql(`
     mutation batchUpdateShipmentsStatus($input: BatchUpdateShipmentsStatusInput!) {

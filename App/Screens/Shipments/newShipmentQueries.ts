@@ -11,7 +11,7 @@ export const createShipment = mutation(
   `),
 );
 
-/** It names no shipment that a message could stand beside: whatever it says, the shipment is taken for made. */
+/** The answer names no shipment that a message could stand beside: whatever it says, the shipment is taken for made. */
 export const createShipmentFromOrder = mutation(
   graphql(`
     mutation createShipmentFromOrder($input: CreateShipmentFromOrderInput!) {
@@ -20,7 +20,7 @@ export const createShipmentFromOrder = mutation(
   `),
 );
 
-/** From finished productions. */
+/** Ships what production plans have made. */
 export const batchCreateShipments2 = mutation(
   graphql(`
     mutation batchCreateShipments2($input: BatchCreateShipments2Input!) {

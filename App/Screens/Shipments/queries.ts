@@ -83,12 +83,12 @@ const index = (statuses?: ShipmentStatus[]) =>
     start: 'onDemand',
   });
 
-/** For pickers, which search by number. */
+/** Shipments as options of pickers, which search by number. */
 export const fetchShipmentsIndex = index();
-/** The same of those whose goods a customer can send back. */
+/** The same, but only those whose goods a customer can send back. */
 export const fetchShippedShipmentsIndex = index(['shipped', 'delivered']);
 
-/** Those of the customer, within the period of the dashboard from which the customer was opened. */
+/** The shipments of a customer, within the period of the dashboard from which he was opened. */
 export const fetchShipmentsForCustomerDetail = query({
   property: 'shipments',
   document: shipmentsDocument,
@@ -114,7 +114,7 @@ export const fetchShipmentsByOrderId = query({
   pages: 'shipments',
 });
 
-/** Those of one customer in one status, with their lines. */
+/** The shipments of one customer in one status, with their lines. */
 export const fetchShipmentsWithDetailedInfo = query({
   property: 'shipments',
   document: graphql(`

@@ -9,7 +9,7 @@ const shown = ({ props, route }: Source) => ({
   id: (props.id ?? route.params?.data?.id) as string | undefined,
 });
 
-/** All of it, for those who approve it or take goods back. */
+/** The whole shipment, for those who approve it or take goods back. */
 export const fetchShipment = query({
   property: 'shipment',
   document: graphql(`
@@ -25,7 +25,7 @@ export const fetchShipment = query({
   fetchPolicy: 'network-only',
 });
 
-/** It alone, as it stands when it is asked for. */
+/** A shipment without its lines, as it stands when it is asked for. */
 export const findShipment = query({
   property: 'shipment',
   document: graphql(`query findShipment($id: ID!) { shipment(id: $id) { ...shipment } }`),
@@ -33,7 +33,7 @@ export const findShipment = query({
   start: 'onDemand',
 });
 
-/** With what is picked for it in all. */
+/** The head of a shipment's page, with what is picked for it in all. */
 export const fetchShipmentBase = query({
   property: 'shipment',
   document: graphql(`
@@ -62,7 +62,7 @@ export const fetchShipmentProducts = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** Where it stands by now: others move it, too. */
+/** Where a shipment stands by now: others move it, too. */
 export const fetchShipmentStatus = query({
   property: 'shipmentStatus',
   document: graphql(`query shipmentStatus($id: ID!) { shipment(id: $id) { id status } }`),
@@ -98,7 +98,7 @@ export const fetchShipmentPriceChanges = query({
   fetchPolicy: 'cache-and-network',
 });
 
-// For picking
+// One line
 
 export const fetchShipmentItem = query({
   property: 'shipmentItem',

@@ -9,7 +9,7 @@ export default defineRoutes({
   EmployeeDetail: page<{ id: string; startDate?: string; endDate?: string }>(
     () => require('./Detail/EmployeeDetail').EmployeeDetail,
   ),
-  /** Makes a new one, or edits one. */
+  /** Makes a new staff member, or edits one. */
   CreateEmployee: page<{ employee?: Employee; callback?: () => unknown }>(
     () => require('./CreateEmployee').CreateEmployee,
   ),
@@ -42,7 +42,7 @@ export default defineRoutes({
     options: { title: '注销账号' },
   },
   FactoryBroadcasts: page(() => require('./Settings/FactoryBroadcasts').FactoryBroadcasts),
-  /** Writes a new one, or edits the one in `data`. */
+  /** Writes a new message for the factory's board, or edits the one in `data`. */
   CreateFactoryBroadcast: page<{ data?: Broadcast }>(
     () => require('./Settings/CreateFactoryBroadcast').CreateFactoryBroadcast,
   ),

@@ -20,7 +20,7 @@ export default defineRoutes({
   CreateComment: page<{ commentableId: string; commentableType: string }>(
     () => require('./Comments/CreateComment').CreateComment,
   ),
-  /** Of one step of a production plan: `id` is the step's, `productionId` that of its plan. */
+  /** What was said about one step of a production plan: `id` is the step's, `productionId` that of its plan. */
   ProcedureComments: page<{ id: string; productionId: string }>(
     () => require('./Comments/ProcedureComments').ProcedureComments,
   ),

@@ -13,7 +13,7 @@ export const todoFragment = graphql(`
   }
 `);
 
-/** Begins with those that are open. */
+/** The list of to-dos, which begins with those that are open. */
 export const fetchTodoList = query({
   property: 'todos',
   document: graphql(`
@@ -35,7 +35,7 @@ export const fetchTodoList = query({
   pages: 'todos',
 });
 
-/** Those of a name that are done, or those that are open. */
+/** The to-dos that a text finds among those that are done, or among those that are open. */
 export const findTodos = query({
   property: 'found',
   document: graphql(`

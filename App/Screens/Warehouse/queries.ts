@@ -1,14 +1,14 @@
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
 
-/** All of them. A form starts with the first one, and tells its managers. */
+/** All warehouses. A form starts with the first one, and tells its managers. */
 export const fetchWarehouses = query({
   property: 'warehouses',
   document: graphql(`query warehouses { warehouses { id name managers { id name } } }`),
   fetchPolicy: 'cache-a-while',
 });
 
-/** With all their places, as a tree for pickers: zones, shelves, positions. */
+/** The warehouses with all their places, as a tree for pickers: zones, shelves, positions. */
 export const fetchDetailedWarehouses = query({
   property: 'warehouses',
   document: graphql(`
@@ -25,7 +25,7 @@ export const fetchDetailedWarehouses = query({
   fetchPolicy: 'cache-a-while',
 });
 
-/** To look through. */
+/** The warehouses with their zones, to look through. */
 export const fetchWarehousesList = query({
   property: 'warehouses',
   document: graphql(`query warehousesList { warehouses { id name zones { id name shelves { id } } } }`),
@@ -119,5 +119,3 @@ export const fetchWarehouseRawClothReport = query({
   fetchPolicy: 'cache-and-network',
   pages: 'productVariants',
 });
-
-// What left the warehouses

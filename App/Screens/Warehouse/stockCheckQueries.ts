@@ -3,7 +3,7 @@ import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
-/** Those being counted at first. */
+/** Stock checks, at first those that are still being counted. */
 export const fetchStockChecks = query({
   property: 'stockChecks',
   document: graphql(`
@@ -24,7 +24,7 @@ export const fetchStockChecks = query({
   pages: 'stockChecks',
 });
 
-/** Those that wait for the signed-in staff member's decision. */
+/** Stock checks that wait for the signed-in staff member's decision. */
 export const fetchStockCheckAuditings = query({
   property: 'stockCheckAuditings',
   document: graphql(`
@@ -143,7 +143,7 @@ export const fetchBegunStockCheck = query({
   start: 'onDemand',
 });
 
-/** Discards one that is still being counted. */
+/** Discards a stock check that is still being counted. */
 export const deleteStockCheck = mutation(
   graphql(`
     mutation deleteStockCheck($input: IdInput!) { deleteStockCheck(input: $input) { success } }

@@ -231,7 +231,7 @@ test.each([
   await tells('error 请选择仓位');
   await tap('仓位');
   await tap('02');
-  // That of the wheels; the other one ends the screen.
+  // The wheels have this button, too; the other one ends the screen.
   await userEvent.press(screen.getAllByRole('button', { name: '确定' }).at(-1)!);
   await screen.findByText('A 区A-0102');
   await press('确定');

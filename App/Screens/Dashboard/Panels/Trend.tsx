@@ -8,7 +8,7 @@ import { timeLabels } from './timeLabels';
 
 type Props = {
   lines: readonly TrendLine[];
-  /** Of the figures that are shown, which may still be those of the last choice. */
+  /** The period of the figures that are shown, which may still be those of the last choice. */
   interval: DashboardInterval;
   /** Quantities have one, amounts as many as they need. */
   decimals?: number;

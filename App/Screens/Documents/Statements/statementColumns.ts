@@ -55,7 +55,7 @@ const quantityOf = ({ shipmentItem, receptionItem, refundItem }: TransactionFrag
 const countOf = ({ shipmentItem, receptionItem, refundItem }: TransactionFragment) =>
   shipmentItem?.batchCount ?? (refundItem ? -refundItem.cachedBatchCount : receptionItem?.detailBatchCount);
 
-/** In the currency in which it was agreed, which is told where the sheet has another one. */
+/** A price in the currency in which it was agreed, which is told where the sheet has another one. */
 const priceOf = (line: TransactionFragment) => {
   const { shipmentItem, receptionItem, refundItem, currencyUnitLabel } = line;
   if (!itemOf(line)) return '-';

@@ -173,7 +173,7 @@ const plainRoll = (roll: YardListRollFragment): YardRoll => ({
   deducted: roll.unifieldDeductValue,
 });
 
-/** With the numbers and flaws that its reader has chosen, and in colour where it was marked or cut. */
+/** A roll with the numbers and flaws that the list's reader has chosen, and in colour where it was marked or cut. */
 const markedRoll =
   ({ chosen: { byVat, number, vat, defects } }: Look) =>
   (roll: YardListRollFragment): YardRoll => {
@@ -216,7 +216,7 @@ type Vat = {
   batchCloths: readonly YardListRollFragment[];
 };
 
-/** Of totals that don't tell it themselves. */
+/** The unit of totals that don't tell it themselves. */
 const unitOf = (rolls: readonly YardListRollFragment[]) => typeToLabel(rolls[0]?.unifieldLabelUnitLabel);
 
 /** Its vats are told as their rolls are labelled, which need not be the unit in which the goods are priced. */
@@ -347,7 +347,7 @@ export const yardKinds = {
     ...shipmentKind,
     query: fetchCombinedShipment,
     record: ({ combinedShipment }) => combinedShipment,
-    // It stands for no single one.
+    // A list of several shipments stands for no single one.
     code: undefined,
   }),
 
@@ -451,7 +451,7 @@ export const yardKinds = {
         rawNum: item.rawNum,
         count: item.cachedBatchCount,
         total: withUnit(item.cachedBatchQuantityWithFirstLabelUnit, item.firstLabelUnitLabel),
-        // As they were when they came back.
+        // The rolls as they were when they came back.
         rolls: item.batchClothBackups.map(({ batchCloth }) => ({
           value: batchCloth?.cachedRefundLabel,
           deducted: batchCloth?.cachedRefundDeduct,

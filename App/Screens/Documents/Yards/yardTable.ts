@@ -35,10 +35,10 @@ export type YardLine = YardGroup & {
   rawCloth?: string | null;
   aliasName?: string | null;
   rawNum?: string | null;
-  /** Of the totals, where they don't tell it themselves. */
+  /** The unit of the totals, where they don't tell it themselves. */
   unit?: string;
   price?: string;
-  /** That the price leaves out. */
+  /** The tax that the price leaves out. */
   tax?: string;
   amount?: string;
   /** The company's own fields, by name. */

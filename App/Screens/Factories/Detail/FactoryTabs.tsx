@@ -40,7 +40,7 @@ type Props = {
     refetch: () => unknown;
   };
   factory: Factory;
-  /** To goods of another kind. */
+  /** Turns to goods of another kind. */
   onTurn?: (variantCategory: ProductVariantCategory) => void;
   /** Shows one stock alone, among the goods of its kind. */
   onChoose?: (stock: Choice, variantCategory: ProductVariantCategory) => void;

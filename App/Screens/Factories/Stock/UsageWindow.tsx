@@ -123,7 +123,7 @@ export function overdrawn(action: string, uses: readonly { stock: StockToMove; q
 type Props = Omit<Host, 'enableSetting'> & {
   /** "投料" or "投坯". */
   action: string;
-  /** The one that is changed. */
+  /** The line that is changed. */
   line?: UsageLine;
   quantity?: string;
   onTake: (lines: UsageLine[]) => void;

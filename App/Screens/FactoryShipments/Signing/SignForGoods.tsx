@@ -55,7 +55,7 @@ type Props = {
   sent: Sent & Pick<{ [K in keyof Values]: Values[K] | null }, 'factoryNumber' | 'note'>;
   /** Stands before what the factory has sent, where the user is asked about a difference. */
   subject: string;
-  /** Those that these goods don't have. */
+  /** Fields that these goods don't have. */
   hidden?: readonly (keyof Values)[];
   /** Refused without a quantity and without rolls. */
   needsFigure?: boolean;

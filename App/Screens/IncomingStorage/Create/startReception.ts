@@ -17,7 +17,7 @@ export type Brought = Opened & {
   shipperName?: string;
 };
 
-/** They take the place of those in the draft. */
+/** The lines that the flow is opened with: they take the place of those in the draft. */
 export function linesBrought({
   skipAddProduct,
   data = {},

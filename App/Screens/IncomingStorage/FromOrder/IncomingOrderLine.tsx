@@ -8,7 +8,7 @@ import { type Goods, type Proposed, vatOf } from './incomingGoods';
 import { type IncomingLine, incomingProductLineFormDefinition } from './incomingLineFields';
 
 export type LineToReceive = OpenLine<Goods, IncomingLine> & {
-  /** That of the reception, where one was chosen. */
+  /** The factory of the reception, where one was chosen. */
   factoryId?: Choice | null;
   defaultUnit?: Choice | null;
   fromProduction?: boolean;
@@ -43,7 +43,7 @@ export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
   },
   host: (opened) => ({
     line: opened.goods,
-    // A completed line has its own.
+    // A completed line has a unit of its own.
     defaultUnit: opened.line ? undefined : (opened.defaultUnit ?? undefined),
     isShipped: !!opened.mode,
     factoryId: isElsewhere(opened) ? opened.factoryId?.value : undefined,

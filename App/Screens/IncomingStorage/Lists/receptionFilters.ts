@@ -54,7 +54,7 @@ export const dyeVatFilters: ListFilters<ReceptionDyeVatsQueryVariables> = [
     fetchProductVariantCategory,
     'variantCategory',
     '产品类型',
-    // Neither is dyed.
+    // Neither raw cloth nor materials are dyed.
     (category) => category !== 'raw' && category !== 'material',
   ),
   enumFilter(receptionType, 'receptionType', '入仓类型'),

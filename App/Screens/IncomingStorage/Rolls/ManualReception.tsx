@@ -186,7 +186,7 @@ export const ManualReception = withData(
       await vat.settled();
       if (!isOpen(route.key)) return Toast.warn('最后一匹布匹没有创建，请重新录入');
       setNumbering(false);
-      // Those of the next roll may stand there by now.
+      // The quantities of the next roll may stand there by now.
       const now = quantitiesIn(form);
       form.setFieldsValue(pressed);
       const sent = submit();

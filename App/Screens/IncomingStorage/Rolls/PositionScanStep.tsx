@@ -45,7 +45,7 @@ export const PositionScanStep = withData(
       navigate('SelectStockPosition', {
         selectPosition: ({ stock_position }: { stock_position: string }) => codes.read(stock_position),
       });
-    // What it holds by then.
+    // Shows what the position holds by then.
     useChangedElsewhere(async () => {
       if (!position) return;
       const { stockPosition } = await query.ask({ id: position.id });

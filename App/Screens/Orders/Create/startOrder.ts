@@ -17,7 +17,7 @@ export type Brought = Opened & {
   offerId?: string;
   /** The name of the screen that has opened the flow. */
   route?: string;
-  /** That of the list in which the order will stand. */
+  /** The type of the list in which the order will stand. */
   orderTypeId?: string;
   data?: Readonly<Record<string, GivenLine>>;
   /** The company's own fields of a copied order. */
@@ -25,7 +25,7 @@ export type Brought = Opened & {
   /** The sample that is ordered, and its customer. */
   strikeOff?: Choice;
   customer?: Customer;
-  /** That of the prices, where it isn't the company's own. */
+  /** The currency of the prices, where it isn't the company's own. */
   mainCurrencyUnit?: Choice;
   exchangeRate?: Numeric;
 };
@@ -36,7 +36,7 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
   const { strikeOff, customer, mainCurrencyUnit, exchangeRate } = opened;
   const lines = linesFromRecords(skipAddProduct ? data : {});
   if (Object.keys(lines).length) orderFlowDraft.saveLines(lines);
-  // It goes with the draft, which may be left and finished after a restart.
+  // The offer goes with the draft, which may be left and finished after a restart.
   if (Object.keys(lines).length || offerId) orderFlowDraft.saveSource('offerId', offerId);
 
   if (optionalInputs?.length) {

@@ -20,7 +20,7 @@ export const OrderItemEditReason = withData([], function OrderItemEditReason({ r
   const { submit, submitting } = useSaveOrderItem<Values>({
     form,
     changeOf: ({ reason }) => ({ ...change, reason }),
-    // With the form of the line, below it.
+    // This screen closes together with the form of the line, below it.
     closes: [route.key, 1],
   });
   const Fields = createFormElement(form, reasonFields);

@@ -105,7 +105,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
       name: name || rawCloth?.name,
       details: [
         ['预占天数：', daysText(line.preOrderDay)],
-        // As it was when the goods were chosen.
+        // The stock as it was when the goods were chosen.
         ['库存数量：', batchCloths2?.totalUnifieldQuantitySummary?.format],
       ],
       figures: [

@@ -31,7 +31,7 @@ type Props = {
   plan: ProductionFragment;
   actions: StepActions;
   isAuditing?: boolean;
-  /** When it is pulled. */
+  /** Loads the plan anew when the page is pulled down. */
   reload: () => Promise<unknown>;
 };
 

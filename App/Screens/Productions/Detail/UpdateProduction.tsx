@@ -177,7 +177,7 @@ export const UpdateProduction = withData(
 );
 
 export type OwnFieldsToEdit = PlanToEdit & {
-  /** What was changed there. */
+  /** What was changed in the step before. */
   changes: Partial<UpdateProductionInput>;
   /** The step before, which closes with this one. */
   below: string;

@@ -18,7 +18,7 @@ export const fetchProduction = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** With all that there is to choose from in the company's own fields. */
+/** The plan with all that there is to choose from in the company's own fields. */
 export const fetchPlanToEdit = query({
   property: 'production',
   document: graphql(`
@@ -35,7 +35,7 @@ export const fetchPlanToEdit = query({
   fetchPolicy: 'network-only',
 });
 
-/** With its parts that have a card of their own. */
+/** The plan with its parts that have a card of their own. */
 export const fetchProductionWithSubordinates = query({
   property: 'production',
   document: graphql(`

@@ -118,7 +118,7 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
       next: afterStep,
     });
 
-  /** On from the step that is open: the server completes whichever is by then. */
+  /** Leads on from the step that is open: the server completes whichever is by then. */
   function pass() {
     const [step, following] = plan!.procedures.filter(({ status }) => status !== 'completed');
     if (!step) return Toast.fail('当前已是最后一道工序！');

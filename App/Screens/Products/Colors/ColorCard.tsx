@@ -5,7 +5,7 @@ import type { ColorFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 
-/** One of two side by side. */
+/** A colour code, one of two side by side. */
 export function ColorCard({ data: color }: { data: ColorFragment }) {
   const { width } = useWindowDimensions();
   return (

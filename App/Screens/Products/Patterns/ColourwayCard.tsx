@@ -13,7 +13,7 @@ import { getFactoryPatternName } from '@/Utilities/texts';
 type PatternColourway = NonNullable<PatternQuery['pattern']>['factoryPatterns'][number];
 type Props = { data: PatternColourway; onEdit: () => void };
 
-/** One of two side by side. Opens the variants that are printed in it. */
+/** A colourway, one of two side by side. Opens the variants that are printed in it. */
 export function ColourwayCard({ data: colourway, onEdit }: Props) {
   const { width } = useWindowDimensions();
   const [unfolded, setUnfolded] = useState(false);

@@ -64,7 +64,7 @@ type Common = Pick<ProductLine, 'price' | 'moreOrLessWithMark'> & {
 export type PurchaseLineValues = Common & { productVariant?: PickedVariant };
 
 export type PurchaseLine = Common & {
-  /** The variant's. */
+  /** The id of the variant. */
   id: string;
   productVariant: VariantOption & { upData?: { value?: string; label?: string } };
 };
@@ -90,7 +90,7 @@ export type Brought = Opened & {
   autoFillOptionalInputs?: boolean;
   optionalInputs?: readonly CustomValue[];
   callback?: () => unknown;
-  /** The page of the refused purchase, which closes with the flow, and who else waits for it. */
+  /** The page of the refused purchase, which closes with the flow. */
   fromRouteKey?: string;
 };
 

@@ -88,7 +88,7 @@ const goodsForm = (needsBoth: boolean) =>
   });
 
 export const boughtGoodsFields = goodsForm(true);
-/** Where rolls may be counted in place of a quantity, and the price can follow later. */
+/** For a form where rolls may be counted in place of a quantity, and the price can follow later. */
 export const anyGoodsFields = goodsForm(false);
 
 export const refundedGoodsInput = ({ quantity, price, unit }: RefundedGoods) => ({

@@ -44,7 +44,7 @@ export const fetchRollsOfRefundedLine = query({
   start: 'onDemand',
 });
 
-/** Those of one kind of goods at a time. */
+/** The purchase refunds of one kind of goods at a time. */
 export const fetchPurchaseRefunds = query({
   property: 'purchaseRefunds',
   document: graphql(`

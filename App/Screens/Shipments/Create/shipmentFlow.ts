@@ -32,7 +32,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   start: ({ opened, form }) => {
     const lines = linesBrought(opened);
     if (lines) shipmentDraft.saveLines(lines);
-    // It goes with the draft, which may be left and finished after a restart.
+    // The offer goes with the draft, which may be left and finished after a restart.
     if (lines || opened.offerId) shipmentDraft.saveSource('offerId', opened.offerId);
     form.setFieldsValue(valuesBrought(opened));
     // The draft may still say another currency; the prices don't follow it by themselves.

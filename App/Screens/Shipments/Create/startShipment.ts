@@ -26,7 +26,7 @@ const samples = { value: 'samples', label: '样品' };
 const givenLines = ({ skipAddProduct, data = [] }: Brought): GivenLine[] =>
   skipAddProduct ? Object.values(data) : [];
 
-/** They take the place of those in the draft. */
+/** The lines that the flow is opened with: they take the place of those in the draft. */
 export function linesBrought(brought: Brought) {
   const lines = givenLines(brought);
   return lines.length

@@ -19,7 +19,7 @@ import { shipmentViews } from './shipmentViews';
 
 type Props = {
   batch: Omit<ReturnType<typeof useBatch<ShipmentCardFragment>>, 'checkAll' | 'onChangeChecked'>;
-  /** Those that are listed may not have left yet. */
+  /** Offers to merge shipments, where those that are listed may not have left yet. */
   merges?: boolean;
 };
 

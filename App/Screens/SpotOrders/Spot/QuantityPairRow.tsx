@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 type Props = {
   firstText?: ReactElement | false | null;
   secondText?: ReactElement | false | null;
-  /** Stands between the two. */
+  /** Stands between the two quantities. */
   split: string;
   style?: StyleProp<ViewStyle>;
 };

@@ -8,7 +8,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
-/** Its detail receives all of it. */
+/** The page of the transfer is opened with all of this. */
 type Props = {
   data: TransferShipmentCardFragment & { variantCategory?: string };
 };

@@ -41,7 +41,7 @@ type Images = readonly { url: string }[];
 export type Heading = {
   by?: string | null;
   at?: string | null;
-  /** Opposite them. */
+  /** Stands opposite them, at the left. */
   left?: string;
   /** Makes them small letters under whose record it is. */
   title?: string | null;

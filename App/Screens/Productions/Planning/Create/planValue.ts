@@ -93,7 +93,7 @@ export type PlanLineValues = Pick<
 };
 
 export type PlanLine = Omit<PlanLineValues, 'productVariant'> & {
-  /** The variant's. */
+  /** The id of the variant. */
   id: string;
   /** The line of an order that it serves. */
   orderItemId?: string;

@@ -20,7 +20,7 @@ export const ratioSum = (recipes: readonly { percentage?: string }[]) =>
 export const totalWeight = ({ weightPerWarehouse, warehouseCount }: PlainRecipe) =>
   floatNumberToFixed(floatNumberToFixed(weightPerWarehouse) * floatNumberToFixed(warehouseCount));
 
-/** With its total weight as the group has it by now. */
+/** A recipe with its share of the group's loss as that is by now. */
 export const weighed = (recipe: Omit<CompleteRecipe, 'loss'>, groupLoss: Numeric): CompleteRecipe => ({
   ...recipe,
   loss: partOf(groupLoss, recipe.percentage),

@@ -33,7 +33,7 @@ const transferFields = defineForm<TransferValue>()({
       type: 'choice',
       options: ({ getProps }) => warehouseOptions(getProps('warehouses')),
       onChange: ({ form, value }) => {
-        // Those of the former warehouse have nothing to do with it.
+        // The people of the former warehouse have nothing to do with it.
         const noticeIds = noticersOf([], value);
         if (noticeIds.length || form.getFieldValue('noticeIds')?.length) form.setFieldsValue({ noticeIds });
       },
