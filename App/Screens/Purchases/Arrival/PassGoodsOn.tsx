@@ -4,6 +4,7 @@ import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import { fetchRawClothsReceptionType } from '@/Data/enumQueries';
 import type {
   ProductVariantCategory,
+  RawClothsReceptionFragment,
   RawClothsReceptionItemFragment,
   ReceiveRawClothsReceptionInput,
 } from '@/Data/generated/graphql';
@@ -118,6 +119,11 @@ const arrivalFields = defineForm<Values>()({
   ],
 });
 
+/** Goods come into a warehouse with one kind of document, and to a factory with another. */
+const documentsOf = (
+  purchase: Pick<RawClothsReceptionFragment, 'receptions' | 'rawClothsShipments'> | null | undefined,
+) => (purchase ? purchase.receptions.length + purchase.rawClothsShipments.length : 0);
+
 /** Either each roll, or a total with the number of rolls. */
 function arrivedInput(id: string, line: Arrived): ReceiveRawClothsReceptionInput['items'][number] {
   const { typed, rolls = [] } = line.yard_count ?? {};
@@ -188,7 +194,7 @@ export const PassGoodsOn = withData(
     /** A colleague may have passed the same goods on since they were entered here. */
     const receive: typeof given.receiveRawClothsReception = async (request) => {
       const { rawClothsReception: now } = await query.refetch();
-      documents.current = now?.receptions.length ?? 0;
+      documents.current = documentsOf(now);
       for (const { goods, line } of chosen) {
         const item = now?.items.find(({ id }) => id === goods.id);
         if (item?.untransferredQuantity === line.untransferred) continue;
@@ -229,9 +235,7 @@ export const PassGoodsOn = withData(
       tally: () => ({
         before: { 流转单据: documents.current },
         by: { 流转单据: 1 },
-        now: async () => ({
-          流转单据: (await query.refetch()).rawClothsReception?.receptions.length ?? 0,
-        }),
+        now: async () => ({ 流转单据: documentsOf((await query.refetch()).rawClothsReception) }),
       }),
       leave: route.key,
     });

@@ -93,9 +93,17 @@ test('goods that a colleague has passed on meanwhile are not booked again unseen
   await waitFor(() => expect(reports.at(-1)).toBe('success 产品采购单标记到货成功'));
 });
 
-test('two who pass the same goods on in the same moment are told', async () => {
+test.each([
+  ['仓库入仓', 'Reception'],
+  ['发往工厂', 'RawClothsShipment'],
+] as const)('two who pass the same goods on in the same moment are told: %s', async (way, made) => {
   const { id } = await open();
-  await tap('仓库入仓');
+  await tap(way);
+  if (made === 'RawClothsShipment') {
+    await tap('外部工厂');
+    await tap('工厂');
+    await fireEvent.press(await screen.findByText(/^永盛染厂/));
+  }
   await tap('完善产品信息');
   await tap('提交产品信息');
   await screen.findByText('300 米');
@@ -103,7 +111,7 @@ test('two who pass the same goods on in the same moment are told', async () => {
   await secondThought();
   await tap('提交');
   await waitFor(() => expect(hooks.count('receiveRawClothsReception')).toBe(1));
-  company.create('Reception', { rawClothsReceptionId: id });
+  company.create(made, { rawClothsReceptionId: id });
   answer();
   await screen.findByText(/同一时刻登记了同一笔，请核对： 流转单据：0 → 2/);
   await tap('确认');
