@@ -208,12 +208,8 @@ function clothOption(variant: Variant) {
   const stock = batchCloths2.totalUnifieldQuantitySummary?.format;
   return {
     ...rawVariantOption(variant),
-    label: [
-      kind ? `${kind} - ${name}` : name + getTextWithPrefix(variantCode),
-      stock && `( 可配库存 ${stock} )`,
-    ]
-      .filter(Boolean)
-      .join(' '),
+    label: kind ? `${kind} - ${name}` : name + getTextWithPrefix(variantCode),
+    extraLabel: stock ? `( 可配库存 ${stock} )` : undefined,
   };
 }
 
