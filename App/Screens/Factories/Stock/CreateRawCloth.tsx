@@ -8,6 +8,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { fetchQrcodeUrl } from '@/Data/shortLinks';
 import { withData } from '@/Data/withData';
+import { useAskUnsent } from '@/Forms/useAskUnsent';
 import { useSubmit } from '@/Forms/useSubmit';
 import { parseCode } from '@/Scanning/Codes/parseCode';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -16,6 +17,7 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { events } from '@/Utilities/events';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
@@ -38,6 +40,7 @@ export const CreateRawCloth = withData(
     const action = opened.mode === 'onlyRaw' ? '投坯' : '投料';
 
     const [lines, setLines] = useState<readonly UsageLine[]>([]);
+    useAskUnsent(lines.length > 0 && `已添加的 ${lines.length} 个产品`, '重新填写');
     /** The line that is being changed, or a new one. */
     const [entered, setEntered] = useState<{ line?: UsageLine } | undefined>({});
     const [plan, setPlan] = useState<Plan>({ sn: '' });
@@ -74,7 +77,9 @@ export const CreateRawCloth = withData(
         const { rawClothsStock: stock } = await rawClothsStock.ask({ id: value });
         return stock && data && stock.quantity < data.quantity ? [{ stock, quantity }] : [];
       });
-      return (await Promise.all(looks)).flat();
+      const used = (await Promise.all(looks)).flat();
+      if (used.length) events.emit('changed');
+      return used;
     }
 
     const { submit, submitting } = useSubmit<void, unknown>({
