@@ -35,13 +35,14 @@ import { recount, type Tally } from './tally';
 /**
  * Sends one request of several, by the name of what it makes, such as "客户": a retry skips those that have succeeded, and
  * gives their answer. What the user has changed since goes out with `mend`, which gets that answer and what was sent before,
- * and gives the new one. Without it such a change is refused.
+ * and gives the new one. Without it such a change is refused. Where two may have the same name, `key` tells them apart.
  */
 export type Step = <A, V>(
   name: string,
   send: (request: { variables: V }) => Promise<A>,
   variables: NoInfer<V>,
   mend?: (made: A, before: V) => Promise<A>,
+  key?: string,
 ) => Promise<A>;
 
 export type Submission<V, A> = {
@@ -139,6 +140,10 @@ const sameContent = (one: unknown, other: unknown) => JSON.stringify(one) === JS
 /** Whether these are the marks of two records. */
 const areApart = (one: Unanswered, other: Unanswered) =>
   one !== true && other !== true && !one.some((mark) => other.includes(mark));
+
+/** Those of a record that has changed between two tries. */
+const allMarks = (one: Unanswered, other: Unanswered) =>
+  one === true || other === true ? other : [...new Set([...one, ...other])];
 
 class Runner<V, A> {
   #submission!: Submission<V, A>;
@@ -259,7 +264,9 @@ class Runner<V, A> {
       if (toldRefusals.includes(getErrorMessageCode(error))) return false;
       // After a lost answer nobody knows whether it has failed.
       const reason = (!(error instanceof LostAnswer) && failure) || getErrorMessage(error);
-      const made = Object.keys(this.#stepsDone(this.#marksOf(values))).join('、');
+      const made = Object.values(this.#doneFor(this.#marksOf(values)).steps)
+        .map(({ name }) => name)
+        .join('、');
       if (!draft) noteHalfDone(this.#routeKey, made);
       Toast.fail(tell(made ? `${made}已保存，但没有全部完成：${reason}` : reason));
       return false;
@@ -290,14 +297,15 @@ class Runner<V, A> {
     const end = busy && showWork(busy);
     const marks = this.#marksOf(values);
     this.#noteUnanswered(marks);
-    const step: Step = async (name, request, variables, mend) => {
-      const { [name]: done } = this.#stepsDone(marks);
+    const step: Step = async (name, request, variables, mend, key = name) => {
+      const { [key]: done } = this.#doneFor(marks).steps;
       if (done && sameContent(done.variables, variables)) return done.answer;
       if (done && !mend) throw new Error(`${name}已经保存，之后的修改请到它的详情页提交`);
       const answer = done ? await mend!(done.answer, done.variables) : await request({ variables });
       // What is undefined would be gone after a restart.
-      const steps = { ...this.#stepsDone(marks), [name]: { variables, answer: answer ?? null } };
-      if (isSignedIn()) this.#noteDone({ marks, steps });
+      const before = this.#doneFor(marks);
+      const steps = { ...before.steps, [key]: { name, variables, answer: answer ?? null } };
+      if (isSignedIn()) this.#noteDone({ marks: allMarks(before.marks, marks), steps });
       return answer;
     };
     try {
@@ -338,10 +346,10 @@ class Runner<V, A> {
   }
 
   /** What was done for the last record isn't done for the one with these marks. */
-  #stepsDone(marks: Unanswered): Done['steps'] {
+  #doneFor(marks: Unanswered): Done {
     const { draft } = this.#submission;
     const done = draft ? doneOf(store.getState(), draft) : this.#done;
-    return done && !areApart(done.marks, marks) ? done.steps : {};
+    return done && !areApart(done.marks, marks) ? done : { marks, steps: {} };
   }
 
   #marksOf = (values: V): Unanswered =>

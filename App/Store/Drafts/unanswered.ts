@@ -25,8 +25,11 @@ export type Unanswered = readonly string[] | true;
 export const noteUnanswered = (draft: DraftName, unanswered?: Unanswered) =>
   draftAction(draft, 'DraftSourceSuccess', { name: 'unanswered', source: unanswered });
 
-/** What has been done of a submission of several requests, by their names, and by what one knows its record again. */
-export type Done = { marks: Unanswered; steps: { readonly [name: string]: { variables: any; answer: any } } };
+/** What has been done of a submission of several requests, and by what one knows its record again. */
+export type Done = {
+  marks: Unanswered;
+  steps: { readonly [key: string]: { name: string; variables: any; answer: any } };
+};
 
 /** Remembers it with the draft: whoever comes back to it doesn't do the same twice. */
 export const noteDone = (draft: DraftName, done?: Done) =>

@@ -1,7 +1,7 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { blank, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, navigate, reset } from '@/Store/navigation';
 import store from '@/Store/store';
 import { planInput } from './planInput';
 import { lineOfItem, type PlanValue, planDraft } from './planValue';
@@ -145,13 +145,74 @@ test('plans that were made before a refusal are corrected and not made again, an
   );
   expect(plans()).toHaveLength(1);
 
-  const [first] = planDraft.now().lines;
-  planDraft.save({ ...first!, yard_count: '100' });
+  // Its form fills in units where there is nothing to measure.
+  await tap('数量：120 公斤');
+  await type('生产数量', '100');
+  await tap('保存');
+  await screen.findByText('数量：100 公斤');
+  await secondThought();
   await tap('完成');
   await waitFor(() => expect(currentRoute()?.name).toBe('SelfProductions'));
   expect(plans().map(({ quantity }) => quantity)).toEqual([100, 80]);
   for (const plan of plans())
     expect(company.list(plan, 'optionalInputs').map(({ value }) => value)).toEqual(['卷装']);
+});
+
+test('a line whose plan was made before something was refused is not planned in another colour unasked', async () => {
+  const column = company.create('OptionalColumn', { name: 'packing', label: '包装', type: 'input_field' });
+  typeOfProduction({ optionalColumnIds: [column.id] });
+  const item = itemOf('C1');
+  const { name, productId, variantCategory, quantityUnit } = item.productVariant;
+  company.create('ProductVariant', { name, productId, variantCategory, quantityUnit, variantCode: 'C2' });
+  await openScreen('CreateProduction', { data: [item] }, { SelfProductions: blank });
+  await fillHead();
+  await type('包装', '卷装');
+  await tap('下一步');
+  await screen.findByText('数量：120 公斤');
+  hooks.next({ message: '服务器繁忙' }, 'saveOptionalValues');
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/没有全部完成：服务器繁忙/));
+  await tap('数量：120 公斤');
+  await tap('花色');
+  await fireEvent.press(await screen.findByText(/C2/));
+  await tap('保存');
+  await secondThought();
+  await tap('完成');
+  await screen.findByText(/^JC0001 C1 的生产计划已经创建.*C2：下单 120 公斤，已排产 120 公斤$/);
+  await tap('取消');
+  expect(plans()).toHaveLength(1);
+});
+
+test('one colour on two raw cloths becomes two plans', async () => {
+  typeOfProduction();
+  const items = [itemOf('C1'), itemOf('C1', 80)];
+  await openScreen('CreateProduction', { data: items }, { SelfProductions: blank });
+  await fillHead();
+  await screen.findByText('数量：80 公斤');
+  await tap('完成');
+  await waitFor(() => expect(currentRoute()?.name).toBe('SelfProductions'));
+  expect(plans().map(({ quantity }) => quantity)).toEqual([120, 80]);
+});
+
+test('after a lost answer for one line of an order, a colleague’s plan for the next one is still asked about', async () => {
+  typeOfProduction();
+  const [first, next] = [itemOf('C1'), itemOf('C2', 80)];
+  await openScreen('CreateProduction', { data: [first] }, { SelfProductions: blank });
+  await fillHead();
+  await screen.findByText('数量：120 公斤');
+  hooks.next({ lost: true }, 'createProduction');
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/没有收到服务器的答复/));
+  const { orderItemId } = next;
+  company.create('Production', { orderItemId, status: 'pending', quantity: 80, quantityUnit: 'kg' });
+  await act(async () => reset('Root'));
+  await act(async () => navigate('CreateProduction', { data: [next] }));
+  await screen.findByText('周雅琴');
+  await tap('下一步');
+  await screen.findByText('数量：80 公斤');
+  await tap('完成');
+  await screen.findByText(/JC0001 C2：下单 80 公斤，已排产 80 公斤/);
+  await tap('取消');
 });
 
 test('the factory that came with the steps of another type goes with them, and recipes keep their unit and what was begun', async () => {

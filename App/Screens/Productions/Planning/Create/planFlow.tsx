@@ -6,6 +6,7 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow, type Now } from '@/Forms/wizard/defineFlow';
 import { ownValues } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
+import type { Done } from '@/Store/Drafts/unanswered';
 import { formatDate } from '@/Utilities/dates';
 import type { Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
@@ -91,6 +92,13 @@ const isComplete = ({ source }: Pick<Plan, 'source'>) => !!source?.isComplete;
 const planName = ({ product, productVariant: { data } }: PlanLine) =>
   `${product?.label ?? data.name ?? ''} ${variantText(data)}`.trim();
 
+/** The plans that were made before something was refused, by the variant of their lines. */
+const plansMade = ({ source }: Pick<Plan, 'source'>) =>
+  Object.values((source?.done as Done | undefined)?.steps ?? {}).flatMap(({ name, variables }) => {
+    const id: string | undefined = variables.input.productVariantId;
+    return id ? { id, name } : [];
+  });
+
 /** How much the order wants of what: a colleague may change it while a plan is left unfinished. */
 const asOrdered = (lines: readonly PlanLine[]) =>
   lines.map(({ orderItemId, id, yard_count, unit }) => [orderItemId, id, yard_count, unit?.value]).join();
@@ -141,8 +149,9 @@ const flow = defineFlow<NewPlan>()({
       const gone = former.length ? [...technology, ...ofGoods] : technology;
       form.setFieldsValue(Object.fromEntries(gone.map((name) => [name, undefined])));
       planDraft.clearOwnFields();
-      // What was made of them is no plan for these.
+      // What was made of them, or perhaps made, is no plan for these.
       planDraft.saveSource('done', undefined);
+      planDraft.saveSource('unanswered', undefined);
     }
     const others = isOpen ? former.filter(({ orderItemId }) => !servingLine(lines, orderItemId)) : [];
     planDraft.saveLines(Object.fromEntries([...others, ...lines].map((line) => [line.id, line])));
@@ -235,20 +244,33 @@ const flow = defineFlow<NewPlan>()({
     };
   },
 
-  check: ({ values, lines, source }, { plannedQuantity }) => {
+  check: async (now, { plannedQuantity }) => {
+    const { values, lines, source } = now;
     if (lines.length > 1 && !values.orderNumberType)
       return '每款产品各有一张生产计划，不能共用一个手动单号，请改为自动生成单号';
-    // What a second try finds planned is its own.
-    if (source?.done || source?.unanswered) return undefined;
-    return plannedAlready(
-      lines.map((line) => ({
-        orderItemId: line.orderItemId,
-        name: planName(line),
-        quantity: line.yard_count,
-        unit: line.unit?.value,
-      })),
+    const made = plansMade(now);
+    // What a second try finds planned of these is its own.
+    const own = [made.map((plan) => plan.id), source?.unanswered ?? []].flat();
+    const doubled = await plannedAlready(
+      lines
+        .filter(({ id }) => !own.includes(id))
+        .map((line) => ({
+          orderItemId: line.orderItemId,
+          name: planName(line),
+          quantity: line.yard_count,
+          unit: line.unit?.value,
+        })),
       plannedQuantity.ask,
     );
+    const left = made.filter((plan) => !lines.some(({ id }) => id === plan.id));
+    if (!left.length) return doubled;
+    const names = left.map(({ name }) => name).join('、');
+    const message = `${names}已经创建，不会随产品的修改或移除而作废。不需要的，请到生产列表作废。`;
+    return {
+      title: '提醒',
+      message: [message, doubled?.message].filter(Boolean).join('\n'),
+      confirm: '继续提交',
+    };
   },
   send: async (now, { createProduction, saveOptionalValues, updateProduction }, step) => {
     const items = ownValues(now);
@@ -256,15 +278,31 @@ const flow = defineFlow<NewPlan>()({
     for (const [index, line] of now.lines.entries()) {
       const input = planInput(now.values, line, { isComplete: isComplete(now), isFirst: index === 0 });
       const name = `${planName(line)} 的生产计划`;
-      const answer = await step(name, createProduction, { input }, async (before, sent) => {
-        await correctPlan(name, before.createProduction.production!.id, sent.input, input, updateProduction);
-        return before;
-      });
+      const answer = await step(
+        name,
+        createProduction,
+        { input },
+        async (before, sent) => {
+          await correctPlan(
+            name,
+            before.createProduction.production!.id,
+            sent.input,
+            input,
+            updateProduction,
+          );
+          return before;
+        },
+        line.id,
+      );
       const { id } = answer.createProduction.production!;
       const own = { input: { valueableType: 'Production' as const, valueableId: id, items } };
       if (items.length)
-        await step(`${name}的自定义信息`, saveOptionalValues, own, () =>
-          saveOptionalValues({ variables: own }),
+        await step(
+          `${name}的自定义信息`,
+          saveOptionalValues,
+          own,
+          () => saveOptionalValues({ variables: own }),
+          `${line.id} 的自定义信息`,
         );
       made.push({ id });
     }

@@ -133,9 +133,10 @@ export function planInput(
     quantityUnit: line.unit?.value as QuantityUnit | undefined,
     batchCount: wholeNumber(line.batch_count),
     width: decimal(line.width),
-    widthUnit: line.widthUnit?.value as WidthUnit | undefined,
+    // The form fills in the company's unit, also where there is nothing to measure.
+    widthUnit: line.width ? (line.widthUnit?.value as WidthUnit | undefined) : undefined,
     gramWeight: decimal(line.gramWeight),
-    gramWeightUnit: line.gramWeightUnit?.value as GramWeightUnit | undefined,
+    gramWeightUnit: line.gramWeight ? (line.gramWeightUnit?.value as GramWeightUnit | undefined) : undefined,
     ratedLossRate: line.ratedLossRate ? floatNumberToFixed(Number(line.ratedLossRate) / 100, 5) : undefined,
     moreOrLess: decimal(allowance),
     moreOrLessMark: allowance ? (mark?.value as MoreOrLessMark | undefined) : undefined,
