@@ -399,7 +399,10 @@ test('a roll without a label is made and picked by its length', async () => {
   await waitFor(() =>
     expect(reports.at(-1)).toMatch(/^error 布匹 \d{10} 已创建，但没有配货：该单据已出仓，不能再配货$/),
   );
+  // Who types the length again would make the roll again: its code waits behind the window.
+  expect(screen.queryByLabelText('长度')).toBeNull();
 
+  await fireEvent.press(screen.getAllByText('手动出仓')[0]!);
   await type('长度', '300');
   await tap('创建出仓');
   await screen.findByText(/超过该规格以往布匹的两倍/);
