@@ -28,7 +28,10 @@ test.each<[name: string, form: Form, input: (values: any) => unknown, given: obj
   [
     'order',
     orderBaseFormDefinition,
-    (values) => orderInput({ ...taken(values), lines: [{ specification: chosen, productVariant: chosen }] }, { customAttrs: [] } as any),
+    (values) =>
+      orderInput({ ...taken(values), lines: [{ specification: chosen, productVariant: chosen }] }, {
+        customAttrs: [],
+      } as any),
     { order_type: chosen, organization_id: chosen, depositSwitch: true },
     // Of several orders, each is sent by itself.
     ['connector_phone', 'split'],
@@ -36,14 +39,18 @@ test.each<[name: string, form: Form, input: (values: any) => unknown, given: obj
   [
     'shipment',
     shipmentBaseFormDefinition,
-    (values) => shipmentInput({ ...taken(values), lines: [{ specification: chosen, productVariant: chosen }] }, { customAttrs: [] } as any),
+    (values) =>
+      shipmentInput({ ...taken(values), lines: [{ specification: chosen, productVariant: chosen }] }, {
+        customAttrs: [],
+      } as any),
     { organization_id: chosen, warehouse_id: chosen },
     ['connector_phone'],
   ],
   [
     'reception',
     receptionBaseFormDefinition,
-    (values) => receptionInput({ ...taken(values), lines: [{ specification: chosen, productVariant: chosen }] }, {}),
+    (values) =>
+      receptionInput({ ...taken(values), lines: [{ specification: chosen, productVariant: chosen }] }, {}),
     { warehouse_id: chosen },
     ['shipperType'],
   ],
