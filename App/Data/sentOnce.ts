@@ -37,6 +37,10 @@ events.on('sessionChanged', () => sent.clear());
 const underWay = new Map<string | undefined, Submission>();
 export const isSubmitting = (routeKey: string) => underWay.has(routeKey);
 
+/** Whether an answer got lost on that screen: nobody knows what has become of what was sent. */
+export const isUnclear = (routeKey: string) =>
+  [...sent].some(({ sender, until }) => sender.routeKey === routeKey && !until);
+
 let moments = 0;
 /** Tells what came first, also within a millisecond. */
 export const moment = () => ++moments;

@@ -87,6 +87,7 @@ export const fetchShipmentToRefund = query({
           currencyUnitLabel { ...label }
           productVariant { ...baseProductVariant }
         }
+        refunds { id items { id quantity shipmentItem { id } } }
       }
     }
   `),

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import {
   company,
@@ -13,7 +13,7 @@ import {
   type,
 } from '@/Shell/testing';
 import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 import { refunded, sold } from './refunds.test.records';
 
@@ -104,6 +104,25 @@ test('goods of a shipment are refunded once, as completed and chosen; a refusal 
     items: [{ itemRefundableId: lines[0]!.id, quantity: 30.5, price: 9.8765, quantityUnit: 'meter' }],
   });
   expect(reports.at(-1)).toBe('success 退货创建成功');
+});
+
+test('a further return proposes what the customer still has, and may have been made when its answer is lost', async () => {
+  const own = sold();
+  company.update('RefundItem', refunded({}, own).line.id, { quantity: 30.5 });
+  await openScreen('CreateRefundShipment', { data: { id: own.shipment.id } });
+  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await screen.findByDisplayValue('69.5');
+  await tap('提交产品信息');
+  await type('退货原因', '色差');
+  await tap('仓库');
+  await tap('成品仓');
+  await tap('完成');
+  hooks.next({ lost: true, times: 9 }, 'createRefund');
+  await tap('提交退货单');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到/));
+  await act(async () => goBack());
+  await screen.findByText('已完善的 1 个产品可能已经提交成功，离开后请先确认结果。');
+  await tap('仍要离开');
 });
 
 test('goods are refunded without their shipment, from a draft that outlives a refusal', async () => {

@@ -36,9 +36,12 @@ export type ShipmentToRefund = {
   from?: string;
 };
 
-type Goods = NonNullable<ShipmentToRefundQuery['shipment']>['items'][number];
+type Shipment = NonNullable<ShipmentToRefundQuery['shipment']>;
+type Goods = Shipment['items'][number];
 type Returned = { quantity?: string; price?: string };
 export type LineToRefund = OpenLine<Goods, Returned> & {
+  /** How much of it the customer still has. */
+  left: number;
   /** Who may not see prices pays back what the goods were sold for. */
   showsPrice: boolean;
 };
@@ -72,7 +75,10 @@ export const RefundedLine = lineScreen<Returned, LineToRefund>()({
     ],
   }),
   host: ({ goods, showsPrice }) => ({ unit: unitOf(goods), priceUnit: priceUnitOf(goods), showsPrice }),
-  start: ({ goods }) => ({ quantity: numberText(goods.quantity), price: numberText(goods.price) }),
+  start: ({ goods, left }) => ({
+    quantity: numberText(left > 0 ? left : undefined),
+    price: numberText(goods.price),
+  }),
   check: ({ quantity, price }) =>
     Number(quantity) * Number(price) > OutOfCount ? '退货金额不能大于1亿元！' : undefined,
 });
@@ -106,6 +112,15 @@ const factsOf = (goods: Goods, line: Returned | undefined, showsPrice: boolean):
 
 const none: readonly never[] = [];
 
+/** What left for a line, less what came back. */
+function leftOf({ id, labelQuantity, quantity }: Goods, { refunds }: Shipment) {
+  const returned = refunds.flatMap(({ items }) =>
+    items.filter(({ shipmentItem }) => shipmentItem?.id === id),
+  );
+  const back = returned.reduce((sum, item) => sum + item.quantity, 0);
+  return floatNumberToFixed((labelQuantity || quantity) - back);
+}
+
 /** Goods that a customer sends back of those that left with one shipment. */
 export const CreateRefundShipment = withData(
   [fetchShipmentToRefund, fetchCurrencySetting, orderItemPermission, createRefund],
@@ -129,7 +144,12 @@ export const CreateRefundShipment = withData(
     const showsPrice = isPermitted(rights.orderItemPermission, 'view_price');
     const { chosen, cards } = useLinesToComplete<Goods, Returned>({
       all: shipment?.items ?? none,
-      open: (line) => navigate('CreateRefundShipmentProductEdit', { ...line, showsPrice }),
+      open: (line) =>
+        navigate('CreateRefundShipmentProductEdit', {
+          ...line,
+          left: leftOf(line.goods, shipment!),
+          showsPrice,
+        }),
       facts: (goods, line) => factsOf(goods, line, showsPrice),
     });
 
