@@ -377,6 +377,7 @@ test('a roll without a label is made and picked by its length', async () => {
   const { lines } = shipment();
   const [line] = lines as [Line, Line];
   await openLine(line);
+  await tap('是否设为更新数量模式');
   await fireEvent.press(screen.getAllByText('手动出仓')[0]!);
   await tap('创建出仓');
   expect(reports.at(-1)).toBe('error 请输入长度');
@@ -401,6 +402,8 @@ test('a roll without a label is made and picked by its length', async () => {
   );
   // Who types the length again would make the roll again: its code waits behind the window.
   expect(screen.queryByLabelText('长度')).toBeNull();
+  // And nobody asks for the length that was typed there.
+  expect(screen.queryByText('操作数量')).toBeNull();
 
   await fireEvent.press(screen.getAllByText('手动出仓')[0]!);
   await type('长度', '300');

@@ -34,7 +34,7 @@ type Options = {
   mode?: 'add' | 'remove';
   /** Tells of failures in short, and of equal ones once a second. */
   tellsOnce?: boolean;
-  /** A roll was picked by its code. */
+  /** A roll was picked by its scanned code. The length of one that was just made or cut is known. */
   onPicked?: (roll: MovedRoll) => void;
 };
 
@@ -80,7 +80,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     const { roll, index } = await pick(target);
     scanSound.success({ quantity: roll[kind.spoken], index });
     Toast.short(kind.picked);
-    onPicked?.(roll);
+    return roll;
   }
 
   async function cut(rolls: readonly { id: string }[], wanted: Cut) {
@@ -151,7 +151,9 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
           return lineId ? { code, lineId } : undefined;
         },
         take: (target, read) =>
-          orRefreshed(read.mode === 'remove' ? putBackByCode(target) : pickAloud(target)),
+          orRefreshed(
+            read.mode === 'remove' ? putBackByCode(target) : pickAloud(target).then(onPicked),
+          ),
       },
       package: moves.packages && {
         take: (id: string, read) =>
