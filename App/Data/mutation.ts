@@ -85,10 +85,14 @@ async function whatBecame<R>(lost: LostAnswer, find: () => Promise<R | undefined
   throw new NoAnswer('网络中断，刚才的操作没有成功，请重新提交');
 }
 
+/** Labels and sign-ins leave all records as they are: no screen is out of date by them. */
+const movesRecords = (change: string) => !/^(batch)?(send)?print|Token$/i.test(change);
+
 export const sendChange =
   <R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> =>
   async ({ variables, update, find }) => {
-    const answer = await sendOnce(changeIn(document), variables, sender, async () => {
+    const name = changeIn(document);
+    const answer = await sendOnce(name, variables, sender, async () => {
       // What one user began mustn't go on in the name of the next one.
       if (sender.isSignedIn?.() === false) throw new RequestError('登录已结束，操作没有完成');
       return (
@@ -98,7 +102,7 @@ export const sendChange =
             throw error;
           })
           // Before all that follows the change: whoever loads something then, needs it only once.
-          .finally(() => events.emit('changed'))
+          .finally(() => movesRecords(name) && events.emit('changed'))
       );
     });
     void afterSuccess(update, answer);

@@ -114,6 +114,8 @@ test('a company without a splash picture opens on Work by itself', async () => {
 
 test('a start asks the server for nothing twice, however late the phone knows where it is', async () => {
   const trace = hooks.hold('createTrace');
+  // Not the first start after the sign-in.
+  await changeSession({ needRefreshToken: 'true' });
   await start();
   await waitFor(() => expect(hooks.count('devices')).toBe(1));
   await screen.findByLabelText('异常订单 0');
