@@ -151,9 +151,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
           return lineId ? { code, lineId } : undefined;
         },
         take: (target, read) =>
-          orRefreshed(
-            read.mode === 'remove' ? putBackByCode(target) : pickAloud(target).then(onPicked),
-          ),
+          orRefreshed(read.mode === 'remove' ? putBackByCode(target) : pickAloud(target).then(onPicked)),
       },
       package: moves.packages && {
         take: (id: string, read) =>
