@@ -8,6 +8,8 @@ import { changeSession, readSession } from './session';
 export type Sender = {
   token?: string;
   routeKey?: string;
+  /** It only looks something up beside what the screen shows: who may not see that goes on working there. */
+  aside?: boolean;
   /** Whether the user for whom the screen was opened is still signed in. */
   isSignedIn?: () => boolean;
   /** When what sends it was opened, as a `moment`. */
@@ -29,8 +31,8 @@ async function endSession({ token }: Sender) {
 }
 
 /** Leaves the screen that asked for what it may not see, unless the user has left it already. */
-function stepBack({ routeKey }: Sender) {
-  if (!routeKey || currentRoute()?.key !== routeKey) return;
+function stepBack({ routeKey, aside }: Sender) {
+  if (!routeKey || aside || currentRoute()?.key !== routeKey) return;
   const { routes, index } = navigator.getRootState()!;
   if (routes[index]!.name !== 'Root') goBack();
 }

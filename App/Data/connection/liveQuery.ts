@@ -179,7 +179,7 @@ export function liveQuery(
   }
 
   const askOnce = (variables: Variables = {}) =>
-    ask(document, onlyDeclared({ ...given, ...variables }), sender);
+    ask(document, onlyDeclared({ ...given, ...variables }), { ...sender, aside: true });
 
   function loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown> {
     const place = async () => ({ ...(byProduct && ofProduct && (await chosenProduct(productId))), page });

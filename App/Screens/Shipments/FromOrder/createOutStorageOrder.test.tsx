@@ -271,3 +271,15 @@ test("the order's own fields and its foreign currency go along", async () => {
     optionalValues: [{ name: 'contract_of_shipment', value: 'HT-9' }],
   });
 });
+
+test('who follows an order of a customer whom he may not see still sends its goods', async () => {
+  const own = setup();
+  const role = company.create('Role', { name: 'merchandiser', appMenu: [], appMenuAllowed: [] });
+  company.create('Employee', { name: '新人', roleId: role.id });
+  await signInAs('新人');
+  company.update('Customer', own.customer.id, { visibility: 'default' });
+  await open({ id: own.id, fromProduction: true });
+  await waitFor(() => expect(reports).toHaveLength(1));
+  expect(currentRoute()?.name).toBe('CreateOutStorageOrder');
+  expect(screen.getAllByText('完善产品信息')).toHaveLength(2);
+});

@@ -63,9 +63,14 @@ export const CreateProductionType = withData(
     const { submit, submitting } = useSubmit({
       form,
       send: async ({ name, categoryId, procedureKindId, passMode, passerIds }, step) => {
-        const type = await step('生产类型', createProductionType, {
-          input: { name, categoryId: categoryId?.value },
-        });
+        const type = await step(
+          '生产类型',
+          createProductionType,
+          { input: { name, categoryId: categoryId?.value } },
+          (_, { input }) => {
+            throw new Error(`生产类型 ${input.name} 已经创建，名称和分类不能再修改，请改回后提交`);
+          },
+        );
         await createProcedureType({
           variables: {
             input: {
