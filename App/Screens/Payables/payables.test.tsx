@@ -14,6 +14,7 @@ import {
 import { currentRoute, navigate } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
 import { bill } from '../../../server/rules/bills.ts';
+import { assignDeposit } from '../../../server/rules/deposits.ts';
 
 beforeAll(startTasks);
 
@@ -198,10 +199,15 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   await waitFor(() => expect(reports.at(-1)).toBe('error 请填写关联单号'));
   await type('定金金额', '60');
   await choose('关联订单', 'XS1');
+  const [deposit] = company.all('Deposit');
+  // By a colleague.
+  assignDeposit({ id: deposit!.id, depositableType: 'Order', depositableId: order.id, amount: 30 }, company);
   await tap('提交');
-  await tap('展开全部1个分配单据');
-  expect(screen.getByText('XS1')).toBeOnTheScreen();
-  expect(company.list(order, 'deposits.amount')).toEqual([60]);
+  await screen.findByText('您填写时，未分配金额由 100 元 变为 70 元');
+  await tap('仍要保存');
+  await tap('展开全部2个分配单据');
+  expect(screen.getAllByText('XS1')).toHaveLength(2);
+  expect(company.list(order, 'deposits.amount')).toEqual([90]);
   await tap('作废');
   await tap('确认作废');
   await waitFor(() => expect(company.all('Deposit')).toEqual([]));
@@ -239,6 +245,7 @@ test('who pays for the goods of an order is its customer, and how much is known,
   await choose('账户', '基本户');
   await tap('提交');
   await screen.findByText('您填写时，该订单由 提货款还差 70 元 变为 已付清');
+  await tap('取消');
 });
 
 test('what was paid to a supplier for a purchase pays its bill as soon as the goods are there', async () => {

@@ -22,7 +22,7 @@ type DueFirst = { depositReason?: string | null; purchaseDepositReason?: string 
 type MadeDeposit = { isUse?: boolean; id?: string; account?: Named | null };
 
 type Assignment = Pick<DepositFragment, 'id' | 'currencyUnitLabel'> &
-  Partial<Pick<DepositFragment, 'amount' | 'receiverId' | 'receiverType'>>;
+  Partial<Pick<DepositFragment, 'amount' | 'depositAmount' | 'customer' | 'receiverId' | 'receiverType'>>;
 
 export default defineRoutes({
   Payables: page<Scope>(() => require('./Bills/PayableList').PayableList),

@@ -1,19 +1,34 @@
 import { amountField, type MoneyField } from '@/Forms/money/moneyFields';
-import { moneyForm } from '@/Forms/money/moneyForm';
+import { figureOf, moneyForm } from '@/Forms/money/moneyForm';
+import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
-import { assignDeposit } from '../depositQueries';
+import { assignDeposit, fetchDeposits } from '../depositQueries';
 import { boughtDocuments, documentOf, holdTypeField, orderField } from './depositFields';
 
 /** Gives a part of a deposit to a document. */
 const assignment = (...documents: MoneyField[]) =>
   moneyForm<'AssignDeposit'>()({
-    data: [assignDeposit],
+    data: [assignDeposit, whenOpened(fetchDeposits)],
     action: '提交',
     cards: [[amountField('定金金额'), ...documents]],
-    mode: ({ id, amount, currencyUnitLabel, receiverId, receiverType }, { assignDeposit }) => ({
+    mode: (
+      { id, amount, depositAmount, currencyUnitLabel, customer, receiverId, receiverType },
+      { assignDeposit, deposits },
+    ) => ({
       title: '分配定金',
       currency: unitOption(currencyUnitLabel),
+      goesBy: {
+        label: '未分配金额',
+        seen: figureOf([{ value: amount, currencyUnitLabel }]),
+        now: async () => {
+          const customerIds = customer && [customer.id];
+          const alike = await deposits.ask({ customerIds, amount: depositAmount, perPage: 100 });
+          const deposit = alike.deposits.nodes.find((each) => each.id === id);
+          return figureOf(deposit && [{ value: deposit.amount, currencyUnitLabel }]);
+        },
+        by: (given) => -given,
+      },
       start: { debt: amount ? numberText(amount) : undefined },
       formParams: { receiverId, receiverType },
       check: (values) => (documentOf(values).depositableId ? undefined : '请填写关联单号'),
