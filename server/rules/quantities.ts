@@ -105,7 +105,10 @@ export function money(amounts: readonly { value: number; currencyUnit: string }[
   for (const { value, currencyUnit } of amounts) {
     byCurrency.set(currencyUnit, (byCurrency.get(currencyUnit) ?? 0) + value);
   }
-  return [...byCurrency].map(([currencyUnit, value]) => ({ currencyUnit, value: rounded(value) }));
+  return Object.keys(currencies).flatMap((currencyUnit) => {
+    const value = byCurrency.get(currencyUnit);
+    return value === undefined ? [] : { currencyUnit, value: rounded(value) };
+  });
 }
 
 /** The sums alone, for an app that names the currency itself. */

@@ -45,7 +45,7 @@ test('a figure of today leads to the records behind it, and foreign money counts
   sell('嘉隆', 40);
   await openScreen('Tab', {}, { ...tab, CustomerDetail: blank });
   await chooseToday();
-  await waitFor(() => screen.getByText('1400 元'));
+  await waitFor(() => screen.getByText('1,400 元'));
   await tap('销售金额');
   screen.getByText(/^1960/);
 

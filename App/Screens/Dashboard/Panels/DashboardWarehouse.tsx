@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { props, withData } from '@/Data/withData';
 import { Colors } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { useNewest } from '@/Utilities/useNewest';
 import { dashboardWarehouseReception, dashboardWarehouseShipment } from '../queries';
 import { type Choice, FiguresPanel } from './FiguresPanel';
@@ -72,8 +72,8 @@ export const DashboardWarehouse = withData(
       selected: side === direction,
       onPress: () => choose({ direction: side, ranking: sides[side].ranking }),
     });
-    const amount = shipments.figures?.totalAmount;
-    const currency = typeToLabel(shipments.figures?.currencyUnitLabel);
+    const { totalAmount, currencyUnitLabel } = shipments.figures ?? {};
+    const amount = totalAmount == null ? '' : moneyText(totalAmount, currencyUnitLabel);
     return (
       <FiguresPanel
         key={direction}
@@ -91,7 +91,7 @@ export const DashboardWarehouse = withData(
           <>
             <View style={styles.summary}>
               <Line label={isOut ? '发货单数' : '入仓单数'} value={`${figures?.totalCount ?? ''}`} />
-              {isOut && isViewPrice && <Line label="发货金额" value={`${amount ?? ''} ${currency}`} />}
+              {isOut && isViewPrice && <Line label="发货金额" value={amount} />}
             </View>
             <PanelTotals figures={figures} />
             <Trend lines={quantityLines(figures)} interval={interval} decimals={1} />

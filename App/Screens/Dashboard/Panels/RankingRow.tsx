@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import { Colors } from '@/Theme/Themes';
+import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { nameOf, type Ranked } from './figures';
 
@@ -41,7 +42,7 @@ export function RankingRow({ row, index, units, currency, onPress }: Props) {
             ),
         )}
         {currency !== undefined && (
-          <Text style={styles.amount}>{`${row.totalAmount ?? ''} ${currency}`}</Text>
+          <Text style={styles.amount}>{`${dealNumber(row.totalAmount)} ${currency}`}</Text>
         )}
       </View>
       <View style={styles.arrow}>{onPress && <Icon name="forward" size={12} color="#8A8A8A" />}</View>
