@@ -79,6 +79,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
       Receivable: ['update_core'],
       ReceivableItem: ['create'],
       Order: ['view_receivable', 'view_price'],
+      OrderItem: ['view_price'],
       Shipment: ['view_bill_document'],
       Refund: ['view_bill_document'],
       PurchaseRefund: ['view_bill_document'],

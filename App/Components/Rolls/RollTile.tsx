@@ -6,6 +6,7 @@ import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { Tag } from '../Display/Tag';
 import { Icon } from '../Icon';
+import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
 
 type Props = {
@@ -87,7 +88,8 @@ type Removal = Required<Pick<Props, 'onDelete'>> &
   Pick<Props, 'question' | 'deletes' | 'color'> &
   Pick<Props['roll'], 'code'>;
 
-function RemoveButton({ code, onDelete, question, ...look }: Removal) {
+function RemoveButton({ code, onDelete, question, deletes = '移除', color }: Removal) {
+  const isOffered = useOffers()(deletes);
   const remove = async () => {
     if (question === false) return onDelete();
     // A gloved finger may have hit the tile beside it, and most tiles show no code.
@@ -95,9 +97,10 @@ function RemoveButton({ code, onDelete, question, ...look }: Removal) {
     const sure = await dialog.confirm({ title: '提醒', message });
     if (sure) onDelete();
   };
+  if (!isOffered) return null;
   return (
-    <Touchable label={look.deletes ?? '移除'} hitSlop={10} onPress={remove} style={styles.remove}>
-      <Icon name="ios-close" size={22} color={look.color || Colors.steel} />
+    <Touchable label={deletes} hitSlop={10} onPress={remove} style={styles.remove}>
+      <Icon name="ios-close" size={22} color={color || Colors.steel} />
     </Touchable>
   );
 }

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import DraftDetailStyles from '@/Theme/DraftDetailStyles';
 import { Modal } from '../Modal';
 import { MoreBelow } from '../MoreBelow';
+import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
 import { DimmedScreen } from './DimmedScreen';
 
@@ -25,6 +26,8 @@ export function MenuModal({
   ...props
 }: Props) {
   const [first] = useState(initialValue);
+  const offers = useOffers();
+  const offered = modalButtons?.filter(({ name }) => offers(name));
   return (
     <Modal visible={props.visible ?? first} animationType="none" onClose={closeModal}>
       <DimmedScreen close={closeModal}>
@@ -35,7 +38,7 @@ export function MenuModal({
             </Text>
           </View>
           <MoreBelow>
-            {modalButtons?.map(({ name, onClick }) => (
+            {offered?.map(({ name, onClick }) => (
               <Touchable
                 key={name}
                 role="menuitem"

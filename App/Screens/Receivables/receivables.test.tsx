@@ -268,3 +268,14 @@ test('goods are billed, paid in part, and the rest is set off against what came 
   await waitFor(() => expect(receivableIds.map(left)).toEqual([0, 0]));
   expect([left(credit), balance()]).toEqual([0, 500]);
 });
+
+test('who works with no money finds what a customer owes, and is offered nothing to book there', async () => {
+  const { customer, owe } = setup();
+  owe(300);
+  await signInAs('曹阿姨');
+  await openScreen('CustomerReceivedDetail', { customer, id: customer.id });
+  await screen.findByText('应收记录 ( 1 )');
+  await tap('更多操作');
+  await screen.findByText('生成对账单');
+  expect(screen.getAllByRole('menuitem')).toHaveLength(1);
+});
