@@ -49,6 +49,8 @@ function makeShipment({ items, noticeIds, optionalValues, initStatus, ...input }
     currencyUnit: main,
     orderedAt: company.now(),
     ...given(input),
+    // One that was voided since the samples were begun holds nothing up.
+    offerId: company.find('Offer', input.offerId)?.id,
     optionalInputIds: type
       ? keepInputs(company, company.list(type, 'optionalColumns'), optionalValues ?? [])
       : [],

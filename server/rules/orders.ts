@@ -306,6 +306,8 @@ function createOrder(input: Record<string, any>, company: Company) {
   const status = all.find(({ id }) => id === values.statusId) ?? all.find(({ isInit }) => isInit) ?? all[0];
   const order = company.create('Order', {
     ...values,
+    // Nobody has chosen it in a form, where he could choose another one instead of one that was voided.
+    offerId: company.find('Offer', values.offerId)?.id,
     orderNumber: values.orderNumber || company.nextNumber('Order', 'orderNumber', 'XS'),
     statusId: status.id,
     optionalInputIds: keepInputs(company, company.list(type, 'optionalColumns'), optionalValues),

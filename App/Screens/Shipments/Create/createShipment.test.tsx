@@ -121,6 +121,14 @@ test('samples of an offer stay linked to it, also after a restart', async () => 
   expect(input().offerId).toBe(offerId);
 });
 
+test('samples of an offer that a colleague has voided can be sent all the same', async () => {
+  const offerId = company.create('Offer', {}).id;
+  await openPreview(setup(), { offerId });
+  company.void('Offer', offerId);
+  await tap('完成');
+  await waitFor(() => expect(company.all('Shipment')).toHaveLength(1));
+});
+
 test('goods from the cart are none of the samples that were begun before', async () => {
   store.dispatch(
     shipmentFormDraft.shipmentFormValuesDraft({
