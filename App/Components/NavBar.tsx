@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: Colors.snow,
     borderBottomWidth: 1,
-    borderBottomColor: '#DDD',
+    borderBottomColor: Colors.darkBorder,
     zIndex: 999,
   },
   // As wide as the other side, so that the title stands in the middle, until the title needs the room.

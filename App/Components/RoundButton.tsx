@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import type { IconName } from '@/Images/icons';
+import { Colors, Shades } from '@/Theme/Themes';
 import { Icon } from './Icon';
 import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
@@ -22,9 +23,9 @@ export function RoundButton({
   icon,
   onPress,
   disabled = false,
-  backgroundColor = '#4A9BFF',
+  backgroundColor = Shades.azure,
   height = 44,
-  fontColor = '#fff',
+  fontColor = Colors.snow,
   fontSize = 14,
 }: Props) {
   const { running, press } = usePress(onPress);
@@ -35,7 +36,7 @@ export function RoundButton({
     <Touchable
       onPress={press}
       disabled={off}
-      style={[styles.button, { height, backgroundColor: off ? '#ccc' : backgroundColor }]}
+      style={[styles.button, { height, backgroundColor: off ? Colors.steel : backgroundColor }]}
     >
       {icon && <Icon name={icon} size={16} color={fontColor} />}
       <Text style={{ color: fontColor, fontSize }}>{title}</Text>

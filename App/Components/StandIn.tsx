@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { EmptyPicture } from '@/Images/EmptyPicture';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { Button } from './Button';
 
 type Props = {
@@ -28,8 +28,8 @@ export function StandIn({ picture, caption, text, action, style }: Props) {
 
 const styles = StyleSheet.create({
   area: { alignItems: 'center', backgroundColor: Colors.snow },
-  caption: { marginTop: 10, fontSize: 18, color: '#2B2B37' },
+  caption: { marginTop: 10, fontSize: 18, color: Shades.night },
   inDesert: { marginTop: -45 },
-  text: { marginTop: 10, fontSize: 14, color: '#59616F', textAlign: 'center' },
+  text: { marginTop: 10, fontSize: 14, color: Shades.explanation, textAlign: 'center' },
   button: { marginTop: 20, minWidth: 120 },
 });

@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { InRowFrame } from '@/Components/Inputs/FieldStyles';
+import { Shades } from '@/Theme/Themes';
 
 type Props = PropsWithChildren<{ index?: number; wrapperStyle?: StyleProp<ViewStyle> }>;
 
@@ -15,5 +16,5 @@ export function FormItemWrapper({ index = 0, wrapperStyle, children }: Props) {
 
 const styles = StyleSheet.create({
   frame: { paddingVertical: 5, paddingRight: 20 },
-  parted: { borderTopWidth: 1, borderTopColor: '#F6F7F9' },
+  parted: { borderTopWidth: 1, borderTopColor: Shades.box },
 });

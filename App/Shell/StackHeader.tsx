@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderSide } from '@/Components/HeaderSide';
 import { barTitle } from '@/Theme/screenParts';
+import { Colors } from '@/Theme/Themes';
 
 /** The one header of the root's screens and of the steps of a flow, whose first step can also be left. */
 export function StackHeader({ options, navigation }: NativeStackHeaderProps) {
@@ -41,7 +42,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: 15,
     borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: '#DDD',
+    borderBottomColor: Colors.darkBorder,
   },
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 45 },
   right: { justifyContent: 'flex-end' },

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import Colors from './Colors';
 import Fonts from './Fonts';
 import Metrics from './Metrics';
+import Shades from './Shades';
 import { commentInput, dialogs, productBlock, screen } from './screenParts';
 import Texts from './Texts';
 
@@ -65,8 +66,8 @@ const DraftDetailStyles = {
 
     emptyListView: { flex: 1, alignItems: 'center', paddingTop: 40 },
     emptyListImage: { width: 240, height: 120 },
-    emptyListText: { marginTop: 10, fontSize: Fonts.size.h6, color: '#2B2B37' },
-    emptyListDescription: { marginTop: 10, fontSize: Fonts.size.small, color: '#59616F' },
+    emptyListText: { marginTop: 10, fontSize: Fonts.size.h6, color: Shades.night },
+    emptyListDescription: { marginTop: 10, fontSize: Fonts.size.small, color: Shades.explanation },
   }),
 
   product: StyleSheet.create({

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import Colors from './Colors';
 import { headerRow } from './screenParts';
 
 const box = {
@@ -6,7 +7,7 @@ const box = {
   flexDirection: 'row',
   alignItems: 'center',
   borderRadius: 5,
-  backgroundColor: '#F5F5F9',
+  backgroundColor: Colors.background,
 } as const;
 const besideIcon = { marginHorizontal: 15 } as const;
 const side = { flex: 1, justifyContent: 'center' } as const;

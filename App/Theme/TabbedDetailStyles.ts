@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import Colors from './Colors';
+import Shades from './Shades';
 import { screen } from './screenParts';
 
 /** For detail pages whose content lies under tabs. */
@@ -23,7 +24,7 @@ const TabbedDetailStyles = {
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
-      backgroundColor: '#4A9BFF',
+      backgroundColor: Shades.azure,
     },
     link: { flexShrink: 1, fontSize: 14, color: Colors.snow },
     linkDivision: { position: 'absolute', right: 0, width: 1, height: 16, backgroundColor: Colors.snow },

@@ -1,7 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { Circle, G, Line, Path, Svg, Text } from 'react-native-svg';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { abbreviateNumber } from '@/Utilities/money';
 import { roundSteps } from './scale';
 
@@ -48,7 +48,7 @@ export function TrendChart({ series, labels, height = 240, area, tip }: Props) {
                 x2={width}
                 y1={yOf(tick)}
                 y2={yOf(tick)}
-                stroke="#000"
+                stroke={Colors.black}
                 strokeOpacity={tick ? 0.08 : 0.2}
               />
               <Text x={axisWidth - 6} y={yOf(tick) + 4} textAnchor="end" {...axisText}>
@@ -158,7 +158,7 @@ function Cursor({ count, xOf, right, height, tip }: CursorProps) {
 const sideways = { touchAction: 'pan-y' } as object;
 
 const styles = StyleSheet.create({
-  line: { position: 'absolute', top: 0, width: 1, backgroundColor: 'rgba(0, 0, 0, 0.2)' },
+  line: { position: 'absolute', top: 0, width: 1, backgroundColor: Shades.shade },
   tip: {
     position: 'absolute',
     top: 12,

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { FieldLabel } from '../Inputs/FieldLabel';
 import { FieldRow } from '../Inputs/FieldRow';
@@ -68,7 +69,7 @@ export function DatePickerField(props: Props) {
           </View>
           {text}
         </View>
-        {rightIcon && <Icon name="ios-arrow-forward" size={20} color="#C7C7CC" />}
+        {rightIcon && <Icon name="ios-arrow-forward" size={20} color={Shades.chevron} />}
       </Touchable>
     );
   };

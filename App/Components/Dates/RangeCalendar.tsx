@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { formatDate, type Time, toDate } from '@/Utilities/dates';
 import { IconButton } from '../IconButton';
 import { Touchable } from '../Touchable';
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   week: { flexDirection: 'row', marginBottom: 2 },
   weekday: { flex: 1, height: 30, lineHeight: 30, fontSize: 13, color: Colors.label, textAlign: 'center' },
   day: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
-  within: { backgroundColor: '#ECF5FF' },
+  within: { backgroundColor: Shades.faintBlue },
   end: { borderRadius: 6, backgroundColor: Colors.primary },
   date: Texts.large,
   endDate: { color: Colors.snow },

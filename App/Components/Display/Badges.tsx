@@ -1,13 +1,14 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { Badge } from './Badge';
 
 const tones = {
-  blue: ['#3592FF', '#E5F2FF'],
-  green: ['#00A32A', '#E5F7E9'],
-  orange: ['#FF7E00', '#FFF7EB'],
-  red: ['#ED0000', '#FFF0F0'],
-  grey: ['#6B6F76', '#F2F5F8'],
+  blue: ['#3592FF', Shades.lightBlue],
+  green: [Shades.done, '#E5F7E9'],
+  orange: [Shades.pending, Shades.lightOrange],
+  red: ['#ED0000', Shades.lightRed],
+  grey: [Shades.slate, Shades.timeline],
 } as const;
 
 /** What it says, and how pressing that is. */

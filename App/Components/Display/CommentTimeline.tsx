@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { ColorSet, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import timeAgo from '@/Utilities/timeAgo';
 import { ImageGallery } from '../Pictures/ImageGallery';
@@ -47,8 +48,8 @@ export function CommentTimeline({ timeline, morePaddingBottom }: Props) {
 }
 
 const styles = StyleSheet.create({
-  timeline: { flexGrow: 1, backgroundColor: '#F2F5F8' },
-  line: { position: 'absolute', top: 0, bottom: 0, left: 17, width: 1, backgroundColor: '#E3E7EB' },
+  timeline: { flexGrow: 1, backgroundColor: Shades.timeline },
+  line: { position: 'absolute', top: 0, bottom: 0, left: 17, width: 1, backgroundColor: Shades.timelineLine },
   entry: { flexDirection: 'row', padding: 10, paddingRight: 20 },
   dot: {
     width: 15,
@@ -56,7 +57,7 @@ const styles = StyleSheet.create({
     borderRadius: 7.5,
     borderWidth: 4,
     borderColor: '#CFE5FF',
-    backgroundColor: '#2C8DFF',
+    backgroundColor: ColorSet.primary,
   },
   box: { flex: 1, marginLeft: 15 },
   top: {
@@ -69,7 +70,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 6,
     backgroundColor: '#F9FAFD',
   },
-  time: { fontSize: 12, color: '#6B6F76' },
+  time: { fontSize: 12, color: Shades.slate },
   body: {
     flexDirection: 'row',
     padding: 12,
@@ -77,6 +78,6 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 6,
     backgroundColor: 'white',
   },
-  text: { flex: 1, fontSize: 14, color: '#12161F' },
+  text: { flex: 1, fontSize: 14, color: ColorSet.title },
   end: { height: 10 },
 });

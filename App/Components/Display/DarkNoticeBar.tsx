@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
+import { Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 
 type Props = { content?: string; icon?: IconName };
@@ -21,7 +22,7 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingVertical: 10,
     paddingHorizontal: 20,
-    backgroundColor: '#556171',
+    backgroundColor: Shades.darkNotice,
   },
   text: { flexShrink: 1, color: 'white', fontSize: 12 },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { inks } from '@/Images/inks';
+import { Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 
 type Props = { content?: string; fontSize?: number };
@@ -16,5 +17,5 @@ export function NoticeBar({ content = 'title', fontSize = 11 }: Props) {
 
 const styles = StyleSheet.create({
   bar: { width: '100%', padding: 8, flexDirection: 'row', alignItems: 'center', backgroundColor: '#FDFBE7' },
-  text: { flexShrink: 1, marginLeft: 5, paddingRight: 15, lineHeight: 14, color: '#444' },
+  text: { flexShrink: 1, marginLeft: 5, paddingRight: 15, lineHeight: 14, color: Shades.iron },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades } from '@/Theme/Themes';
 
 /** How far something is. More than all of it fills the bar, and its figure stands out. */
 export function PercentageBar({ percentage }: { percentage: number }) {
@@ -15,8 +15,8 @@ export function PercentageBar({ percentage }: { percentage: number }) {
 
 const styles = StyleSheet.create({
   progress: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  percentage: { minWidth: 60, marginRight: 8, fontSize: Fonts.size.regular, color: '#57A2FF' },
+  percentage: { minWidth: 60, marginRight: 8, fontSize: Fonts.size.regular, color: Shades.sky },
   over: { fontWeight: 'bold', color: Colors.bloodOrange },
-  track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: '#E9F2FD' },
-  fill: { height: '100%', borderRadius: 3, backgroundColor: '#57A2FF' },
+  track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: Shades.faintBlue },
+  fill: { height: '100%', borderRadius: 3, backgroundColor: Shades.sky },
 });

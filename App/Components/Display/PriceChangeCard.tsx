@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ShipmentPriceChangesQuery } from '@/Data/generated/graphql';
-import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { currencyValueToLabel, type Label, typeToLabel, unitValueToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -79,8 +79,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderRadius: 2,
     fontSize: 12,
-    color: '#6B6F76',
-    backgroundColor: '#F2F5F8',
+    color: Shades.slate,
+    backgroundColor: Shades.timeline,
   },
   bottom: {
     flexDirection: 'row',

@@ -1,9 +1,12 @@
 import { StyleSheet, Text } from 'react-native';
 import { navigate } from '@/Store/navigation';
+import { Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 
 type Props = { itemId: string; itemType: 'OrderItem' | 'ShipmentItem' };
+
+const paleBlue = '#DAEBFF';
 
 /** Leads from a line to the quality report on its rolls. */
 export function QualityReportButton(line: Props) {
@@ -13,7 +16,7 @@ export function QualityReportButton(line: Props) {
       hitSlop={7}
       style={styles.button}
     >
-      <Icon name="document" size={14} color="#DAEBFF" />
+      <Icon name="document" size={14} color={paleBlue} />
       <Text style={styles.text}>质检报告</Text>
     </Touchable>
   );
@@ -27,7 +30,7 @@ const styles = StyleSheet.create({
     gap: 4,
     paddingHorizontal: 10,
     borderRadius: 15,
-    backgroundColor: '#4A9BFF',
+    backgroundColor: Shades.azure,
   },
-  text: { fontSize: 13, color: '#DAEBFF' },
+  text: { fontSize: 13, color: paleBlue },
 });

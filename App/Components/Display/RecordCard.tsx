@@ -7,7 +7,7 @@ import {
   useState,
 } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { ColorSet, Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { ImageGallery } from '../Pictures/ImageGallery';
@@ -140,7 +140,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
             style={styles.toggle}
           >
             <Text style={styles.toggleText}>{toggleText(unfolds, unfolded)}</Text>
-            <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />
+            <Icon name={unfolded ? 'up' : 'down'} size={14} color={Shades.toggle} />
           </Touchable>
         )}
         {hasLines && !unfolds.products && unfolded && unfolds.draw()}
@@ -238,12 +238,12 @@ const styles = StyleSheet.create({
   untitled: { marginTop: -8 },
   unlinked: { pointerEvents: 'box-only' },
   title: { gap: 6 },
-  name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
+  name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: ColorSet.title },
   // The name of a long value stands beside its first line.
   row: { flexDirection: 'row', marginTop: 8 },
-  label: { width: 98, fontSize: Fonts.size.regular, lineHeight: 21, color: '#A0A2A5' },
+  label: { width: 98, fontSize: Fonts.size.regular, lineHeight: 21, color: Shades.smoke },
   narrow: { width: 'auto', flexShrink: 0, marginRight: 8 },
-  value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
+  value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: ColorSet.title },
   fitting: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
   pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
   half: { minWidth: '47%', maxWidth: '100%' },
@@ -252,5 +252,5 @@ const styles = StyleSheet.create({
   folded: { display: 'none' },
   lines: { marginTop: 12 },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
-  toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },
+  toggleText: { fontSize: Fonts.size.small, color: Shades.toggle },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { ColorSet, Shades } from '@/Theme/Themes';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '../Touchable';
 
@@ -60,12 +61,12 @@ const styles = StyleSheet.create({
     marginBottom: 10,
     padding: 10,
     borderRadius: 6,
-    backgroundColor: '#F7F9FB',
+    backgroundColor: Shades.box,
   },
-  mark: { fontSize: 13, lineHeight: 22, color: '#A0A2A5' },
+  mark: { fontSize: 13, lineHeight: 22, color: Shades.smoke },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 120, gap: 4 },
-  name: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: '#12161F' },
-  text: { fontSize: 13, lineHeight: 19, color: '#6B6F76' },
+  name: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: ColorSet.title },
+  text: { fontSize: 13, lineHeight: 19, color: Shades.slate },
   side: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { inks } from '@/Images/inks';
 import { isAndroid } from '@/Platform/platform';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 
 type Props = {
@@ -42,7 +42,7 @@ const styles = StyleSheet.create({
     borderTopColor: Colors.border,
   },
   texts: { flex: 1, marginLeft: 5 },
-  text: { fontSize: 13, color: '#444' },
+  text: { fontSize: 13, color: Shades.iron },
   short: isAndroid ? { lineHeight: 12.35, paddingBottom: 10 } : {},
   long: { lineHeight: 17 },
 });

@@ -1,5 +1,5 @@
 import { Animated, StyleSheet, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { FilterMenu } from './FilterMenu';
 import { FilterSearchBar, type FilterSearchBarProps } from './FilterSearchBar';
 import { SortButton } from './SortButton';
@@ -107,7 +107,7 @@ export function FilterHeader(props: Props) {
                     showSelectedIds={props.showSelectedIds}
                     onChange={chooseInMenu}
                     maxHeight={400}
-                    tintColor="#A0A2A5"
+                    tintColor={Shades.smoke}
                     menuLabelStyle={styles.menuLabel}
                     sectionStyle={styles.menuTitle}
                     bgColor="transparent"
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 0,
     borderBottomRightRadius: 0,
     borderBottomWidth: 1,
-    borderBottomColor: '#E6E8EE',
+    borderBottomColor: Shades.timelineLine,
   },
   lower: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
   row: {
@@ -141,8 +141,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
   },
-  ruled: { borderBottomWidth: 1, borderBottomColor: '#F5F5F5' },
-  separator: { width: 1, height: 20, backgroundColor: '#F5F5F5' },
+  ruled: { borderBottomWidth: 1, borderBottomColor: Shades.headerLine },
+  separator: { width: 1, height: 20, backgroundColor: Shades.headerLine },
   share: { flex: 1 },
   menu: { minWidth: 50 },
   menuTitle: { height: 46 },

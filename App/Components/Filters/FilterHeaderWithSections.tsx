@@ -59,7 +59,7 @@ export function FilterHeaderWithSections(props: Props) {
           />
           <View style={styles.fade}>
             <Svg width={32} height={60} aria-hidden>
-              <Gradient id="sections" from="#FFFFFF" to="#FFFFFF" toOpacity={0} x2={32} y2={0} />
+              <Gradient id="sections" from={Colors.snow} to={Colors.snow} toOpacity={0} x2={32} y2={0} />
               <Rect width={32} height={60} fill="url(#sections)" />
             </Svg>
           </View>

@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
 import { OptionButtonsField } from '../Inputs/OptionButtonsField';
 import { AnchoredMenu } from '../Menus/AnchoredMenu';
@@ -100,11 +100,11 @@ export function FilterMenu(props: Props) {
 const styles = StyleSheet.create({
   panel: { maxHeight: '100%', backgroundColor: Colors.snow },
   sections: { flex: 1, paddingTop: 10 },
-  title: { fontWeight: 'bold', color: '#333333' },
+  title: { fontWeight: 'bold', color: Shades.graphite },
   footer: { flexDirection: 'row', gap: 15, padding: 15 },
   button: { flex: 1, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   reset: { borderWidth: 1, borderColor: '#F0F0F0' },
-  resetText: { fontSize: 16, color: '#666666' },
-  done: { backgroundColor: '#4A9BFF' },
+  resetText: { fontSize: 16, color: Shades.granite },
+  done: { backgroundColor: Shades.azure },
   doneText: { fontSize: 16, color: Colors.snow },
 });

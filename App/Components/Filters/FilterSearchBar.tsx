@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import FilterHeaderStyles from '@/Theme/FilterHeaderStyles';
+import { Shades } from '@/Theme/Themes';
 import { DropdownMenu } from '../Menus/DropdownMenu';
 import { ClearFilterButton } from './ClearFilterButton';
 import { FilterSlot } from './FilterSlot';
@@ -24,8 +25,8 @@ export function FilterSearchBar(props: FilterSearchBarProps) {
           handler={bar.switchTo}
           callback={titleCallback}
           maxHeight={410}
-          tintColor="#333333"
-          selectItemColor="#333333"
+          tintColor={Shades.graphite}
+          selectItemColor={Shades.graphite}
           bgColor="transparent"
           sectionStyle={styles.title}
         />

@@ -1,5 +1,5 @@
 import { type KeyboardTypeOptions, StyleSheet, TextInput } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { numberTyped, plainDigits, plainSigns } from '@/Utilities/numbers';
 import { DatePickerField } from '../Dates/DatePickerField';
@@ -90,7 +90,7 @@ export function FilterSlot({ bar, productId }: Props) {
           onChangeText={(text) => bar.type({ [name]: cleaned(text, entry.keyboardType) })}
           onEndEditing={bar.endTyping}
           placeholder={entry.placeholder}
-          placeholderTextColor="#BBBBBB"
+          placeholderTextColor={Shades.hint}
           keyboardType={entry.keyboardType}
           returnKeyType="search"
           underlineColorAndroid="transparent"
@@ -105,7 +105,7 @@ export function FilterSlot({ bar, productId }: Props) {
           selectIndex={options.findIndex(({ value }) => value === option?.value)}
           placeholder={state.filterText}
           handler={(index) => chooseOne(options[index])}
-          tintColor={option ? Colors.charcoal : '#BBBBBB'}
+          tintColor={option ? Colors.charcoal : Shades.hint}
           selectItemColor={Colors.primary}
           bgColor="transparent"
           menuLabelStyle={styles.text}

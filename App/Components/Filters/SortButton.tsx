@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
+import { Shades } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 
 type Props = {
@@ -9,8 +10,8 @@ type Props = {
   onPress: () => void;
 };
 
-const grey = '#A0A2A5';
-const blue = '#4A9BFF';
+const grey = Shades.smoke;
+const blue = Shades.azure;
 
 const spoken = { ASC: '，升序', DESC: '，降序' };
 

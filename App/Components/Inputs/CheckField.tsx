@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 import { FieldLabel } from './FieldLabel';
@@ -20,7 +20,7 @@ export function CheckField(props: Props) {
   const { label, required, mode = 'normal', marginRight = 0, disable, checked, ...state } = props;
   const [on, turn] = useOnOff({ ...state, initialValue: checked ?? state.initialValue });
   const rightSpace = useRightSpace();
-  const red = mode === 'red' && { color: '#FF5139' };
+  const red = mode === 'red' && { color: Shades.danger };
   const color = red ? red.color : Colors.primary;
   return (
     <Touchable
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
-    borderColor: '#BBBBBB',
+    borderColor: Shades.hint,
     borderRadius: 4,
   },
 });

@@ -1,6 +1,6 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Shades } from '@/Theme/Themes';
 
 type Props = PropsWithChildren<{
   title?: string;
@@ -44,7 +44,7 @@ export function DialogCard(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { flex: 1, backgroundColor: Shades.dimmed },
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   scroll: { width: '100%' },
   scrolled: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingTop: 20 },

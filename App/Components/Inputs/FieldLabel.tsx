@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
-import { Texts } from '@/Theme/Themes';
+import { Shades, Texts } from '@/Theme/Themes';
 import { FieldStyles } from './FieldStyles';
 
 export type FieldLabelProps = {
@@ -32,5 +32,5 @@ export function FieldLabel({ label, required, extraLabel, labelStyle }: FieldLab
 const styles = StyleSheet.create({
   block: { flexShrink: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center' },
-  mark: { fontSize: 14, color: '#f5222d' },
+  mark: { fontSize: 14, color: Shades.mistake },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { AreaTexts, Touchable, TouchableArea } from '../Touchable';
 import { FieldLabel, type FieldLabelProps } from './FieldLabel';
@@ -46,7 +47,7 @@ export function FieldRow(props: Props) {
         {shown}
       </Text>
     );
-  const chevron = rightIcon && <Icon name="ios-arrow-forward" size={20} color="#C7C7CC" />;
+  const chevron = rightIcon && <Icon name="ios-arrow-forward" size={20} color={Shades.chevron} />;
   const touch = { onPress, disabled };
 
   if (!leftButton && !rightButton && !children) {

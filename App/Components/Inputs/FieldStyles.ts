@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 import { StyleSheet } from 'react-native';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 
 /** Whether a field stands in the frame of a form's row, which keeps the space at its right end. */
 export const InRowFrame = createContext(false);
@@ -32,7 +32,7 @@ export const FieldStyles = StyleSheet.create({
     color: Colors.charcoal,
     textAlign: 'right',
   },
-  placeholder: { color: '#BBBBBB' },
+  placeholder: { color: Shades.hint },
 });
 
 const styles = StyleSheet.create({ alone: { paddingRight: 20 } });

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
-import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, NewColors, Shades, Texts } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
 import { Touchable } from '../Touchable';
 import { FieldLabel } from './FieldLabel';
@@ -92,13 +92,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: Metrics.hairlineWidth,
-    borderColor: '#EEF0F3',
-    backgroundColor: '#EEF0F3',
+    borderColor: Shades.control,
+    backgroundColor: Shades.control,
   },
   onLine: { marginBottom: 0 },
-  chosen: { borderColor: '#4A9BFF', backgroundColor: '#4A9BFF' },
-  chosenOff: { borderColor: '#9B9B9B', backgroundColor: '#9B9B9B' },
-  text: { fontSize: Fonts.size.small, color: '#6B6F76' },
+  chosen: { borderColor: Shades.azure, backgroundColor: Shades.azure },
+  chosenOff: { borderColor: NewColors.itemDesc, backgroundColor: NewColors.itemDesc },
+  text: { fontSize: Fonts.size.small, color: Shades.slate },
   chosenText: { color: Colors.snow },
   // As high as a row of options, which may still be on their way.
   placeholder: { ...Texts.quiet, height: 46 },

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { Wheel } from '../Sheets/Wheel';
 import { Touchable } from '../Touchable';
 
@@ -57,7 +57,7 @@ export const PickerPanelStyles = StyleSheet.create({
     justifyContent: 'space-between',
     backgroundColor: Colors.snow,
     borderBottomWidth: 1,
-    borderBottomColor: '#EEF1F3',
+    borderBottomColor: Shades.rowLine,
   },
   pickerTitle: { fontSize: 14, color: '#707274' },
   pickerButton: { fontSize: 16, color: '#019CF2' },
@@ -66,5 +66,5 @@ export const PickerPanelStyles = StyleSheet.create({
   itemText: { width: 110, paddingLeft: 15 },
   itemTextContent: Texts.text,
   itemIcon: { marginRight: 10 },
-  modalView: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  modalView: { flex: 1, backgroundColor: Shades.dimmed },
 });

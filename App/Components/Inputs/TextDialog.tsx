@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 import { readAnew } from '@/Data/connection/changes';
 import { answersAreShown } from '@/Data/withData';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
@@ -68,7 +68,7 @@ export function TextDialog(props: Props) {
           setTyped(next);
         }}
         placeholder={placeholder}
-        placeholderTextColor="#999999"
+        placeholderTextColor={Shades.ash}
         underlineColorAndroid="transparent"
         style={[styles.input, !!keyboard && styles.line]}
       />

@@ -10,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { isAndroid } from '@/Platform/platform';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades } from '@/Theme/Themes';
 import { floatNumberToFixed, numberTyped, OutOfCount, plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
@@ -118,7 +118,7 @@ export function TextInputField(props: TextInputFieldProps) {
           value={text}
           onChangeText={type}
           placeholder={props.placeholder}
-          placeholderTextColor="#BBBBBB"
+          placeholderTextColor={Shades.hint}
           keyboardType={keyboard}
           multiline={multiline}
           maxLength={props.maxLength}

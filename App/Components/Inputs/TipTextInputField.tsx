@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { TextInputField, type TextInputFieldProps } from './TextInputField';
 
 type Props = Omit<TextInputFieldProps, 'onFocus' | 'onBlur' | 'renderBottomView'> & {
@@ -23,5 +23,5 @@ export function TipTextInputField({ showTip, tipTitle, ...field }: Props) {
 
 const styles = StyleSheet.create({
   column: { backgroundColor: Colors.snow },
-  tip: { marginTop: 2, marginBottom: 8, marginHorizontal: 20, fontSize: 13, color: '#f5222d' },
+  tip: { marginTop: 2, marginBottom: 8, marginHorizontal: 20, fontSize: 13, color: Shades.mistake },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { Colors } from '@/Theme/Themes';
 import { FieldLabel } from './FieldLabel';
 import { FieldStyles, useRightSpace } from './FieldStyles';
 import { Switch } from './Switch';
@@ -7,7 +8,7 @@ import { type OnOff, useOnOff } from './useOnOff';
 type Props = OnOff & { label?: string; required?: boolean; color?: string };
 
 /** A labelled switch. */
-export function ToggleField({ label, required, color = '#108EE9', ...state }: Props) {
+export function ToggleField({ label, required, color = Colors.primary, ...state }: Props) {
   const [on, turn] = useOnOff(state);
   const rightSpace = useRightSpace();
   return (

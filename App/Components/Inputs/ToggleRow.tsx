@@ -53,7 +53,7 @@ export function ToggleRow(props: Props) {
       ) : (
         <View style={styles.name}>{name}</View>
       )}
-      <Switch value={on} onChange={turn} label={title} color="#108EE9" />
+      <Switch value={on} onChange={turn} label={title} color={Colors.primary} />
     </View>
   );
 }

@@ -7,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { Colors } from '@/Theme/Themes';
 import type { Time } from '@/Utilities/dates';
 import { plainDigits } from '@/Utilities/numbers';
 import { useNewest } from '@/Utilities/useNewest';
@@ -66,7 +67,7 @@ const keyboardOf = (type: string) =>
 /** The value half of a form row, of the kind that `type` names. What is entered is reported with its verdict. */
 export function TypedInput(props: Props) {
   const { type = 'label', value, placeholder, title = '', msg, validate, fontSize = 14 } = props;
-  const { inputTextAlign = 'right', inputTextColor = '#000', onChange } = props;
+  const { inputTextAlign = 'right', inputTextColor = Colors.black, onChange } = props;
 
   const text = value instanceof Date ? showDate(value, props.dateMode) : String(value ?? '');
   const look = {
@@ -150,7 +151,7 @@ export function TypedInput(props: Props) {
   }
 }
 
-const placeholderColor = 'rgba(0, 0, 0, 0.25)';
+const placeholderColor = Colors.lightGrey;
 
 export const TypedInputStyles = StyleSheet.create({
   inputView: { flex: 1, height: 45, justifyContent: 'center' },

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { storage } from '@/Platform/storage';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { fromJson } from '@/Utilities/fromJson';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
@@ -153,7 +153,7 @@ export function UnitConversionField(props: Props) {
             value={held.coefficient}
             onChangeText={(typed) => hold({ coefficient: numberTyped(typed) })}
             placeholder="请输入"
-            placeholderTextColor="#BBBBBB"
+            placeholderTextColor={Shades.hint}
             keyboardType="numeric"
             style={[styles.cell, styles.input]}
           />
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   field: { paddingVertical: 10, paddingLeft: 20, paddingRight: 10, gap: 10, backgroundColor: Colors.snow },
   titleLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: Texts.large,
-  error: { fontSize: 13, color: '#f5222d' },
+  error: { fontSize: 13, color: Shades.mistake },
   box: { height: 70, flexDirection: 'row', borderWidth: 1, borderColor: border, borderRadius: 4 },
   column: { width: '42.75%' },
   units: { borderLeftWidth: 1, borderRightWidth: 1, borderColor: border },

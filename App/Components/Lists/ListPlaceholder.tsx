@@ -1,5 +1,5 @@
 import { Animated, StyleSheet, View } from 'react-native';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Shades } from '@/Theme/Themes';
 import { useLoop } from '../useLoop';
 
 type Props = { count?: number };
@@ -24,7 +24,7 @@ export function ListPlaceholder({ count = 1 }: Props) {
   );
 }
 
-const bone = '#E9ECF1';
+const bone = Shades.listLine;
 
 const styles = StyleSheet.create({
   row: {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, PanResponder, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 import { type Place, piecesAround, pointOf } from './mercator';
 
@@ -112,7 +112,7 @@ export function TileMap({ address, centre, markers }: Props) {
 }
 
 const styles = StyleSheet.create({
-  map: { flex: 1, overflow: 'hidden', backgroundColor: '#E8ECEF' },
+  map: { flex: 1, overflow: 'hidden', backgroundColor: Shades.track },
   piece: { position: 'absolute', width: 256, height: 256, pointerEvents: 'none' },
   // Its foot stands on the place.
   pile: {

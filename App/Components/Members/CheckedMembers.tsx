@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, NewColors, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, NewColors, Shades, Texts } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 4,
     borderRadius: 14,
-    backgroundColor: '#F2F5F8',
+    backgroundColor: Shades.timeline,
   },
-  name: { flexShrink: 1, fontSize: Fonts.size.small, color: '#666666' },
+  name: { flexShrink: 1, fontSize: Fonts.size.small, color: Shades.granite },
 });

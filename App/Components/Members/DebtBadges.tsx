@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { Badge } from '../Display/Badge';
 
 type Amount = string | number | null | undefined | false;
@@ -18,7 +19,7 @@ const telling = (word: string, amount: Amount) => !!amount && Number(amount) !==
 export function DebtBadges({ owed, deposit, overdueDays }: Props) {
   const badges = [
     { text: telling('欠', owed), color: '#FA5C4A', light: '#FFEAE8' },
-    { text: telling('定', deposit), color: '#1D73F6', light: '#EBF6FF' },
+    { text: telling('定', deposit), color: Shades.activeTab, light: '#EBF6FF' },
     { text: !!overdueDays && `逾 ${overdueDays} 天`, color: '#E07000', light: '#FFF3E2' },
   ].filter(({ text }) => text);
   return (

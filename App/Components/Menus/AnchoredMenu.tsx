@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { Modal } from '../Modal';
 import { Touchable } from '../Touchable';
 
@@ -89,6 +90,6 @@ export function AnchoredMenu(props: Props) {
 const styles = StyleSheet.create({
   beside: { position: 'absolute', width: '100%', height: '100%' },
   below: { flex: 1 },
-  dimmed: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  dimmed: { backgroundColor: Shades.dimmed },
   clear: { pointerEvents: 'box-none' },
 });

@@ -65,7 +65,7 @@ export function DropdownMenu(props: Props) {
               <Text style={[styles.label, index === chosen && { color: selectItemColor }]}>
                 {labelOf(row)}
               </Text>
-              {index === chosen && <Icon name="tick" size={20} color="#108EE9" />}
+              {index === chosen && <Icon name="tick" size={20} color={Colors.primary} />}
             </Touchable>
           ))}
         </MoreBelow>

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { AnchoredMenu } from './AnchoredMenu';
 
@@ -11,7 +12,7 @@ export function HelpTip({ label, content, width = 200, height = 120 }: Props) {
       triggerStyle={styles.button}
       trigger={() => (
         <>
-          <Icon name="help" size={14} color="#4A9BFF" />
+          <Icon name="help" size={14} color={Shades.azure} />
           <Text style={styles.label}>{label}</Text>
         </>
       )}
@@ -33,9 +34,9 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     paddingHorizontal: 8,
     borderRadius: 12,
-    backgroundColor: '#EAF3FF',
+    backgroundColor: Shades.faintBlue,
   },
-  label: { fontSize: 12, color: '#4A9BFF' },
+  label: { fontSize: 12, color: Shades.azure },
   bubble: {
     position: 'absolute',
     top: 6,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 import { AnchoredMenu } from './AnchoredMenu';
@@ -29,7 +29,7 @@ export function PillDropdownMenu<Choice extends string | { label: string }>(prop
       triggerStyle={[styles.trigger, { backgroundColor: bgColor }, props.sectionStyle]}
       trigger={() => (
         <>
-          {showIcon && <Icon name="filter" size={22} color="#999999" />}
+          {showIcon && <Icon name="filter" size={22} color={Shades.ash} />}
           <Text numberOfLines={1} style={styles.title}>
             {label ?? labelOf(data[chosen])}
           </Text>
@@ -71,11 +71,11 @@ export function PillDropdownMenu<Choice extends string | { label: string }>(prop
 
 const styles = StyleSheet.create({
   trigger: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  title: { flexShrink: 1, fontSize: 13, color: '#999999' },
+  title: { flexShrink: 1, fontSize: 13, color: Shades.ash },
   panel: { height: 108, backgroundColor: Colors.snow },
   pills: { height: 64, paddingHorizontal: 12, alignItems: 'center', gap: 12 },
   pill: { paddingHorizontal: 18, paddingVertical: 7, borderRadius: 25, backgroundColor: '#F6FAFF' },
-  chosen: { backgroundColor: '#3B95FF' },
+  chosen: { backgroundColor: Shades.toggle },
   text: { color: Colors.content },
   chosenText: { color: Colors.snow },
   cancel: {
@@ -83,6 +83,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderTopWidth: 1,
-    borderTopColor: '#F5F5F5',
+    borderTopColor: Shades.headerLine,
   },
 });

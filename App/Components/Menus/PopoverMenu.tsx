@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
+import { Colors } from '@/Theme/Themes';
 import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from '../Icon';
 import { MoreBelow } from '../MoreBelow';
@@ -40,7 +41,7 @@ export function PopoverMenu(props: Props) {
     handler,
     maxHeight = 400,
     listBackgroundColor = '#39393b',
-    bgColor = '#fff',
+    bgColor = Colors.snow,
   } = props;
   const sides = props.itemPaddingHorizontal;
   const offers = useOffers();

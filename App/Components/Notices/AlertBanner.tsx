@@ -2,6 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { isBrowser } from '@/Platform/platform';
+import { Shades } from '@/Theme/Themes';
 import type { Events } from '@/Utilities/events';
 import { Icon } from '../Icon';
 import { useScreenInsets } from '../ScreenInsets';
@@ -11,7 +12,7 @@ const looks: Record<Events['showDropdownAlert']['type'], { color: string; icon: 
   success: { color: '#2FA86A', icon: 'tickCircle' },
   error: { color: '#E04F45', icon: 'closeCircle' },
   warn: { color: '#E58A1F', icon: 'alert' },
-  info: { color: '#2C7BE5', icon: 'info' },
+  info: { color: Shades.dashboardFigure, icon: 'info' },
 };
 
 /** A coloured report that drops from the top. */

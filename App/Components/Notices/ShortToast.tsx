@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { shortToast } from './banner';
 
 /** A plain text near the bottom. */
@@ -33,6 +34,6 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     fontSize: 14,
     color: 'white',
-    backgroundColor: 'rgba(20, 24, 32, 0.85)',
+    backgroundColor: Shades.toast,
   },
 });

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { working } from '@/Utilities/working';
 
 /** Says in the middle of the screen what is under way. It covers nothing: the user may go on. */
@@ -32,7 +33,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 20,
     borderRadius: 8,
-    backgroundColor: 'rgba(20, 24, 32, 0.85)',
+    backgroundColor: Shades.toast,
   },
   text: { fontSize: 15, color: 'white' },
 });

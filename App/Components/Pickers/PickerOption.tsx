@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.darkBorder,
   },
   pictured: { paddingVertical: 5 },
-  checked: { backgroundColor: '#ECF5FF' },
+  checked: { backgroundColor: Shades.faintBlue },
   option: {
     flex: 1,
     minHeight: 50,

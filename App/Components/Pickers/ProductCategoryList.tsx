@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     backgroundColor: Colors.snow,
     borderBottomWidth: 1,
-    borderBottomColor: '#E6EBF0',
+    borderBottomColor: Shades.listLine,
   },
   category: {
     flex: 1,
@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
   },
-  name: { flex: 1, fontSize: Fonts.size.medium, color: '#666666' },
+  name: { flex: 1, fontSize: Fonts.size.medium, color: Shades.granite },
 });

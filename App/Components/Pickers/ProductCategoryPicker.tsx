@@ -1,6 +1,6 @@
 import { Fragment, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { PaginatedList } from '../Lists/PaginatedList';
 import { SearchBar } from '../SearchBar';
@@ -154,8 +154,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     paddingVertical: 10,
     borderBottomWidth: 1,
-    borderBottomColor: '#E6EBF0',
+    borderBottomColor: Shades.listLine,
   },
-  earlier: { fontSize: Fonts.size.small, color: '#4A9BFF' },
-  last: { fontSize: Fonts.size.small, color: '#999999' },
+  earlier: { fontSize: Fonts.size.small, color: Shades.azure },
+  last: { fontSize: Fonts.size.small, color: Shades.ash },
 });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { TextButton } from '../TextButton';
 import { Touchable } from '../Touchable';
 import { confirmation } from './confirmation';
@@ -57,9 +57,9 @@ export function StickerStyleListModal<Option extends SelectOption>(props: Props<
 
 const styles = StyleSheet.create({
   button: { height: 30, paddingHorizontal: 8, justifyContent: 'center', borderRadius: Metrics.buttonRadius },
-  grey: { backgroundColor: '#EEF0F3' },
+  grey: { backgroundColor: Shades.control },
   primary: { backgroundColor: Colors.primary },
   off: { backgroundColor: Colors.lightPrimary },
-  several: { fontSize: 16, color: '#666666' },
+  several: { fontSize: 16, color: Shades.granite },
   done: Texts.onColor,
 });

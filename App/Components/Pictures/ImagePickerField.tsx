@@ -9,7 +9,7 @@ import {
   View,
 } from 'react-native';
 import { askToReadPhotos } from '@/Platform/storagePermission';
-import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { launchCamera, pickPictures } from '@/Utilities/pictures';
 import { Icon } from '../Icon';
 import { FieldLabel } from '../Inputs/FieldLabel';
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 4,
     borderRadius: 4,
-    backgroundColor: '#EEF2F8',
+    backgroundColor: Shades.page,
   },
   addText: { fontSize: 12, color: '#6B788E' },
 });

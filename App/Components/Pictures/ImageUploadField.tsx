@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { pickPictures } from '@/Utilities/pictures';
 import { Icon } from '../Icon';
 import { FieldLabel, type FieldLabelProps } from '../Inputs/FieldLabel';
@@ -30,7 +31,7 @@ export function ImageUploadField(props: Props) {
       onDelete={(index) => change(pictures.filter((_, at) => at !== index))}
     />
   );
-  const arrow = <Icon name="ios-arrow-forward" size={20} color="#C7C7CC" />;
+  const arrow = <Icon name="ios-arrow-forward" size={20} color={Shades.chevron} />;
   const isEmpty = pictures.length === 0;
   return (
     <View style={styles.row}>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { IconButton } from '../IconButton';
 import { Touchable } from '../Touchable';
 import type { GalleryProps } from './ImageGallery';
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     fontSize: 11,
     color: Colors.snow,
-    backgroundColor: '#4A9BFF',
+    backgroundColor: Shades.azure,
   },
   delete: { position: 'absolute', top: 5, right: 5, borderRadius: 10, backgroundColor: Colors.snow },
   choose: {
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.7)',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: Shades.dimmed,
   },
   chooseText: { fontSize: 16, color: Colors.snow },
 });

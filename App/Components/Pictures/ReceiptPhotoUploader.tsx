@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Picture } from '@/Platform/photos';
-import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Button } from '../Button';
 import { Icon } from '../Icon';
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  expressImagePlaceHolder: { borderWidth: 2, borderColor: Colors.darkBorder, backgroundColor: '#F7F8FA' },
+  expressImagePlaceHolder: { borderWidth: 2, borderColor: Colors.darkBorder, backgroundColor: Shades.box },
   expressImageText: { ...Texts.label, marginTop: 6 },
   more: { position: 'absolute', top: 10, right: 25, minHeight: 32, paddingHorizontal: 12 },
 });

@@ -1,5 +1,6 @@
 import { isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { SheetPicture } from './SheetPicture';
 import {
   type DocumentColumn,
@@ -235,7 +236,7 @@ export function TableFooter({
   );
 }
 
-const line = '#dfdfdf';
+const line = Shades.sheetLine;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', backgroundColor: 'white' },

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { ChatPicture } from '@/Images/ChatPicture';
 import { type ChatTarget, sendToChat } from '@/Platform/chat';
 import { crashReports } from '@/Platform/crashReports';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { Modal } from '../Modal';
@@ -97,7 +97,7 @@ export function ShareModal(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Shades.dimmed },
   card: { width: '60%', minWidth: 240, paddingBottom: 16, borderRadius: 8, backgroundColor: Colors.snow },
   header: { height: 48, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: Texts.body,
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: '#F5F7FA',
+    backgroundColor: Shades.box,
   },
   text: { fontSize: 13, color: Colors.content },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
 import { currentRoute, navigate } from '@/Store/navigation';
+import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { RollTile } from './RollTile';
 import { TileMark } from './TileMark';
@@ -24,7 +25,7 @@ export function openRoll(code: string) {
 
 /** A roll in a list, four in a row: its state, what it was made for, where it is packed and whether it was cut. */
 export function BatchClothListItem(props: Props) {
-  const { item, needDyeVat, normalColor = '#8CA1BA', height = 106 } = props;
+  const { item, needDyeVat, normalColor = Shades.tag, height = 106 } = props;
   const { code, order, dyeVat, qcStatusLabel } = item;
   const isSound = qcStatusLabel?.name === 'normal';
   const isPacked = item.children.length > 0;
@@ -33,7 +34,7 @@ export function BatchClothListItem(props: Props) {
     <RollTile
       roll={item}
       status={`${typeToLabel(item.stockStatusLabel)} - ${typeToLabel(qcStatusLabel)}`}
-      statusBackgroundColor={isSound ? normalColor : '#F5675C'}
+      statusBackgroundColor={isSound ? normalColor : Shades.flaw}
       maxWidth={90}
       height={height}
       fontSize={16}
@@ -42,7 +43,7 @@ export function BatchClothListItem(props: Props) {
         isPacked ? (
           <TileMark text="包" color="orange" />
         ) : (
-          item.dividedToCount > 0 && <TileMark text="剪" color={isSound ? 'red' : '#4A9BFF'} />
+          item.dividedToCount > 0 && <TileMark text="剪" color={isSound ? 'red' : Shades.azure} />
         )
       }
     >
@@ -71,6 +72,6 @@ export function BatchClothListItem(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  order: { maxWidth: '100%', fontSize: 11, color: '#4A9BFF' },
-  line: { maxWidth: '100%', fontSize: 11, color: '#8A8E96' },
+  order: { maxWidth: '100%', fontSize: 11, color: Shades.azure },
+  line: { maxWidth: '100%', fontSize: 11, color: Shades.stone },
 });

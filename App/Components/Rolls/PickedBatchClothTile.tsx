@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { RollTile } from './RollTile';
@@ -88,6 +88,6 @@ export const PickedBatchClothTile = memo(function PickedBatchClothTile<R extends
 }) as <R extends Roll>(props: Props<R>) => ReactNode;
 
 const styles = StyleSheet.create({
-  secondary: { maxWidth: '100%', fontSize: 12, fontWeight: 'bold', color: '#5B5E64' },
-  vat: { maxWidth: '100%', fontSize: 10, color: '#666666' },
+  secondary: { maxWidth: '100%', fontSize: 12, fontWeight: 'bold', color: Shades.rollQuantity },
+  vat: { maxWidth: '100%', fontSize: 10, color: Shades.granite },
 });

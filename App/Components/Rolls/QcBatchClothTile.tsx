@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { RollTile } from './RollTile';
 
@@ -19,7 +20,7 @@ type Props<Cloth extends Inspected> = {
   button?: ReactNode;
 };
 
-const flawed = '#F5675C';
+const flawed = Shades.flaw;
 
 /** A roll with what its inspection has found. */
 export function QcBatchClothTile<Cloth extends Inspected>(props: Props<Cloth>) {

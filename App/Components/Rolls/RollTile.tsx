@@ -1,6 +1,6 @@
 import { Children, type ReactNode } from 'react';
 import { type DimensionValue, Pressable, StyleSheet, Text, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   status: { fontSize: 10 },
-  quantity: { maxWidth: '100%', textAlign: 'center', fontWeight: 'bold', color: '#5B5E64' },
-  unit: { fontSize: 12, fontWeight: 'normal', color: '#8A8E96' },
+  quantity: { maxWidth: '100%', textAlign: 'center', fontWeight: 'bold', color: Shades.rollQuantity },
+  unit: { fontSize: 12, fontWeight: 'normal', color: Shades.stone },
   remove: { position: 'absolute', top: -7, right: -3 },
 });

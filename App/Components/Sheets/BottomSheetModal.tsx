@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ColorSet, Shades } from '@/Theme/Themes';
 import { useScreenInsets } from '../ScreenInsets';
 import { Touchable } from '../Touchable';
 import { SlidingSheet } from './SlidingSheet';
@@ -90,7 +91,7 @@ export function BottomSheetModal(props: Props) {
         props.onHide?.();
         pressed.current?.();
       }}
-      backdrop={props.modalBackground ?? (fullScreen ? 'white' : 'rgba(0, 0, 0, 0.2)')}
+      backdrop={props.modalBackground ?? (fullScreen ? 'white' : Shades.shade)}
       style={[
         { paddingBottom: bottom },
         fullScreen && styles.square,
@@ -128,7 +129,7 @@ const styles = StyleSheet.create({
   square: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
   bare: { backgroundColor: 'transparent' },
   header: { height: 60, flexDirection: 'row', alignItems: 'center' },
-  title: { flex: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F', textAlign: 'center' },
+  title: { flex: 1, fontSize: 20, fontWeight: 'bold', color: ColorSet.title, textAlign: 'center' },
   button: { minWidth: 72, height: 60, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
-  buttonText: { fontSize: 16, fontWeight: 'bold', color: '#3A74FE' },
+  buttonText: { fontSize: 16, fontWeight: 'bold', color: Shades.sheetButton },
 });

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { ifIphoneX } from '@/Platform/notch';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Shades } from '@/Theme/Themes';
 import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
-    backgroundColor: '#EAF4FD',
+    backgroundColor: Shades.faintBlue,
   },
   label: { marginTop: 8, fontSize: 11, lineHeight: 15, textAlign: 'center', color: '#0C1C33' },
   close: {

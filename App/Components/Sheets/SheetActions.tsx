@@ -1,7 +1,7 @@
 import { ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { ifIphoneX } from '@/Platform/notch';
-import { Colors } from '@/Theme/Themes';
+import { ColorSet, Colors, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 
@@ -56,7 +56,7 @@ const notUsable = ifIphoneX(20, 0);
 const styles = StyleSheet.create({
   actions: { flexGrow: 0 },
   action: { height: 45, paddingHorizontal: 35, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  label: { flex: 1, fontSize: 18, color: '#12161F' },
+  label: { flex: 1, fontSize: 18, color: ColorSet.title },
   badge: {
     minWidth: 25,
     height: 20,
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
-    backgroundColor: '#FF5139',
+    backgroundColor: Shades.danger,
   },
   count: { fontSize: 13, color: Colors.snow },
   cancel: {

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { IconName } from '@/Images/icons';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 
@@ -28,7 +28,7 @@ export function FootBar({ buttons, views = false }: Props) {
   return (
     <View role={views ? 'tablist' : 'toolbar'} style={[styles.bar, { paddingBottom: bottom }]}>
       {buttons.map(({ title, icon, onPress, active, disabled, apart }) => {
-        const color = disabled ? Colors.steel : active ? '#57A2FF' : Colors.description;
+        const color = disabled ? Colors.steel : active ? Shades.sky : Colors.description;
         return (
           <Touchable
             key={title}

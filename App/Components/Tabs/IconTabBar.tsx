@@ -1,6 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 
 type Item = {
@@ -52,6 +52,8 @@ export function IconTabBar<I extends Item>({ data, defaultActiveIndex = 0 }: Pro
   );
 }
 
+const blue = '#5096FD';
+
 const styles = StyleSheet.create({
   row: { flexGrow: 0 },
   buttons: { gap: 12 },
@@ -65,7 +67,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: '#E2E6EB',
   },
-  active: { borderColor: '#5096FD', backgroundColor: '#5096FD' },
-  text: { fontSize: 12, color: '#999999' },
+  active: { borderColor: blue, backgroundColor: blue },
+  text: { fontSize: 12, color: Shades.ash },
   activeText: { color: Colors.snow },
 });

@@ -1,5 +1,5 @@
 import { ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 
 type Props<Id> = {
@@ -43,6 +43,6 @@ export const SegmentButtonBarStyles = StyleSheet.create({
   row: { flexGrow: 0, height: 45, backgroundColor: Colors.snow },
   button: { height: 45, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 15, color: '#676C73' },
-  activeText: { fontWeight: 'bold', color: '#1D73F6' },
-  line: { position: 'absolute', bottom: 4, width: 30, height: 2, backgroundColor: '#1D73F6' },
+  activeText: { fontWeight: 'bold', color: Shades.activeTab },
+  line: { position: 'absolute', bottom: 4, width: 30, height: 2, backgroundColor: Shades.activeTab },
 });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { SegmentedControl } from './SegmentedControl';
 
 /** A tab of a screen, which may keep more of its own in it. */
@@ -37,11 +38,13 @@ export function SegmentTabs<Item extends TabItem>(props: Props<Item>) {
   );
 }
 
+const ground = '#E3E8EF';
+
 const styles = StyleSheet.create({
-  pill: { width: '100%', height: 31, borderRadius: 25, backgroundColor: '#E3E8EF' },
-  tab: { height: 30, paddingVertical: 0, borderRadius: 25, backgroundColor: '#E3E8EF' },
-  activeTab: { backgroundColor: '#4A9BFF' },
-  text: { fontSize: 14, color: '#999999' },
+  pill: { width: '100%', height: 31, borderRadius: 25, backgroundColor: ground },
+  tab: { height: 30, paddingVertical: 0, borderRadius: 25, backgroundColor: ground },
+  activeTab: { backgroundColor: Shades.azure },
+  text: { fontSize: 14, color: Shades.ash },
   small: { fontSize: 12 },
   activeText: { color: 'white' },
 });

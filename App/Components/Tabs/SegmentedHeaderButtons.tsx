@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 
 type Props = { buttons?: readonly { title: string; onPress?: () => void; disabled?: boolean }[] };
@@ -37,5 +38,5 @@ export function SegmentedHeaderButtons({ buttons = [] }: Props) {
 const styles = StyleSheet.create({
   first: { borderTopLeftRadius: 22, borderBottomLeftRadius: 22 },
   last: { borderTopRightRadius: 22, borderBottomRightRadius: 22 },
-  disabled: { backgroundColor: '#D8D8D8' },
+  disabled: { backgroundColor: Colors.frost },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Shades } from '@/Theme/Themes';
 import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
 
@@ -46,11 +46,11 @@ const styles = StyleSheet.create({
     borderBottomWidth: Metrics.hairlineWidth,
     borderBottomColor: '#E4E8EB',
   },
-  selected: { backgroundColor: '#4A9BFF' },
+  selected: { backgroundColor: Shades.azure },
   bar: { width: 4, height: 14.5 },
   shownBar: { backgroundColor: Colors.snow },
   texts: { flex: 1, alignItems: 'center', gap: 6, paddingRight: 4 },
-  count: { fontSize: 15, color: '#999999' },
-  title: { fontSize: 13, color: '#999999' },
+  count: { fontSize: 15, color: Shades.ash },
+  title: { fontSize: 13, color: Shades.ash },
   selectedText: { color: Colors.snow },
 });

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 
 export type TabStyles = {
@@ -43,6 +43,6 @@ const styles = StyleSheet.create({
     borderBottomColor: 'transparent',
   },
   activeButton: { borderBottomColor: Colors.primary },
-  text: { fontSize: 14, color: '#424242' },
+  text: { fontSize: 14, color: Shades.iron },
   activeText: { color: Colors.primary },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { type Fact, Facts } from '@/Components/Display/Facts';
 import { FieldItem } from '@/Components/Display/FieldItem';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Shades } from '@/Theme/Themes';
 import { fromJson } from '@/Utilities/fromJson';
 import { type CustomValue, getOptionalInputsFieldValue, textsOf } from './values';
 
@@ -52,5 +53,5 @@ function cellsOf(line: string, label: string): Fact[] {
 }
 
 const styles = StyleSheet.create({
-  table: { marginVertical: 6, padding: 10, borderRadius: 4, backgroundColor: '#F7F9FC' },
+  table: { marginVertical: 6, padding: 10, borderRadius: 4, backgroundColor: Shades.box },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
+import { Shades } from '@/Theme/Themes';
 import { useForm } from '../useForm';
 import { useSubmit } from '../useSubmit';
 import { cartEntriesOf } from './cartEntries';
@@ -56,4 +57,4 @@ export function CreateProduct({ navigation, route }: Screen) {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: '#F0F4F9' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Shades.page } });

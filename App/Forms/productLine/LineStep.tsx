@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Screen } from '@/Store/nav';
+import { Shades } from '@/Theme/Themes';
 import { LineHeader } from './LineHeader';
 
 type Props = PropsWithChildren<{
@@ -27,13 +28,13 @@ export function LineStep({ screen: { navigation, route }, count, onSubmit, child
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F0F4F9' },
+  page: { flex: 1, backgroundColor: Shades.page },
   banner: {
     paddingVertical: 6,
     fontSize: 11,
     textAlign: 'center',
     color: 'white',
-    backgroundColor: '#556171',
+    backgroundColor: Shades.darkNotice,
   },
   // Right under the bar that tells how far the flow has come.
   inForm: { marginTop: -10, marginBottom: 10 },

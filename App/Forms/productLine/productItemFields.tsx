@@ -5,6 +5,7 @@ import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import type { Data } from '@/Data/withData';
 import printSetting from '@/Store/printSetting';
+import { Shades } from '@/Theme/Themes';
 import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field, type FieldOf } from '../defineForm';
@@ -325,7 +326,7 @@ export const productItemFields = defineForm<LineValues>()({
 });
 
 const styles = StyleSheet.create({
-  form: { paddingTop: 10, backgroundColor: '#F0F4F9' },
+  form: { paddingTop: 10, backgroundColor: Shades.page },
   block: { marginBottom: 10, backgroundColor: 'white' },
-  title: { paddingHorizontal: 20, paddingVertical: 6, fontSize: 12, color: '#6B6F76' },
+  title: { paddingHorizontal: 20, paddingVertical: 6, fontSize: 12, color: Shades.slate },
 });

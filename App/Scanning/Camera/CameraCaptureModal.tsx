@@ -73,7 +73,7 @@ export function CameraCaptureModal({ onSuccess, onCancel, onBarCodeRead }: Props
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', backgroundColor: '#232323' },
+  screen: { flex: 1, alignItems: 'center', backgroundColor: Colors.content },
   close: { position: 'absolute', left: 10, width: 44, height: 44 },
   shutter: {
     position: 'absolute',

@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
-    backgroundColor: '#232323',
+    backgroundColor: Colors.content,
   },
   field: {
     ...Texts.body,

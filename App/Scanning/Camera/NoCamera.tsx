@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 16,
     overflow: 'hidden',
-    backgroundColor: '#232323',
+    backgroundColor: Colors.content,
   },
   text: {
     maxWidth: 300,

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 
 type Props = { lit: boolean; onPress: () => void };
 
@@ -28,7 +28,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 24,
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+    backgroundColor: Shades.darkened,
   },
   lit: { backgroundColor: '#FFD84D' },
 });

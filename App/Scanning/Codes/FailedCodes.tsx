@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { codeText } from './codeKinds';
 import type { Codes } from './useCodes';
 
@@ -44,7 +44,7 @@ export function FailedCodes({ codes }: { codes: Pick<Codes, 'failures' | 'forget
 }
 
 const styles = StyleSheet.create({
-  all: { backgroundColor: '#FFF3F1' },
+  all: { backgroundColor: Shades.lightRed },
   list: { maxHeight: inSight * rowHeight },
   row: { height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14 },
   code: { ...Texts.text, maxWidth: '45%' },

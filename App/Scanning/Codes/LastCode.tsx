@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { isBrowser } from '@/Platform/platform';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { codeText } from './codeKinds';
 import type { Codes } from './useCodes';
 
 const looks = {
-  none: ['barcode', '#EEF1F5', Colors.label],
+  none: ['barcode', Shades.control, Colors.label],
   removing: ['barcode', '#FFE3C2', '#8A4300'],
-  waiting: ['refresh', '#EEF1F5', Colors.content],
+  waiting: ['refresh', Shades.control, Colors.content],
   done: ['tick', '#1B8A3A', Colors.snow],
   removed: ['tick', '#B85600', Colors.snow],
   failed: ['alert', '#B3261E', Colors.snow],

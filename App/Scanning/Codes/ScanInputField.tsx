@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'rea
 import { IconButton } from '@/Components/IconButton';
 import { ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Shades } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/phonePermissions';
 import { useNewest } from '@/Utilities/useNewest';
 import { CodeCamera } from '../Camera/CodeCamera';
@@ -83,7 +83,7 @@ export function ScanInputField(props: Props) {
               value={value ?? ''}
               onChangeText={setValue}
               placeholder={`请输入${props.label ?? ''}`}
-              placeholderTextColor="#999999"
+              placeholderTextColor={Shades.ash}
               underlineColorAndroid="transparent"
               style={styles.editor}
             />

@@ -8,7 +8,7 @@ import { Touchable } from '@/Components/Touchable';
 import { fetchQrcodeUrl } from '@/Data/shortLinks';
 import { withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { CodeCamera } from '../Camera/CodeCamera';
 import { useCodes } from '../Codes/useCodes';
 import { GunListener } from '../Gun/GunListener';
@@ -98,7 +98,7 @@ export const QrCodeScan = withData(lookUps, function QrCodeScan({ navigation, ..
       </View>
       <View role="tablist" style={styles.bottomBar}>
         {tabs.map(({ text, icon, ...tab }) => {
-          const color = tab.mode === mode ? '#4A9BFF' : Colors.snow;
+          const color = tab.mode === mode ? Shades.azure : Colors.snow;
           return (
             <Touchable
               key={text}

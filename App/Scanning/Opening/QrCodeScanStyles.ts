@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades } from '@/Theme/Themes';
 
 /** The scan screens are dark, so that the camera's picture stands out. */
 export const QrCodeScanStyles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#232323' },
+  page: { flex: 1, backgroundColor: Colors.content },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
   camera: { position: 'absolute', inset: 0 },
   hint: { fontSize: Fonts.size.regular, color: Colors.snow },
@@ -15,7 +15,7 @@ export const QrCodeScanStyles = StyleSheet.create({
     paddingTop: 16,
     flexDirection: 'row',
     justifyContent: 'space-evenly',
-    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+    backgroundColor: Colors.shadowColor,
   },
   tab: { minWidth: 88, alignItems: 'center', gap: 6 },
   tabText: { fontSize: 16, fontWeight: 'bold', color: Colors.snow },
@@ -25,7 +25,7 @@ export const QrCodeScanStyles = StyleSheet.create({
 export const scannerOptions = {
   title: '扫描二维码',
   headerTransparent: true,
-  headerStyle: { backgroundColor: 'rgba(0,0,0,0.2)' },
+  headerStyle: { backgroundColor: Shades.shade },
   headerTitleStyle: { color: Colors.snow },
   headerTintColor: Colors.snow,
 };

@@ -8,7 +8,7 @@ import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
 import { isDenied, isPermitted } from '@/Data/permits';
 import { AppDashboardPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { Colors } from '@/Theme/Themes';
+import { ColorSet, Colors, Shades } from '@/Theme/Themes';
 import { DashboardFinance } from './Panels/DashboardFinance';
 import { DashboardQc } from './Panels/DashboardQc';
 import { DashboardSale } from './Panels/DashboardSale';
@@ -70,7 +70,7 @@ function DashboardHeader({ menuData, active, onChange }: HeaderProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F0F4F9' },
+  page: { flex: 1, backgroundColor: Shades.page },
   header: {
     minHeight: 72,
     paddingHorizontal: 7,
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     alignItems: 'center',
   },
-  activeTitle: { fontSize: 30, lineHeight: 38, fontWeight: 'bold', color: '#12161F' },
+  activeTitle: { fontSize: 30, lineHeight: 38, fontWeight: 'bold', color: ColorSet.title },
   title: { fontSize: 15, lineHeight: 30, color: 'rgba(18, 22, 31, 0.8)' },
   mark: { width: 14, height: 4, marginTop: 6, marginBottom: 4 },
   activeMark: { borderRadius: 2, backgroundColor: '#3F97FF' },

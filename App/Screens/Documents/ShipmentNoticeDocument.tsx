@@ -7,6 +7,7 @@ import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { SITE_URL } from '@/Platform/settings';
 import { paramsOf } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { fetchShipmentForNotice } from './queries';
@@ -142,7 +143,7 @@ const styles = StyleSheet.create({
     borderColor: 'black',
   },
   wide: { flex: 4 },
-  label: { backgroundColor: '#eeeeee' },
+  label: { backgroundColor: Colors.border },
   text: { fontSize: 16, color: 'black' },
   caption: { paddingVertical: 15, fontSize: 18, fontWeight: 'bold', color: 'black' },
   signs: { flexDirection: 'row', paddingVertical: 20 },

@@ -7,7 +7,7 @@ import { productPermission } from '@/Data/settingQueries';
 import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { variantText } from '@/Forms/recordOptions';
 import { navigate } from '@/Store/navigation';
-import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     gap: 10,
     padding: 10,
-    backgroundColor: '#F7F9FB',
+    backgroundColor: Shades.box,
     borderBottomWidth: Metrics.hairlineWidth,
     borderBottomColor: Colors.darkBorder,
   },

@@ -8,7 +8,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { PickedPackages } from './PickedPackages';
@@ -141,7 +141,7 @@ const Total = ({ title, quantities, count }: TotalProps) => (
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   progress: { marginTop: 1, backgroundColor: Colors.snow },
-  track: { height: 3, backgroundColor: '#E9F2FD' },
+  track: { height: 3, backgroundColor: Shades.faintBlue },
   fill: { height: 3, backgroundColor: Colors.primary },
   figures: {
     flexDirection: 'row',

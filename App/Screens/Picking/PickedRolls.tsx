@@ -5,7 +5,7 @@ import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
 import { Touchable } from '@/Components/Touchable';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 5,
-    backgroundColor: '#E1F0FD',
+    backgroundColor: Shades.lightBlue,
   },
   operateText: { fontSize: 13, color: Colors.primary },
   off: { opacity: 0.4 },

@@ -3,7 +3,7 @@ import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import type { ProductionCardFragment } from '@/Data/generated/graphql';
 import { useSeesCustomers } from '@/Data/sight';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { ColorSet, Colors, Fonts, Metrics, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -131,8 +131,8 @@ const styles = StyleSheet.create({
   box: { flexDirection: 'row', gap: 10, padding: 10, borderRadius: 4, backgroundColor: Colors.background },
   line: { width: Metrics.hairlineWidth, backgroundColor: Colors.darkBorder },
   facts: { flex: 1, gap: 4 },
-  fact: { fontSize: Fonts.size.small, lineHeight: 19, color: '#12161F' },
-  name: { color: '#A0A2A5' },
+  fact: { fontSize: Fonts.size.small, lineHeight: 19, color: ColorSet.title },
+  name: { color: Shades.smoke },
   title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  number: { flexShrink: 1, fontSize: 18, fontWeight: 'bold', color: '#12161F' },
+  number: { flexShrink: 1, fontSize: 18, fontWeight: 'bold', color: ColorSet.title },
 });

@@ -3,7 +3,7 @@ import { Avatar } from '@/Components/Pictures/Avatar';
 import { Touchable } from '@/Components/Touchable';
 import type { ActivityFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { activityPlaces, placeOf } from '@/Utilities/recordPlaces';
 import timeAgo from '@/Utilities/timeAgo';
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: Metrics.hairlineWidth,
     borderBottomColor: Colors.darkBorder,
   },
-  voided: { backgroundColor: '#E9EAEC' },
+  voided: { backgroundColor: Shades.track },
   texts: { flex: 1, gap: 5 },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
   name: { ...Texts.title, flexShrink: 1 },

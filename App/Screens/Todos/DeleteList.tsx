@@ -8,7 +8,7 @@ import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { leave, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
-import { Texts } from '@/Theme/Themes';
+import { Shades, Texts } from '@/Theme/Themes';
 import { BlockerHead, BlockerRow } from './BlockerRow';
 import { blockerKind, voidOf } from './blockerKinds';
 import { destroyDependencies } from './deleteListQueries';
@@ -80,7 +80,7 @@ export const DeleteList = withData(
   },
 );
 
-const palette = ['#57A2FF', '#5760FF', '#FF7121', '#00A74E', '#F14444'];
+const palette = [Shades.sky, '#5760FF', '#FF7121', '#00A74E', '#F14444'];
 const colors = [...palette, ...palette, palette[0]];
 
 const styles = StyleSheet.create({

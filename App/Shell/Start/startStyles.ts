@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 
 /** What the screens before the main tabs have in common. */
 export const startStyles = StyleSheet.create({
@@ -16,7 +16,7 @@ export const startStyles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 16,
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+    backgroundColor: Shades.darkened,
   },
   logoTextWrap: { flex: 1, alignItems: 'center', justifyContent: 'center', marginTop: -30 },
   writer: { fontSize: 14, textAlign: 'center', color: Colors.charcoal },

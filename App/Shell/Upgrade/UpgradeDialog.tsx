@@ -6,7 +6,7 @@ import { UpgradePicture } from '@/Images/UpgradePicture';
 import { AppInstallPermission, DownLoad, DownLoadFailed } from '@/Platform/DownLoad';
 import { displayName } from '@/Platform/displayName';
 import { isAndroid } from '@/Platform/platform';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { useComingBack } from '@/Utilities/useComingBack';
 import type { Upgrade } from './findUpgrade';
 
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     flex: 1,
     justifyContent: 'center',
     paddingHorizontal: 45,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: Shades.dimmed,
   },
   card: {
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import type { MenuEntry } from '@/Utilities/workTab';
 import { MenuTile } from './MenuTile';
 
@@ -37,7 +37,7 @@ export function WorkGrid({ data, onClick }: Props) {
   );
 }
 
-const line = '#EDF0F4';
+const line = Shades.control;
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', borderTopWidth: 1, borderTopColor: line },

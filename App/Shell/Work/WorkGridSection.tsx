@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Metrics, NewColors } from '@/Theme/Themes';
+import { Colors, Metrics, NewColors, Shades } from '@/Theme/Themes';
 import { type GridEntry, WorkGrid } from './WorkGrid';
 
 export type Section = {
@@ -133,9 +133,9 @@ const styles = StyleSheet.create({
   tabs: { flexGrow: 0, width: 89, backgroundColor: NewColors.background },
   tab: { height: 55, alignItems: 'center', justifyContent: 'center' },
   currentTab: { backgroundColor: Colors.snow },
-  bar: { position: 'absolute', left: 0, width: 4, height: 14.5, backgroundColor: '#2B2B37' },
+  bar: { position: 'absolute', left: 0, width: 4, height: 14.5, backgroundColor: Shades.night },
   tabText: { fontSize: 14, color: Colors.charcoal },
-  currentTabText: { fontSize: 16.5, fontWeight: 'bold', color: '#2B2B37' },
+  currentTabText: { fontSize: 16.5, fontWeight: 'bold', color: Shades.night },
   list: { flex: 1, backgroundColor: Colors.snow },
   title: {
     height: 55,

@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
+import { Shades } from '@/Theme/Themes';
 
 /** Beside a field's label: takes all that is left. */
 export function FillButton({ label, onPress }: { label: string; onPress: () => void }) {
@@ -17,7 +18,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#4A9BFF',
+    backgroundColor: Shades.azure,
   },
   text: { fontSize: 13, color: 'white' },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 
 export const CreateBatchClothStyles = StyleSheet.create({
   container: { flex: 1, backgroundColor: Colors.background },
@@ -12,7 +12,7 @@ export const CreateBatchClothStyles = StyleSheet.create({
     right: 0,
     bottom: 0,
     left: 0,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: Shades.dimmed,
   },
   panelHeader: {
     minHeight: 44,
@@ -22,7 +22,7 @@ export const CreateBatchClothStyles = StyleSheet.create({
     justifyContent: 'space-between',
     backgroundColor: Colors.snow,
     borderTopWidth: 1,
-    borderTopColor: '#EEF0F3',
+    borderTopColor: Shades.control,
   },
   panelTitle: Texts.title,
   cloths: { height: 200, paddingHorizontal: 6, backgroundColor: Colors.background },
@@ -50,7 +50,7 @@ export const CreateBatchClothStyles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   input: { ...Texts.body, flex: 1, minWidth: 0, padding: 0, height: 44, textAlign: 'right' },
-  divider: { height: 1, backgroundColor: '#EEF0F3' },
+  divider: { height: 1, backgroundColor: Shades.control },
   buttons: { flexDirection: 'row', gap: 8, padding: 8, backgroundColor: Colors.snow },
   button: { flex: 1, minHeight: 56, paddingHorizontal: 2 },
 });

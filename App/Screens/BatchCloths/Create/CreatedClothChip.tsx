@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { SelectableBatchClothTile } from '@/Components/Rolls/SelectableBatchClothTile';
+import { Shades } from '@/Theme/Themes';
 
 type Cloth = {
   id: string;
@@ -34,4 +35,4 @@ export function CreatedClothChip({ data, unit, ...tile }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ code: { maxWidth: '100%', fontSize: 11, color: '#8A8E96' } });
+const styles = StyleSheet.create({ code: { maxWidth: '100%', fontSize: 11, color: Shades.stone } });

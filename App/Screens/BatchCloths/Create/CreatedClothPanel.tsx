@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { lengthUnitSwitch } from '@/Utilities/optionConstants';
 import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
@@ -67,7 +67,7 @@ export function CreatedClothPanel({ cloths, unit, visible, onTurn, onOpen, onPri
             renderItem={(cloth) => (
               <CreatedClothChip
                 data={{ ...cloth, status: labelTexts[cloth.label] }}
-                statusBackgroundColor={cloth.label === 'missing' ? Colors.fire : '#8CA1BA'}
+                statusBackgroundColor={cloth.label === 'missing' ? Colors.fire : Shades.tag}
                 unit={unit && lengthUnitSwitch[unit.value]}
                 clickBatchCloth={() => onOpen(cloth)}
               />

@@ -16,7 +16,7 @@ import { useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
 import { printNewCloth } from '@/Scanning/Printing/print';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
@@ -249,7 +249,7 @@ export const NewClothDialog = withData(
                   value={batchClothNote ?? ''}
                   onChangeText={setBatchClothNote}
                   placeholder="请填写备注"
-                  placeholderTextColor="#999999"
+                  placeholderTextColor={Shades.ash}
                   keyboardType="numeric"
                   underlineColorAndroid="transparent"
                   style={styles.input}

@@ -7,7 +7,7 @@ import { useFigure } from '@/Components/Inputs/figures';
 import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { WheelSheet } from '@/Components/Sheets/WheelSheet';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { plainDigits } from '@/Utilities/numbers';
 
 export type Unit = { value: string; label: string };
@@ -47,7 +47,7 @@ export function ValueWithUnitField(props: Props) {
           value={inputValue}
           onChangeText={(text) => onChange({ inputValue: plainDigits(text), unit })}
           placeholder={placeholder}
-          placeholderTextColor="#999999"
+          placeholderTextColor={Shades.ash}
           keyboardType={props.keyboardType ?? 'numeric'}
           maxLength={props.maxLength}
           autoFocus={props.autoFocus}
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 4,
-    backgroundColor: '#EEF0F3',
+    backgroundColor: Shades.control,
   },
   input: {
     flex: 1,

@@ -21,6 +21,7 @@ import {
   fetchAllFinishedProductVariant,
   fetchAllRawProductVariantWithAliasName,
 } from '@/Screens/Products/variantQueries';
+import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { getSettingDefaultValue } from '@/Utilities/labels';
 import { type ValueWithUnit, ValueWithUnitField } from './ValueWithUnitField';
@@ -201,7 +202,7 @@ export const createBatchClothFields = defineForm<BatchClothValues, { dyeVatText:
                 value={getState('dyeVatText')}
                 onChangeText={(dyeVatText) => setState({ dyeVatText })}
                 placeholder="请输入缸号"
-                placeholderTextColor="#999999"
+                placeholderTextColor={Shades.ash}
                 underlineColorAndroid="transparent"
                 style={styles.editor}
               />

@@ -8,7 +8,7 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { hasRole } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Shades } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { ActivityRow, DefectRow, SampleCutRow } from './BatchClothDetailRows';
 import { BatchClothHead } from './BatchClothHead';
@@ -121,6 +121,6 @@ const styles = StyleSheet.create({
     lineHeight: 18,
     textAlign: 'center',
     color: Colors.description,
-    backgroundColor: '#E9ECF0',
+    backgroundColor: Shades.listLine,
   },
 });

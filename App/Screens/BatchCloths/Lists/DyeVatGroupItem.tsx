@@ -59,7 +59,7 @@ export function DyeVatGroupItem(props: Props) {
       </View>
       <Touchable expanded={unfolded} onPress={toggle} style={styles.toggle}>
         <Text style={styles.quantity}>在库数量：{data.inStoreQuantities.join(', ') || 0}</Text>
-        <Icon name={unfolded ? 'ios-arrow-up' : 'ios-arrow-down'} size={20} color="rgba(0,0,0,.25)" />
+        <Icon name={unfolded ? 'ios-arrow-up' : 'ios-arrow-down'} size={20} color={Colors.lightGrey} />
       </Touchable>
       {unfolded && (
         <View style={styles.vats}>

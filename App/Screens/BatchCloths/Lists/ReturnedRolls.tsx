@@ -10,7 +10,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
@@ -127,6 +127,6 @@ const styles = StyleSheet.create({
   text: Texts.quiet,
   current: { color: Colors.primary },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  track: { flex: 1, height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#E9F2FD' },
+  track: { flex: 1, height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: Shades.faintBlue },
   fill: { height: '100%', borderRadius: 2, backgroundColor: Colors.primary },
 });

@@ -82,7 +82,7 @@ export const VariantRolls = withData(
     }));
     const filters = useFilters(filtersOfFinished);
     const drawRoll = useCallback(
-      (roll: Roll) => <BatchClothListItem item={roll} normalColor="#7EC2F3" height={90} />,
+      (roll: Roll) => <BatchClothListItem item={roll} normalColor={Colors.lightPrimary} height={90} />,
       [],
     );
 

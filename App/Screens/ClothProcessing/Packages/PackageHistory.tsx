@@ -8,7 +8,7 @@ import type { PackageHistoryQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { fetchPackageHistory } from '@/Screens/BatchCloths/queries';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, NewColors, Shades } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 
 type Package = PackageHistoryQuery['packages']['nodes'][number];
@@ -16,12 +16,12 @@ type Package = PackageHistoryQuery['packages']['nodes'][number];
 function PackageRow({ pack, onPress }: { pack: Package; onPress: () => void }) {
   // What is unpacked or partly gone can't be changed any more.
   const isOpen = pack.status === 'packed' && pack.batchClothsAllInStore;
-  const color = isOpen ? '#222222' : '#C7C7CC';
+  const color = isOpen ? NewColors.content : Shades.chevron;
   return (
     <Touchable disabled={!isOpen} onPress={onPress} style={styles.row}>
       <Text style={[styles.number, { color }]}>包号：{pack.number ?? '-'}</Text>
       <Text style={[styles.time, { color }]}>{formatTime(pack.packedAt)}</Text>
-      <Icon name="forward" size={14} color={isOpen ? '#108EE9' : color} />
+      <Icon name="forward" size={14} color={isOpen ? Colors.primary : color} />
     </Touchable>
   );
 }

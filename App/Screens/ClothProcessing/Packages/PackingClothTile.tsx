@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { RollTile } from '@/Components/Rolls/RollTile';
+import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import type { PackedRoll } from './packingRules';
 
@@ -26,4 +27,4 @@ export const PackingClothTile = ({ cloth, onDelete }: Props) => (
   </RollTile>
 );
 
-const styles = StyleSheet.create({ line: { maxWidth: '100%', fontSize: 11, color: '#8A8E96' } });
+const styles = StyleSheet.create({ line: { maxWidth: '100%', fontSize: 11, color: Shades.stone } });

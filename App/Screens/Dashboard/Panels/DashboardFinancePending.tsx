@@ -4,12 +4,13 @@ import { Touchable } from '@/Components/Touchable';
 import type { DashboardFinanceQuery } from '@/Data/generated/graphql';
 import showSetting from '@/Store/showSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { DashboardNumber } from './DashboardNumber';
 
 type Props = { data?: DashboardFinanceQuery['dashboardFinance']; type: 'ReceivableItem' | 'PayableItem' };
 
-const blue = '#2F80ED';
+const blue = Shades.dashboardFigure;
 
 /** What is still open, behind an eye that hides the amount from those who look on. */
 export function DashboardFinancePending({ data, type }: Props) {
@@ -44,7 +45,7 @@ export function DashboardFinancePending({ data, type }: Props) {
 const styles = StyleSheet.create({
   area: { alignItems: 'center' },
   title: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },
-  text: { fontSize: 15, color: '#333333' },
+  text: { fontSize: 15, color: Shades.graphite },
   masked: { fontSize: 34, lineHeight: 42, color: blue },
   pill: {
     marginTop: 8,
@@ -52,8 +53,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     borderRadius: 18,
     overflow: 'hidden',
-    backgroundColor: '#EEF5FF',
+    backgroundColor: Shades.faintBlue,
     fontSize: 14,
-    color: '#555555',
+    color: Shades.lead,
   },
 });

@@ -4,7 +4,7 @@ import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import { props, withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { dashboardQc, trendChartQC } from '../queries';
@@ -163,23 +163,23 @@ const styles = StyleSheet.create({
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   value: { fontSize: 20, color: Colors.snow },
   sign: { fontSize: 12 },
-  caption: { fontSize: 12, color: 'rgba(255, 255, 255, 0.85)' },
+  caption: { fontSize: 12, color: Shades.paleText },
   tabs: {
     flexDirection: 'row',
     marginTop: 20,
     marginHorizontal: 12,
     marginBottom: 10,
     borderRadius: 8,
-    backgroundColor: 'rgba(255, 255, 255, 0.25)',
+    backgroundColor: Shades.paleTag,
   },
   tab: { flex: 1, height: 44, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   selected: { backgroundColor: Colors.snow },
   tabText: { fontSize: 15, color: Colors.snow },
-  selectedText: { fontWeight: 'bold', color: '#2F80ED' },
+  selectedText: { fontWeight: 'bold', color: Shades.dashboardFigure },
   old: { opacity: 0.5 },
   amounts: { flexDirection: 'row' },
   amount: { flex: 1, alignItems: 'center' },
-  label: { fontSize: 12, color: '#333333' },
+  label: { fontSize: 12, color: Shades.graphite },
   pill: {
     alignSelf: 'center',
     marginTop: 8,
@@ -187,9 +187,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     borderRadius: 18,
     overflow: 'hidden',
-    backgroundColor: '#EEF5FF',
+    backgroundColor: Shades.faintBlue,
     fontSize: 14,
-    color: '#555555',
+    color: Shades.lead,
   },
-  count: { fontWeight: 'bold', color: '#2F80ED' },
+  count: { fontWeight: 'bold', color: Shades.dashboardFigure },
 });

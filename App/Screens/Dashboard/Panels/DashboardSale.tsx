@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { props, withData } from '@/Data/withData';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { useNewest } from '@/Utilities/useNewest';
 import { dashboardSaleFragment } from '../queries';
@@ -48,7 +48,7 @@ export const DashboardSale = withData(
 
     const meta = figures?.ordersMeta;
     const currency = typeToLabel(figures?.currencyUnitLabel);
-    const amounts = [{ color: '#5B8FF9', unit: currency, nodes: figures?.amounts?.timeNodes ?? [] }];
+    const amounts = [{ color: Shades.trend, unit: currency, nodes: figures?.amounts?.timeNodes ?? [] }];
     return (
       <FiguresPanel
         choice={choice}
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   counts: { flexDirection: 'row', marginTop: 16, marginHorizontal: 12 },
   count: { flex: 1, alignItems: 'center', gap: 4 },
   number: { fontSize: 20, fontWeight: '500', color: Colors.snow },
-  caption: { fontSize: 12, color: 'rgba(255, 255, 255, 0.85)' },
+  caption: { fontSize: 12, color: Shades.paleText },
   amount: {
     height: 84,
     lineHeight: 84,
@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     fontSize: 28,
     fontWeight: '600',
-    color: '#555555',
+    color: Shades.lead,
   },
   currency: { fontSize: 20 },
   barred: { height: 240, lineHeight: 240, textAlign: 'center', fontSize: 17, color: Colors.content },

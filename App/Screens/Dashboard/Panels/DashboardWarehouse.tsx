@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { props, withData } from '@/Data/withData';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { moneyText } from '@/Utilities/money';
 import { useNewest } from '@/Utilities/useNewest';
 import { dashboardWarehouseReception, dashboardWarehouseShipment } from '../queries';
@@ -117,6 +117,6 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.border,
   },
   line: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 5 },
-  label: { fontSize: 14, color: '#666666' },
-  value: { fontSize: 14, fontWeight: 'bold', color: '#2F80ED' },
+  label: { fontSize: 14, color: Shades.granite },
+  value: { fontSize: 14, fontWeight: 'bold', color: Shades.dashboardFigure },
 });

@@ -8,7 +8,7 @@ import { Touchable } from '@/Components/Touchable';
 import type { DashboardDimension, DashboardInterval } from '@/Data/generated/graphql';
 import { DashboardBackdrop } from '@/Images/DashboardBackdrop';
 import { navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import {
   type Figures,
@@ -175,7 +175,7 @@ const Heading = ({ name, text, onPress }: { name: string; text: string; onPress:
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F0F4F9' },
+  page: { flex: 1, backgroundColor: Shades.page },
   choices: { flexDirection: 'row', alignItems: 'center', marginTop: 12, marginHorizontal: 10 },
   period: { flex: 1 },
   old: { opacity: 0.5 },
@@ -183,14 +183,14 @@ const styles = StyleSheet.create({
   card: { marginTop: 20, marginHorizontal: 12, borderRadius: 8, backgroundColor: Colors.snow },
   tabs: {
     flexDirection: 'row',
-    backgroundColor: '#508FFC',
+    backgroundColor: Shades.trend,
     borderTopLeftRadius: 8,
     borderTopRightRadius: 8,
   },
   tab: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
   selected: { borderTopLeftRadius: 8, borderTopRightRadius: 8, backgroundColor: Colors.snow },
   tabText: { fontSize: 15, color: Colors.snow },
-  selectedText: { fontWeight: '500', color: '#2F80ED' },
+  selectedText: { fontWeight: '500', color: Shades.dashboardFigure },
   title: {
     marginTop: 10,
     marginHorizontal: 12,
@@ -202,7 +202,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
     fontSize: 18,
     fontWeight: '500',
-    color: '#333333',
+    color: Shades.graphite,
   },
   head: {
     marginHorizontal: 12,
@@ -213,5 +213,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#EEF4FF',
   },
   heading: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  headingText: { fontSize: 14, color: '#333333' },
+  headingText: { fontSize: 14, color: Shades.graphite },
 });

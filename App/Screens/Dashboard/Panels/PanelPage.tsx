@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { DashboardBackdrop } from '@/Images/DashboardBackdrop';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 
 type Props = PropsWithChildren<{
   query: { loading: boolean; error?: Error };
@@ -29,7 +29,7 @@ export const PanelPage = ({ query, reload, ready, above, children }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F0F4F9' },
+  page: { flex: 1, backgroundColor: Shades.page },
   card: {
     marginHorizontal: 12,
     marginBottom: 20,

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { type Figures, quantityLines } from './figures';
 
@@ -23,6 +24,6 @@ export function PanelTotals({ figures }: { figures: Figures | undefined }) {
 const styles = StyleSheet.create({
   row: { height: 84, marginTop: 8, flexDirection: 'row', alignItems: 'center' },
   total: { flex: 1, alignItems: 'center', gap: 10 },
-  unit: { fontSize: 12, color: '#333333' },
-  value: { fontSize: 20, fontWeight: 'bold', color: '#555555' },
+  unit: { fontSize: 12, color: Shades.graphite },
+  value: { fontSize: 20, fontWeight: 'bold', color: Shades.lead },
 });

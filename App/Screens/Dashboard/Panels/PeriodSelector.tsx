@@ -4,7 +4,7 @@ import { RangeCalendar } from '@/Components/Dates/RangeCalendar';
 import { Icon } from '@/Components/Icon';
 import { BottomSheetModal, type Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { Touchable } from '@/Components/Touchable';
-import { Colors } from '@/Theme/Themes';
+import { Colors, NewColors, Shades } from '@/Theme/Themes';
 import { datesOf, daysOf, type Period, periodOf, periodText, presets } from './period';
 
 type Props = { value: Period; onChange: (period: Period) => void; style?: StyleProp<ViewStyle> };
@@ -76,6 +76,8 @@ export function PeriodSelector({ value, onChange, style }: Props) {
   );
 }
 
+const grey = '#616980';
+
 const styles = StyleSheet.create({
   line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
   text: { flexShrink: 1, fontSize: 15, color: Colors.snow, textAlign: 'right' },
@@ -88,7 +90,7 @@ const styles = StyleSheet.create({
     gap: 12,
     backgroundColor: '#F6F8FF',
   },
-  caption: { fontSize: 14, color: '#616980' },
+  caption: { fontSize: 14, color: grey },
   date: { fontSize: 14, color: '#8A90A2' },
   presets: { height: 60, paddingHorizontal: 12, flexDirection: 'row', alignItems: 'center', gap: 8 },
   preset: {
@@ -97,9 +99,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 4,
-    backgroundColor: '#F8F8F8',
+    backgroundColor: NewColors.background,
   },
   chosen: { backgroundColor: '#E8F0FF' },
-  presetText: { fontSize: 14, color: '#616980' },
-  chosenText: { color: '#3A74FE' },
+  presetText: { fontSize: 14, color: grey },
+  chosenText: { color: Shades.sheetButton },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 
 type Props<Value> = {
   configs: readonly { label: string; value: Value }[];
@@ -35,6 +35,6 @@ const styles = StyleSheet.create({
   area: { height: 44, justifyContent: 'center', paddingHorizontal: 2 },
   pill: { width: 52, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
   chosen: { backgroundColor: Colors.snow },
-  text: { fontSize: 14, color: 'rgba(255, 255, 255, 0.75)' },
-  chosenText: { color: '#4A9BFF' },
+  text: { fontSize: 14, color: Colors.ricePaper },
+  chosenText: { color: Shades.azure },
 });

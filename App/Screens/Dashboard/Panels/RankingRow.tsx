@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { nameOf, type Ranked } from './figures';
@@ -45,7 +45,7 @@ export function RankingRow({ row, index, units, currency, onPress }: Props) {
           <Text style={styles.amount}>{`${dealNumber(row.totalAmount)} ${currency}`}</Text>
         )}
       </View>
-      <View style={styles.arrow}>{onPress && <Icon name="forward" size={12} color="#8A8A8A" />}</View>
+      <View style={styles.arrow}>{onPress && <Icon name="forward" size={12} color={Colors.label} />}</View>
     </>
   );
   const style = [styles.row, index % 2 === 1 && styles.odd];
@@ -72,10 +72,10 @@ const styles = StyleSheet.create({
   },
   odd: { backgroundColor: '#FAFBFF' },
   names: { flex: 5 },
-  name: { fontSize: 14, lineHeight: 20, color: '#444444' },
-  subtitle: { fontSize: 12, lineHeight: 18, color: '#757575' },
+  name: { fontSize: 14, lineHeight: 20, color: Shades.iron },
+  subtitle: { fontSize: 12, lineHeight: 18, color: Colors.description },
   figures: { flex: 3, minWidth: 96, alignItems: 'flex-end' },
-  quantity: { fontSize: 13, lineHeight: 18, color: '#666666' },
+  quantity: { fontSize: 13, lineHeight: 18, color: Shades.granite },
   amount: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: '#E0402E' },
   arrow: { width: 12 },
 });

@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
   legend: { height: 39, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 12 },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 2 },
   bar: { width: 14, height: 2, borderRadius: 1 },
-  unit: { fontSize: 12, color: '#757575' },
+  unit: { fontSize: 12, color: Colors.description },
   time: { fontSize: 12, fontWeight: 'bold', color: Colors.content },
-  value: { fontSize: 11, color: '#757575' },
+  value: { fontSize: 11, color: Colors.description },
 });

@@ -3,6 +3,7 @@ import type {
   DashboardQuantitiesFragment,
   DashboardRankingFragment,
 } from '@/Data/generated/graphql';
+import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Label = Parameters<typeof typeToLabel>[0];
@@ -57,7 +58,7 @@ export const rankingVariables = ({ subject, order }: Ranking) => ({
 export function quantityLines(figures: Figures | undefined): [TrendLine, TrendLine, TrendLine] {
   const { quantities, lengthUnitLabel, weightUnitLabel, pieceUnitLabel } = figures ?? {};
   return [
-    { color: '#5B8FF9', unit: typeToLabel(lengthUnitLabel), nodes: quantities?.timeNodesLength ?? [] },
+    { color: Shades.trend, unit: typeToLabel(lengthUnitLabel), nodes: quantities?.timeNodesLength ?? [] },
     { color: '#5AD8A6', unit: typeToLabel(weightUnitLabel), nodes: quantities?.timeNodesWeight ?? [] },
     { color: '#D3994D', unit: typeToLabel(pieceUnitLabel), nodes: quantities?.timeNodesPiece ?? [] },
   ];

@@ -6,6 +6,7 @@ import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -143,7 +144,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderTopWidth: 0,
-    borderColor: '#dfdfdf',
+    borderColor: Shades.sheetLine,
   },
   total: { fontSize: 16, fontWeight: 'bold', textAlign: 'center', color: 'black' },
   signs: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: 15 },

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PreorderForYardQuery } from '@/Data/generated/graphql';
+import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { capitalsOf } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -61,7 +62,7 @@ export const PreorderTerms = ({ setting }: { setting?: ShipmentSetting }) => (
 );
 
 const styles = StyleSheet.create({
-  totals: { padding: 10, gap: 6, borderWidth: 1, borderTopWidth: 0, borderColor: '#dfdfdf' },
+  totals: { padding: 10, gap: 6, borderWidth: 1, borderTopWidth: 0, borderColor: Shades.sheetLine },
   text: { fontSize: 16, color: 'black' },
   money: { color: 'red' },
   sign: { paddingTop: 15, fontSize: 18, color: 'black' },

@@ -5,6 +5,7 @@ import type { ShipmentDocumentFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { paramsOf } from '@/Store/navigation';
+import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -152,7 +153,7 @@ export const ProductCardYardDocument = withData(
   },
 );
 
-const line = '#e3e6ea';
+const line = Shades.timelineLine;
 
 const styles = StyleSheet.create({
   card: { marginBottom: 20, borderTopWidth: 1, borderLeftWidth: 1, borderColor: line },
@@ -165,12 +166,12 @@ const styles = StyleSheet.create({
     minHeight: 24,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#F7F8FA',
+    backgroundColor: Shades.box,
   },
   vat: { width: '16.67%', alignItems: 'center', justifyContent: 'center' },
   slots: { flex: 1, flexDirection: 'row', flexWrap: 'wrap' },
   slot: { width: '20%', height: 24, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 13, color: 'black' },
-  title: { fontSize: 13, color: '#8A8E96' },
+  title: { fontSize: 13, color: Shades.stone },
   red: { color: 'red' },
 });

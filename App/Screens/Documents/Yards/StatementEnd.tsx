@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { PaperAccountFragment } from '@/Data/generated/graphql';
+import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getMoneyFromAmounts } from '@/Utilities/money';
@@ -77,7 +78,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderWidth: 1,
     borderTopWidth: 0,
-    borderColor: '#dfdfdf',
+    borderColor: Shades.sheetLine,
   },
   fact: { flex: 1, paddingVertical: 8, fontSize: 18, color: 'black', textAlign: 'center' },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { convertCurrency } from '@/Utilities/money';
 import type { Numeric } from '@/Utilities/numbers';
@@ -46,7 +47,7 @@ export const StatementTotals = ({ lines }: { lines: readonly Priced[] }) => {
 export const SheetLine = ({ children }: { children: string | null | undefined }) =>
   children ? <Text style={styles.line}>{children}</Text> : <View />;
 
-const line = '#dfdfdf';
+const line = Shades.sheetLine;
 
 const styles = StyleSheet.create({
   row: {

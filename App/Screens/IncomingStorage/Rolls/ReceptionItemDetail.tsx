@@ -19,7 +19,7 @@ import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
 import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
 import { goBack, navigate } from '@/Store/navigation';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { picturesOf } from '../goodsOf';
@@ -95,7 +95,7 @@ export const ReceptionItemDetail = withData(
     const drawRoll = (roll: Roll) => (
       <SelectableBatchClothTile
         data={roll}
-        statusBackgroundColor={roll.qcStatus === 'normal' ? '#7EC2F3' : '#F5675C'}
+        statusBackgroundColor={roll.qcStatus === 'normal' ? Colors.lightPrimary : Shades.flaw}
         {...tile}
         clickBatchCloth={toggle ?? open}
         deletable={!toggle}

@@ -3,7 +3,7 @@ import { Badge } from '@/Components/Display/Badge';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { picturesOf, quantityTotals, totalsOf } from '@/Forms/productLine/lineTotals';
 import { PreviewBackdrop } from '@/Images/PreviewBackdrop';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { dealNumber } from '@/Utilities/money';
 import type { TakenOrder } from './orderFlowDraft';
 
@@ -33,7 +33,7 @@ export function OrderPreviewHead({ order, currency, showPrice }: Props) {
             {tags.map(
               (tag) =>
                 tag && (
-                  <Badge key={tag} backgroundColor="rgba(255, 255, 255, 0.25)" textStyle={styles.tag}>
+                  <Badge key={tag} backgroundColor={Shades.paleTag} textStyle={styles.tag}>
                     {tag}
                   </Badge>
                 ),

@@ -148,6 +148,6 @@ const styles = StyleSheet.create({
   amounts: { fontSize: 13, lineHeight: 20, color: Colors.label },
   amount: { fontWeight: 'bold', color: orange },
   percentage: { fontSize: 24, color: orange },
-  track: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#EEEEEE' },
+  track: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: Colors.border },
   fill: { height: '100%', borderRadius: 2, backgroundColor: orange },
 });

@@ -3,7 +3,7 @@ import { CheckMark } from '@/Components/CheckMark';
 import { Badge } from '@/Components/Display/Badge';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 
 type Props = {
   /** The step, and whether it is among the ticked ones. */
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     paddingRight: 15,
     backgroundColor: Colors.snow,
     borderBottomWidth: 1,
-    borderBottomColor: '#EEF1F3',
+    borderBottomColor: Shades.rowLine,
   },
   box: { height: 45, width: 45, alignItems: 'center', justifyContent: 'center' },
   step: { flex: 1, height: 45, flexDirection: 'row', alignItems: 'center', gap: 8 },

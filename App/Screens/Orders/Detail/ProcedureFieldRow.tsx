@@ -5,7 +5,7 @@ import { IconButton } from '@/Components/IconButton';
 import { TypedInput } from '@/Components/Inputs/TypedInput';
 import type { InputResult } from '@/Components/Inputs/validateInput';
 import type { IconName } from '@/Images/icons';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 
 type Props = Omit<ComponentProps<typeof TypedInput>, 'onChange'> & {
   titleSize?: number;
@@ -25,13 +25,13 @@ export function ProcedureFieldRow(props: Props) {
   const {
     title,
     titleSize = 14,
-    titleColor = '#000',
+    titleColor = Colors.black,
     require = false,
     inputViewHeight,
     onChange,
     ...input
   } = props;
-  const { type = 'label', rightIcon, rightColor = '#AFB4C0', onRightIconClick } = props;
+  const { type = 'label', rightIcon, rightColor = Colors.rightArrow, onRightIconClick } = props;
   const [{ error, errorMessage }, setResult] = useState<InputResult>({ error: false });
   return (
     <View style={styles.row}>
@@ -57,7 +57,7 @@ export function ProcedureFieldRow(props: Props) {
           />
         ) : (
           <View style={styles.chevron}>
-            {opens.includes(type) && <Icon name="forward" size={15} color="#AFB4C0" />}
+            {opens.includes(type) && <Icon name="forward" size={15} color={Colors.rightArrow} />}
           </View>
         )}
       </View>
@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     backgroundColor: Colors.snow,
     borderBottomWidth: 1,
-    borderBottomColor: '#EEF1F3',
+    borderBottomColor: Shades.rowLine,
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   mark: { color: 'red' },

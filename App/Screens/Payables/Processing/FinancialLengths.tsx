@@ -24,7 +24,7 @@ import {
   updateReceptionItem,
 } from '@/Screens/IncomingStorage/changeQueries';
 import { paramsOf } from '@/Store/navigation';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
@@ -368,7 +368,7 @@ const styles = StyleSheet.create({
   label: Texts.label,
   value: { ...Texts.text, flexShrink: 1, textAlign: 'right' },
   difference: { color: Colors.fire },
-  totals: { fontSize: 16, lineHeight: 22, color: '#666666' },
+  totals: { fontSize: 16, lineHeight: 22, color: Shades.granite },
   fields: { gap: 5, paddingBottom: 10, backgroundColor: Colors.snow },
   create: { marginHorizontal: 10 },
 });

@@ -8,7 +8,7 @@ import type {
   SamplesForProcessCostsQuery,
 } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { ColorSet, Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
@@ -228,7 +228,7 @@ export function SamplePayableItem({ data, ...selection }: Props<PayableSample>) 
 const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   grades: { flex: 1 },
-  grade: { fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
+  grade: { fontSize: Fonts.size.regular, lineHeight: 21, color: ColorSet.title },
   difference: { color: Colors.fire },
   buttons: { flexDirection: 'row', gap: 10 },
   button: { flex: 1 },

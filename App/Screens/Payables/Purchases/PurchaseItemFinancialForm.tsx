@@ -11,7 +11,7 @@ import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { goBack, paramsOf } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
 import { UpdateFinancialRawClothsReceptionItem } from '../queries';
@@ -136,6 +136,6 @@ export const PurchaseItemFinancial = withData(
 
 const styles = StyleSheet.create({
   totals: { marginBottom: 10, padding: 15, backgroundColor: Colors.snow },
-  total: { fontSize: 16, color: '#666666' },
+  total: { fontSize: 16, color: Shades.granite },
   tooMuch: { color: Colors.fire },
 });

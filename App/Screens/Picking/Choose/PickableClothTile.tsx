@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { TileMark } from '@/Components/Rolls/TileMark';
 import type { BatchClothsQuery } from '@/Data/generated/graphql';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 
 /** A roll as the lists of rolls in stock have it. */
@@ -14,7 +14,7 @@ type Props = { item: StockRoll; selected: boolean; clickBatchCloth: (roll: Stock
 /** A roll in stock that can be chosen, four in a row. */
 export const PickableClothTile = memo(function PickableClothTile({ item, selected, clickBatchCloth }: Props) {
   const quality = typeToLabel(item.qcStatusLabel);
-  const color = item.qcStatusLabel?.name === 'normal' ? Colors.lightPrimary : '#F5675C';
+  const color = item.qcStatusLabel?.name === 'normal' ? Colors.lightPrimary : Shades.flaw;
   return (
     <RollTile
       roll={item}
@@ -38,4 +38,4 @@ export const PickableClothTile = memo(function PickableClothTile({ item, selecte
   );
 });
 
-const styles = StyleSheet.create({ line: { maxWidth: '100%', fontSize: 11, color: '#8A8E96' } });
+const styles = StyleSheet.create({ line: { maxWidth: '100%', fontSize: 11, color: Shades.stone } });

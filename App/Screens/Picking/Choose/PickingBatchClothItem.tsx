@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { TileMark } from '@/Components/Rolls/TileMark';
 import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Props = {
@@ -40,5 +40,5 @@ export const PickingBatchClothItem = memo(function PickingBatchClothItem({ item,
 
 const styles = StyleSheet.create({
   order: { maxWidth: '100%', fontSize: 11, color: Colors.primary },
-  code: { maxWidth: '100%', fontSize: 11, color: '#8A8E96' },
+  code: { maxWidth: '100%', fontSize: 11, color: Shades.stone },
 });

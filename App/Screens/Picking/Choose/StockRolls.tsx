@@ -5,7 +5,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import type { Data } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import type { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import { PickableClothTile, type StockRoll } from './PickableClothTile';
 import { PickerFilterHeader } from './PickerFilterHeader';
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 8,
     borderRadius: 20,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: Shades.dimmed,
     pointerEvents: 'none',
   },
   loading: { fontSize: Fonts.size.regular, color: Colors.snow },

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ProductionSpreadFragment } from '@/Data/generated/graphql';
-import { Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 
 type Part = { name: string; color: string; value: number; unit: string };
 
-const colors = ['#ddd', '#108EE9', '#2FB536', '#F56909', '#F5A623', '#e73536'];
+const colors = [Colors.darkBorder, Colors.primary, Colors.negative, '#F56909', '#F5A623', Colors.fire];
 
 const partsOf = (values: readonly (number | null)[], what: string, unit: string): Part[] =>
   values.flatMap((value, index) => {
@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
   legend: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
   entry: { width: '50%', flexDirection: 'row', gap: 6, paddingRight: 6 },
   square: { width: 16, height: 16 },
-  text: { ...Texts.note, flex: 1, lineHeight: 16, color: '#444' },
+  text: { ...Texts.note, flex: 1, lineHeight: 16, color: Shades.iron },
 });

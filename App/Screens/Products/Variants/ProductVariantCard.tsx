@@ -6,6 +6,7 @@ import { ImageViewer } from '@/Components/Pictures/ImageViewer';
 import { TextButton } from '@/Components/TextButton';
 import type { ProductVariantsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
+import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 
 export type ListedVariant = ProductVariantsQuery['productVariants']['nodes'][number];
@@ -98,5 +99,5 @@ const styles = StyleSheet.create({
   more: { paddingBottom: 15 },
   files: { flex: 1, gap: 14 },
   file: { flexDirection: 'row', gap: 6 },
-  slash: { color: '#A0A2A5' },
+  slash: { color: Shades.smoke },
 });

@@ -5,7 +5,7 @@ import { Icon } from '@/Components/Icon';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
     padding: 8,
     alignItems: 'center',
     borderRadius: 6,
-    backgroundColor: '#F4F8FD',
+    backgroundColor: Shades.page,
   },
   boxTitle: { fontSize: 12, color: Colors.description },
   total: Texts.text,

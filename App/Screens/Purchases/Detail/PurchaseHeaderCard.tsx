@@ -6,7 +6,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { formatDate, getFormatDate } from '@/Utilities/dates';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
@@ -101,5 +101,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, alignItems: 'flex-start', gap: 8 },
   automatic: { marginTop: 12, padding: 10, gap: 6, borderRadius: 4, backgroundColor: Colors.background },
   spread: { flexDirection: 'row', justifyContent: 'space-between' },
-  target: { color: '#0096F7' },
+  target: { color: Shades.yardFigure },
 });

@@ -15,7 +15,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { codeKinds } from '@/Scanning/Codes/codeKinds';
 import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Fonts } from '@/Theme/Themes';
+import { ColorSet, Fonts } from '@/Theme/Themes';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { findCloth } from '../../BatchCloths/queries';
 import { fetchWarehouses } from '../../Warehouse/queries';
@@ -125,6 +125,6 @@ export const ShipmentList = withData(
 );
 
 const styles = StyleSheet.create({
-  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', color: '#12161F' },
+  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', color: ColorSet.title },
   action: { width: 44, height: 44 },
 });

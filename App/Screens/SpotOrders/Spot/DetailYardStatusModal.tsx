@@ -6,7 +6,7 @@ import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { SlidingSheet } from '@/Components/Sheets/SlidingSheet';
 import { TextButton } from '@/Components/TextButton';
 import { useGlide } from '@/Components/useGlide';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 import type { StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { useNewest } from '@/Utilities/useNewest';
 import { RollStepper, type RollsToStep, rollsToStep } from './RollStepper';
@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   card: { padding: 12 },
   marks: { height: 16, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
   // Many lines share the width.
-  mark: { width: 25, flexShrink: 1, height: 2, backgroundColor: '#E8EAEB' },
-  current: { backgroundColor: '#0096F7' },
+  mark: { width: 25, flexShrink: 1, height: 2, backgroundColor: Shades.track },
+  current: { backgroundColor: Shades.yardFigure },
   rolls: { backgroundColor: '#EFF0F1' },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { Fonts } from '@/Theme/Themes';
+import { Fonts, Shades } from '@/Theme/Themes';
 
 /** How much there is to pick, is picked or is left: "应配：64 米 (2匹)". */
 export const QuantityFact = ({ name, children }: { name: string; children: string }) => (
@@ -9,6 +9,6 @@ export const QuantityFact = ({ name, children }: { name: string; children: strin
 );
 
 const styles = StyleSheet.create({
-  text: { fontSize: Fonts.size.small, lineHeight: 20, color: '#525252' },
-  quantity: { color: '#0096F7' },
+  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Shades.lead },
+  quantity: { color: Shades.yardFigure },
 });

@@ -1,5 +1,6 @@
 import { type ReactElement, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Shades } from '@/Theme/Themes';
 
 type Props = {
   firstText?: ReactElement | false | null;
@@ -36,5 +37,5 @@ const styles = StyleSheet.create({
   texts: { flexDirection: 'row', alignSelf: 'flex-start' },
   broken: { flexDirection: 'column', gap: 4 },
   // A browser would take away its blanks.
-  split: { color: '#E8EAEB', whiteSpace: 'pre' } as object,
+  split: { color: Shades.track, whiteSpace: 'pre' } as object,
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { InfoRow } from '@/Components/Display/InfoRow';
 import { TextButton } from '@/Components/TextButton';
-import { Fonts } from '@/Theme/Themes';
+import { Fonts, Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { type YardLine, type YardRoll, yardRolls } from './yardRolls';
@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
   head: { height: 40, flexDirection: 'row', alignItems: 'center' },
   side: { flex: 1, alignItems: 'flex-start' },
   right: { alignItems: 'flex-end' },
-  quantity: { fontSize: Fonts.size.medium, fontWeight: '500', color: '#151620' },
+  quantity: { fontSize: Fonts.size.medium, fontWeight: '500', color: Shades.ink },
   close: { marginTop: 12 },
 });

@@ -5,7 +5,7 @@ import { InfoRow } from '@/Components/Display/InfoRow';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { SpotOrderShipmentQuery } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { ColorSet, Colors, Fonts, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { StatusLabelSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { getAddress } from '@/Utilities/texts';
@@ -78,7 +78,7 @@ export function SpotOrderShipmentBaseInfo({ shipment, editDueAt, editNote }: Pro
 
 const styles = StyleSheet.create({
   card: { margin: 10, paddingHorizontal: 15 },
-  number: { marginBottom: 12, fontSize: Fonts.size.medium, fontWeight: '500', color: '#151620' },
+  number: { marginBottom: 12, fontSize: Fonts.size.medium, fontWeight: '500', color: Shades.ink },
   customer: {
     height: 55,
     flexDirection: 'row',
@@ -88,15 +88,15 @@ const styles = StyleSheet.create({
     marginBottom: 6,
     paddingHorizontal: 12,
     borderRadius: 6,
-    backgroundColor: '#EAF4FD',
+    backgroundColor: Shades.faintBlue,
   },
-  customerName: { flex: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: '#12161F' },
+  customerName: { flex: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: ColorSet.title },
   value: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 12 },
   text: {
     flexShrink: 1,
     fontSize: Fonts.size.small,
     lineHeight: 20,
     textAlign: 'right',
-    color: '#151620',
+    color: Shades.ink,
   },
 });

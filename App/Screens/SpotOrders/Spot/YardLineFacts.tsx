@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
-import { Fonts } from '@/Theme/Themes';
+import { Fonts, Shades } from '@/Theme/Themes';
 import { type Label } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage, type Numeric } from '@/Utilities/numbers';
@@ -107,16 +107,22 @@ function Price({ line, isOff }: { line: YardLine; isOff: boolean }) {
 const green = '#4DB400';
 
 const styles = StyleSheet.create({
-  name: { marginBottom: 6, fontSize: Fonts.size.medium, lineHeight: 22, fontWeight: '500', color: '#151620' },
-  fact: { fontSize: Fonts.size.small, lineHeight: 20, color: '#525252' },
+  name: {
+    marginBottom: 6,
+    fontSize: Fonts.size.medium,
+    lineHeight: 22,
+    fontWeight: '500',
+    color: Shades.ink,
+  },
+  fact: { fontSize: Fonts.size.small, lineHeight: 20, color: Shades.lead },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 10 },
   progress: { flex: 1, padding: 10, borderRadius: 2, backgroundColor: '#F7FCFD' },
   figures: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
   percentage: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  percent: { fontSize: Fonts.size.medium, color: '#0096F7' },
+  percent: { fontSize: Fonts.size.medium, color: Shades.yardFigure },
   enough: { color: green },
-  track: { height: 4, marginTop: 6, borderRadius: 8, overflow: 'hidden', backgroundColor: '#E8EAEB' },
-  fill: { height: 4, backgroundColor: '#0096F7' },
+  track: { height: 4, marginTop: 6, borderRadius: 8, overflow: 'hidden', backgroundColor: Shades.track },
+  fill: { height: 4, backgroundColor: Shades.yardFigure },
   // A long price keeps its line, and the amount takes the next one.
   price: {
     flexDirection: 'row',

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { RollTile, TileGrid } from '@/Components/Rolls/RollTile';
+import { Shades } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
 import { isPicked, isWaiting, type YardRoll, type YardRow } from './yardRolls';
 
@@ -71,6 +72,6 @@ const styles = StyleSheet.create({
   legend: { flexDirection: 'row', gap: 20, paddingTop: 10, paddingHorizontal: 5 },
   mark: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   dot: { width: 10, height: 10, borderRadius: 5 },
-  meaning: { fontSize: 12, color: '#151620' },
-  vat: { maxWidth: '100%', fontSize: 9, lineHeight: 13, textAlign: 'center', color: '#525252' },
+  meaning: { fontSize: 12, color: Shades.ink },
+  vat: { maxWidth: '100%', fontSize: 9, lineHeight: 13, textAlign: 'center', color: Shades.lead },
 });

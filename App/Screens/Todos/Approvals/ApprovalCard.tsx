@@ -8,7 +8,7 @@ import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { AuditingFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { ColorSet, Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { AuditingHistory } from './AuditingHistory';
 import type { ApprovalKind, Heading, Row } from './approvalKinds';
@@ -98,7 +98,7 @@ export function ApprovalCard({ kind, data: approval }: Props) {
   const [route, params] = kind.opens?.(record) ?? [];
   const unfold = () => setUnfolded(!unfolded);
   const foldText = unfolded ? '收起' : `展开全部${lines.length}个产品`;
-  const arrow = <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />;
+  const arrow = <Icon name={unfolded ? 'up' : 'down'} size={14} color={Shades.toggle} />;
   const decide = (approve: boolean) => () =>
     navigate('AuditingEdit', {
       auditingId: approval.id,
@@ -158,22 +158,22 @@ export function ApprovalCard({ kind, data: approval }: Props) {
   );
 }
 
-const orange = '#FF7E00';
+const orange = Shades.pending;
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, rowGap: 4 },
   left: Texts.text,
   atRight: { marginLeft: 'auto' },
   made: { fontSize: 13, color: Colors.label },
-  title: { fontSize: 20, fontWeight: 'bold', color: '#12161F' },
+  title: { fontSize: 20, fontWeight: 'bold', color: ColorSet.title },
   pressing: { color: orange },
   remark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   remarkText: { fontSize: 13, color: orange },
   columns: { flexDirection: 'row' },
   column: { flex: 1, gap: 4, paddingRight: 6 },
-  fact: { fontSize: 13, lineHeight: 20, color: '#12161F' },
-  label: { color: '#A0A2A5' },
-  value: { fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
+  fact: { fontSize: 13, lineHeight: 20, color: ColorSet.title },
+  label: { color: Shades.smoke },
+  value: { fontSize: Fonts.size.regular, lineHeight: 21, color: ColorSet.title },
   unfolding: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   buttons: { flexDirection: 'row', gap: 10, marginTop: 14 },
   button: { flex: 1 },
@@ -188,5 +188,5 @@ const styles = StyleSheet.create({
     gap: 5,
   },
   arrow: { justifyContent: 'flex-end' },
-  toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },
+  toggleText: { fontSize: Fonts.size.small, color: Shades.toggle },
 });

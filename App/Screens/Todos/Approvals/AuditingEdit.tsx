@@ -9,7 +9,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { updateAuditingStatus2 } from '../queries';
 
@@ -84,6 +84,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   label: Texts.body,
-  approved: { color: '#00A51F' },
+  approved: { color: Shades.done },
   refused: { color: '#E11200' },
 });

@@ -4,7 +4,7 @@ import { Icon } from '@/Components/Icon';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { AuditingFragment } from '@/Data/generated/graphql';
-import { Colors } from '@/Theme/Themes';
+import { ColorSet, Colors, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 
 type Props = { histories?: AuditingFragment['histories'] | null };
@@ -35,7 +35,7 @@ export function AuditingHistory({ histories }: Props) {
         {shown.map(({ id, operator, createdAt, opinion, images }) => (
           <View key={id} style={styles.step}>
             <View style={styles.icon}>
-              <Icon name="tickCircle" size={24} color="#00A32A" />
+              <Icon name="tickCircle" size={24} color={Shades.done} />
             </View>
             <View style={styles.box}>
               <View style={styles.top}>
@@ -65,21 +65,28 @@ const styles = StyleSheet.create({
   head: { minHeight: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { fontSize: 13, color: Colors.label },
   steps: { gap: 10 },
-  line: { position: 'absolute', top: 12, bottom: 12, left: 11.5, width: 1, backgroundColor: '#E3E7EB' },
+  line: {
+    position: 'absolute',
+    top: 12,
+    bottom: 12,
+    left: 11.5,
+    width: 1,
+    backgroundColor: Shades.timelineLine,
+  },
   step: { flexDirection: 'row', gap: 10 },
   // Hides the line behind it.
   icon: { alignSelf: 'flex-start', backgroundColor: Colors.snow },
-  box: { flex: 1, borderRadius: 6, overflow: 'hidden', backgroundColor: '#F7F9FB' },
+  box: { flex: 1, borderRadius: 6, overflow: 'hidden', backgroundColor: Shades.box },
   top: {
     flexDirection: 'row',
     justifyContent: 'space-between',
     gap: 10,
     paddingVertical: 8,
     paddingHorizontal: 10,
-    backgroundColor: '#EFF3F7',
+    backgroundColor: Shades.page,
   },
-  name: { flexShrink: 1, fontSize: 13, color: '#12161F' },
-  time: { flexShrink: 0, fontSize: 12, color: '#6B6F76' },
+  name: { flexShrink: 1, fontSize: 13, color: ColorSet.title },
+  time: { flexShrink: 0, fontSize: 12, color: Shades.slate },
   body: { flexDirection: 'row', gap: 10, padding: 10 },
-  opinion: { flex: 1, fontSize: 14, lineHeight: 20, color: '#12161F' },
+  opinion: { flex: 1, fontSize: 14, lineHeight: 20, color: ColorSet.title },
 });

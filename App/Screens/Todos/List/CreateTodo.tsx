@@ -20,7 +20,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import type { IconName } from '@/Images/icons';
 import { employeesGrouped } from '@/Screens/Staff/queries';
 import { goBack, paramsOf } from '@/Store/navigation';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { formatDate, getDayOfWeek, toDate } from '@/Utilities/dates';
 import { showImagePicker } from '@/Utilities/pictures';
 import { assignTodo, createTodo, updateTodo } from '../todoQueries';
@@ -195,7 +195,7 @@ export const CreateTodo = withData(
                 <Detail
                   icon="alert"
                   text="紧急"
-                  color="#E44D56"
+                  color={Shades.urgent}
                   clearLabel="取消紧急"
                   onClear={editable && (() => setUrgent(false))}
                 />
@@ -256,6 +256,8 @@ const Detail = ({ icon, text, color = Colors.content, clearLabel, onClear }: Det
   </View>
 );
 
+const slate = '#5A5F69';
+
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.snow },
   content: { flexGrow: 1, padding: 15, gap: 15 },
@@ -278,5 +280,5 @@ const styles = StyleSheet.create({
   },
   tool: { width: 48, height: 44 },
   send: { marginLeft: 10, minWidth: 90 },
-  reopen: { borderColor: '#5A5F69', backgroundColor: '#5A5F69' },
+  reopen: { borderColor: slate, backgroundColor: slate },
 });

@@ -5,7 +5,7 @@ import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
 import type { TodoFragment } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { getDueAtDate } from '@/Utilities/dates';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
@@ -109,16 +109,16 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: Colors.snow,
   },
-  urgent: { backgroundColor: '#E44D56' },
+  urgent: { backgroundColor: Shades.urgent },
   late: { backgroundColor: '#FF6C00', borderTopRightRadius: 0, borderBottomRightRadius: 0 },
-  past: { backgroundColor: '#8B969F' },
+  past: { backgroundColor: Shades.past },
   overdue: { flexDirection: 'row', borderRadius: 2, overflow: 'hidden' },
   days: {
     paddingHorizontal: 6,
     fontSize: 12,
     lineHeight: 20,
     color: '#F85800',
-    backgroundColor: '#FFF7EB',
+    backgroundColor: Shades.lightOrange,
   },
-  pastDays: { color: '#8B969F', backgroundColor: '#EFF1F2' },
+  pastDays: { color: Shades.past, backgroundColor: '#EFF1F2' },
 });

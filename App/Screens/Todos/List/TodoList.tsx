@@ -17,7 +17,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { ListFade } from '@/Images/ListFade';
 import { TodoPicture } from '@/Images/TodoPicture';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
@@ -206,8 +206,8 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   actions: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
   action: { width: 75, alignItems: 'center', justifyContent: 'center' },
-  edit: { backgroundColor: '#8B969F' },
-  delete: { backgroundColor: '#E44D56' },
+  edit: { backgroundColor: Shades.past },
+  delete: { backgroundColor: Shades.urgent },
   actionText: { fontSize: Fonts.size.regular, color: Colors.snow },
   empty: { paddingTop: 60, gap: 20, alignItems: 'center' },
   create: {

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Tab } from '@/Components/Tabs/Tab';
 import type { TabButton } from '@/Components/Tabs/tabButtons';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Shades } from '@/Theme/Themes';
 
 type CategoryButton = TabButton & {
   /** Something in this category hasn't been read. */
@@ -38,14 +38,14 @@ export function NotificationCategoryBar({ buttons }: Props) {
   );
 }
 
-const blue = '#57A2FF';
+const blue = Shades.sky;
 
 const styles = StyleSheet.create({
   bar: { flexGrow: 0, backgroundColor: Colors.snow },
   content: { paddingHorizontal: 10 },
   button: { height: 35 },
   activeButton: { borderBottomColor: blue },
-  text: { color: '#BBBBBB' },
+  text: { color: Shades.hint },
   activeText: { color: blue },
   dot: {
     position: 'absolute',
