@@ -1,3 +1,4 @@
+import { createContext, use } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
@@ -23,11 +24,15 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
+/** Whether buttons share a given width: three of them stand side by side on small phones, where each letter counts. */
+export const SharedWidth = createContext(false);
+
 export function Button(props: Props) {
   const { title, icon, busyTitle = title, disabled = false, foot = false, style } = props;
   const look = isFinal(title) ? 'danger' : (props.look ?? 'primary');
   const { running, press } = usePress(props.onPress);
   const isOffered = useOffers()(title);
+  const shares = use(SharedWidth) || foot;
   const busy = props.busy || running;
   const off = disabled || busy;
   const color = look === 'primary' ? Colors.snow : off ? Colors.label : textColors[look];
@@ -36,7 +41,14 @@ export function Button(props: Props) {
     <Touchable
       onPress={press}
       disabled={off}
-      style={[styles.button, styles[look], off && styles[`${look}Off`], foot && styles.foot, style]}
+      style={[
+        styles.button,
+        styles[look],
+        off && styles[`${look}Off`],
+        shares && styles.shares,
+        foot && styles.foot,
+        style,
+      ]}
     >
       {busy ? (
         <ActivityIndicator size="small" color={color} style={!icon && styles.wheel} />
@@ -63,8 +75,9 @@ const styles = StyleSheet.create({
     borderRadius: Metrics.buttonRadius,
     borderWidth: 1,
   },
-  // Two of them stand side by side on small phones, and their last word tells them apart.
-  foot: { minHeight: 48, paddingHorizontal: 6, borderRadius: 0 },
+  // Their last word tells them apart.
+  shares: { paddingHorizontal: 6 },
+  foot: { minHeight: 48, borderRadius: 0 },
   primary: { backgroundColor: Colors.primary, borderColor: Colors.primary },
   primaryOff: { backgroundColor: Colors.lightPrimary, borderColor: Colors.lightPrimary },
   ghost: { backgroundColor: Colors.snow, borderColor: Colors.primary },

@@ -2,6 +2,7 @@ import { Children, Fragment, isValidElement, type PropsWithChildren, type ReactN
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Colors, Metrics } from '@/Theme/Themes';
+import { SharedWidth } from './Button';
 import { useOffers } from './OnlyLooking';
 
 /** Each by itself, also those that a component hands over as a list or in a fragment. One that is left out takes no room. */
@@ -31,11 +32,13 @@ export function ScreenFooter({ children, count }: Props) {
     <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
       {!!count && <Text style={styles.count}>{count}</Text>}
       <View style={styles.buttons}>
-        {buttons.map((button, index) => (
-          <View key={index} style={styles.button}>
-            {button}
-          </View>
-        ))}
+        <SharedWidth value>
+          {buttons.map((button, index) => (
+            <View key={index} style={styles.button}>
+              {button}
+            </View>
+          ))}
+        </SharedWidth>
       </View>
     </View>
   );

@@ -119,7 +119,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
               return (
                 <View key={first[0]} style={styles.pair}>
                   <View style={styles.half}>{drawFact(first, labelWidth)}</View>
-                  <View style={styles.half}>{drawFact(second, 'narrow')}</View>
+                  <View style={styles.rest}>{drawFact(second, 'narrow')}</View>
                 </View>
               );
             })}
@@ -247,6 +247,7 @@ const styles = StyleSheet.create({
   fitting: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
   pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
   half: { minWidth: '47%', maxWidth: '100%' },
+  rest: { maxWidth: '100%' },
   more: { marginTop: 10 },
   foot: { ...Texts.note, marginTop: 10 },
   folded: { display: 'none' },
