@@ -35,6 +35,10 @@ function inOneCurrency(company: Company, amounts: Parameters<typeof money>[0], r
   return { amount: sum(converted), currencyUnit: main };
 }
 
+/** What a supplier gives back for a line: what has gone back to him is worth, or what was agreed where only money moves. */
+const creditFor = (line: Row, company: Company) =>
+  company.read(line, 'refundedMoney') || rounded((line.price ?? 0) * (line.quantity ?? 0));
+
 /** What is owed for each kind of document as it stands now; nothing before the goods have moved. */
 const debts: Record<string, (document: Row, company: Company) => Debt | false> = {
   Shipment: (shipment, company) =>
@@ -126,7 +130,7 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
     refund.refundType !== 'exchange' && {
       side: 'Payable',
       type: '采购退款',
-      amount: -company.read(refund, 'totalAmount'),
+      amount: -sum(company.list(refund, 'items').map((line) => creditFor(line, company))),
       currencyUnit: refund.currencyUnit ?? 'rmb',
       about: {
         receiverType: refund.shipperType ?? 'Supplier',
@@ -190,10 +194,10 @@ const splits: Record<string, (line: Row, company: Company) => Part[]> = {
       items: { rawClothsReceptionItem: line },
     },
   ],
-  PurchaseRefund: (line) => [
+  PurchaseRefund: (line, company) => [
     {
       type: 'PurchaseRefundItem',
-      amount: -rounded((line.price ?? 0) * (line.quantity ?? 0)),
+      amount: -creditFor(line, company),
       items: { purchaseRefundItem: line },
     },
   ],

@@ -60,6 +60,13 @@ test('goods of a purchase go back to its supplier at its price, with or without 
   expect(['batchQuantity', 'batchCount', 'refundedMoney'].map((name) => company.read(sent, name))).toEqual([
     40, 1, 260,
   ]);
+
+  // He owes what came back to him, also what follows once that is agreed.
+  await send('updatePurchaseRefundReturnStatus', { id: refund().id, action: 'finish' });
+  const credited = () => company.all('Payable').map(({ amount }) => amount);
+  expect(credited()).toEqual([-260]);
+  await giveBack(10);
+  expect(credited()).toEqual([-325]);
 });
 
 test('each kind of refund goes its own way, after an approval by whoever may give it', async () => {

@@ -114,6 +114,7 @@ export const purchaseRefunds: Rules = {
       const line = company.need('PurchaseRefundItem', purchaseRefundItemId);
       draw(company, line, company.read(refund, 'warehouse'), { ...goods, vatNum: rawNum });
     }
+    bill(company, refund);
   },
 
   'PurchaseRefund.permittedActions': (refund) =>

@@ -253,6 +253,7 @@ export const refunds: Rules = {
     for (const { batchClothCode } of items as Code[]) {
       sendAway(company, line, suited(withCode(company, batchClothCode), line), refund);
     }
+    bill(company, refund);
   },
   'Mutation.batchCancelReturnFromRefund': ({ batchCloths }, company) => {
     for (const { refundItemId, batchClothCodes } of batchCloths) {
@@ -263,7 +264,9 @@ export const refunds: Rules = {
   'Mutation.batchCancelReturnFromPurchaseRefund': ({ batchCloths }, company) => {
     for (const { purchaseRefundItemId, batchClothCodes } of batchCloths) {
       const line = company.need('PurchaseRefundItem', purchaseRefundItemId);
-      callOff(company, line, batchClothCodes, company.need('PurchaseRefund', line.purchaseRefundId));
+      const refund = company.need('PurchaseRefund', line.purchaseRefundId);
+      callOff(company, line, batchClothCodes, refund);
+      bill(company, refund);
     }
   },
 };

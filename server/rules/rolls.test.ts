@@ -40,7 +40,7 @@ const opened = () => {
       add('ReceptionItem', 'came', { receptionId: 'in', ...cloth });
       add('Refund', 'back', { warehouseId: 'store', status: 'to_be_confirmed' });
       add('RefundItem', 'returned', { refundId: 'back', ...cloth });
-      add('PurchaseRefund', 'bad', {});
+      add('PurchaseRefund', 'bad', { status: 'to_be_confirmed' });
       add('PurchaseRefundItem', 'refused', { purchaseRefundId: 'bad', ...cloth });
       add('Production', 'mend', { status: 'pending', refundId: 'back' });
       add('Package', 'pack', { status: 'packed', number: 1 });

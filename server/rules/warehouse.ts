@@ -5,9 +5,10 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval } from './approvals.ts';
 import { isShipped, isStored } from './batchCloths.ts';
+import { bill } from './bills.ts';
 import { knowsTurnover } from './permits.ts';
 import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
-import { change, comeBack, position, wholeOf } from './rollMoves.ts';
+import { awayWith, change, comeBack, position, wholeOf } from './rollMoves.ts';
 import { byRecord, without } from './shared.ts';
 
 /** Whether a warehouse holds something of a variant, with rolls or without. */
@@ -35,7 +36,12 @@ export const lyingIn = (company: Company, positionId: string) =>
 export function transfer(company: Company, roll: Row, code: string) {
   const { id: stockPositionId, stockFullName } = position(company, code);
   const text = `调仓至 ${stockFullName}`;
-  if (isShipped(roll)) return comeBack(company, roll, stockPositionId, text);
+  if (isShipped(roll)) {
+    const refund = awayWith(roll, company).find(({ __typename }) => __typename === 'PurchaseRefund');
+    const found = comeBack(company, roll, stockPositionId, text);
+    if (refund) bill(company, refund);
+    return found;
+  }
   const arrives = roll.stockStatus === 'pending' && { stockStatus: 'in_stock' };
   return change(company, roll, { stockPositionId, ...arrives }, text);
 }

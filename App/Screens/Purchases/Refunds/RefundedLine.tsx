@@ -10,6 +10,7 @@ import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/p
 import { returnBatchClothToShipper } from '@/Screens/Refunds/queries';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { purchaseItemPermission } from '../queries';
@@ -83,7 +84,7 @@ export const RefundedLine = withData(
           images={item.images.length ? item.images : variant.availableImages}
           values={{
             颜色: variant.variantCode,
-            实退金额: !hidesPrice && `${item.refundedMoney} ${typeToLabel(item.currencyUnitLabel)}`,
+            实退金额: !hidesPrice && moneyText(item.refundedMoney, item.currencyUnitLabel),
             '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${quantity} ${typeToLabel(item.quantityUnitLabel)}`,
           }}
           percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}
