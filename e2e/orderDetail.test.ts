@@ -27,7 +27,7 @@ test('an order moves on, its first step is done, and the list behind has followe
   await button(page, '流程管理').click();
   await button(page, '标记完成').click();
   await see(page, '更新成功').waitFor();
-  // It drops over the close button.
+  // The report drops over the close button.
   await see(page, '更新成功').waitFor({ state: 'detached' });
   expect(company.all('Trace').at(-1)).toMatchObject({
     action: 'Order_complete_sub_status',

@@ -56,7 +56,7 @@ async function start() {
   const metro = spawn('expo', ['start', '--localhost', '--port', String(wanted)], {
     env: {
       ...env,
-      // It makes Metro look at each file only once.
+      // `CI` makes Metro look at each file only once.
       CI: undefined,
       // Settings made for phones would lead the browser to the company's real server.
       EXPO_NO_DOTENV: '1',

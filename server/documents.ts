@@ -91,7 +91,7 @@ export function sheet({ title, about, columns, rows }: Sheet) {
 }
 
 function drawSheet(about: Sheet) {
-  // It reads all fonts of the machine, so it loads with the first picture.
+  // The renderer reads all fonts of the machine, so it loads with the first picture.
   const { Resvg } = createRequire(`${process.cwd()}/package.json`)('@resvg/resvg-js');
   return new Resvg(sheet(about), { fitTo: { mode: 'zoom', value: 2 } })
     .render()

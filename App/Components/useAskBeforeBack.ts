@@ -17,7 +17,7 @@ export function useAskBeforeBack(costsWork: boolean, ask: (gone: AbortSignal) =>
     if (asked.has(key)) return;
     const asking = new AbortController();
     asked.set(key, asking);
-    // It may have closed by itself since: the step back would take the screen below.
+    // The screen may have closed by itself since: the step back would take the one below.
     if ((await ask(asking.signal)) && isOpen(key)) navigator.dispatch(action);
     asked.delete(key);
   });

@@ -67,14 +67,14 @@ type TypedOptions<P, R, V, G, F, S extends Start> = Pick<QueryOptions, 'fetchPol
 export type QueryResult<R, V, F = never> = Partial<R> & {
   /** True until the first answer, and while the answer to changed variables is on its way; not for a plain refetch. */
   loading: boolean;
-  /** It shows what it remembers, until the server has answered: enough to read, not to be passed on. */
+  /** The query shows what it remembers, until the server has answered: enough to read, not to be passed on. */
   isOld: boolean;
   error?: RequestError;
   /** Another number for each answer of the server, though it may be the same object; not for further pages. */
   edition: number;
   /** The variables in force. */
   variables: Partial<V>;
-  /** Those that the screen was opened with, from its route above all: what the user chooses lies over them. */
+  /** The variables that the screen was opened with, from its route above all: what the user chooses lies over them. */
   scope: Partial<V>;
   /** Loads anew, with the given variables laid over those in force: null clears one. */
   refetch: (variables?: Partial<V>) => Promise<R>;

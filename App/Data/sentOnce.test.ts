@@ -58,7 +58,7 @@ test.each<[string, object, boolean]>([
   const sending = open()(payment, done, () => answer.promise);
   const again = open();
   const second = again({ input }, done);
-  // It waits for all that the first one sends.
+  // The second sending waits for all that the first one sends.
   expect(await Promise.race([second, Promise.resolve().then(noop)])).toBeUndefined();
   answer.resolve();
   await sending;

@@ -36,7 +36,7 @@ const picturesOf = ({ availableImages }: Pictured) => availableImages.map(({ url
 export const patternText = (variant: Coded & { name?: string; rawCloth?: { name?: string } | null }) =>
   `${variantText(variant)} ( ${variant.name ?? ''} - ${variant.rawCloth?.name ?? '暂无坯布'} )`;
 
-/** Its cost is for those whose role may see it, and only while they choose. */
+/** A variant as an option. Its cost is for those whose role may see it, and only while they choose. */
 export const variantOption = <V extends ProductVariantFragment & { skuCost?: number | null }>(
   variant: V,
   showsCost = false,

@@ -46,7 +46,7 @@ export type Step = <A, V>(
 ) => Promise<A>;
 
 export type Submission<V, A> = {
-  /** Its checked values are sent; without a form, what `submit` is called with. */
+  /** The checked values of this form are sent; without a form, what `submit` is called with. */
   form?: Form<V & object>;
   /**
    * The screen's own checks: a text refuses with that message, false stops without one; `at` names the field to point at. A
@@ -141,7 +141,7 @@ const sameContent = (one: unknown, other: unknown) => JSON.stringify(one) === JS
 const areApart = (one: Unanswered, other: Unanswered) =>
   one !== true && other !== true && !one.some((mark) => other.includes(mark));
 
-/** Those of a record that has changed between two tries. */
+/** The marks of a record that has changed between two tries. */
 const allMarks = (one: Unanswered, other: Unanswered) =>
   one === true || other === true ? other : [...new Set([...one, ...other])];
 
@@ -338,7 +338,7 @@ class Runner<V, A> {
       store.dispatch(noteUnanswered(draft, unanswered));
   }
 
-  /** It also remembers what was done before something was refused. */
+  /** A draft also remembers what was done before something was refused. */
   #noteDone(done: Done | undefined) {
     const { draft } = this.#submission;
     this.#done = done;

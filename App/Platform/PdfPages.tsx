@@ -17,7 +17,7 @@ async function fetchOnce(url: string) {
   return file.uri;
 }
 
-/** Its native part is there only once a PDF is opened. */
+/** The native part is there only once a PDF is opened. */
 const renderer = () => require('react-native-pdf-renderer').default as ComponentType<{ source: string }>;
 
 /** The pages of a PDF file from the network, to scroll and to zoom. One that can't be read leaves them empty. */

@@ -68,7 +68,7 @@ export async function signInAs(name: string) {
 beforeEach(async () => {
   // What the last test left under way ends with its sign-in.
   await signOut();
-  // It would reach the company of the next test. What the test itself holds back never comes.
+  // A request under way would reach the company of the next test. What the test itself holds back never comes.
   if (underWay.size) await Promise.race([Promise.allSettled(underWay), wait(400)]);
   underWay.clear();
   server.reset();

@@ -23,7 +23,7 @@ export function goNotificationDetail(
   markAsRead?: MarkAsRead,
 ) {
   const { notificationId } = notification;
-  // It stays unread in the list when this fails; the record opens all the same.
+  // The notification stays unread in the list when this fails; the record opens all the same.
   if (notificationId) markAsRead?.({ variables: { input: { id: notificationId } } }).catch(console.warn);
   const place = placeOf(pushPlaces, {
     type: notification.routableType,

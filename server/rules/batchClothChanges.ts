@@ -281,7 +281,7 @@ export const batchClothChanges: Rules = {
         rolls.map((roll) => ({ value: value(roll), unit: roll.unifieldLabelUnit })),
       );
     const parent = another(company, kept, {
-      // Its rolls know by themselves where they lay.
+      // The rolls that are merged know by themselves where they lay.
       warehouseStockId: null,
       unifieldLabelValue: together((roll) => roll.unifieldLabelValue),
       unifieldActualValue: together((roll) => roll.unifieldActualValue ?? roll.unifieldLabelValue),

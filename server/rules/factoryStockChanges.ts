@@ -70,7 +70,7 @@ export function bookUsage(company: Company, usage: Row) {
   });
 }
 
-/** It lies in its stock again. */
+/** Puts what a plan has used back into its stock. */
 export function takeBackUsage(company: Company, usage: Row) {
   giveBack(company, usage);
   undo(company, usage);

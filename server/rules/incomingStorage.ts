@@ -60,7 +60,7 @@ const received = (rows: readonly Row[], company: Company) =>
   );
 
 export const incomingStorage: Rules = {
-  /** Its rolls may go with it, unless they are picked. */
+  /** The rolls of a reception may go with it, unless they are picked. */
   'keeps Reception': [
     'items.BatchCloth.receptionItem.shipmentItem',
     'items.BatchCloth.receptionItem.transferShipmentItem',
@@ -71,7 +71,7 @@ export const incomingStorage: Rules = {
   'parts Reception': ['items'],
   'voided Reception': billed,
   'keeps ReceptionItem': ['BatchCloth.receptionItem'],
-  /** Its goods are back where they came from. */
+  /** The goods of the line are back where they came from. */
   'voided ReceptionItem': (line, company) => {
     takeBack(line, company);
     undo(company, line);

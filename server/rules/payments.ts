@@ -98,7 +98,7 @@ export function settle(company: Company, side: Side, ids: readonly string[], tot
       const from = made.length;
       put(debt, part, setOff);
       put(credit, -part, setOff);
-      // Neither holds without the other.
+      // Neither side of a set-off holds without the other.
       const setOffIds = made.slice(from).map(({ id }) => id);
       for (const item of made.slice(from)) company.records.put({ ...item, setOffIds });
     }

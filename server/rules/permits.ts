@@ -66,7 +66,7 @@ export function grants(company: Company, role: Row | undefined, resource: string
   return stored ? stored.value : role?.name === 'root';
 }
 
-/** Whether the signed-in staff member has it. */
+/** Whether the signed-in staff member has a permit. */
 export const isGranted = (company: Company, resource: string, permit: string) =>
   grants(company, company.viewer && company.read(company.viewer, 'role'), resource, permit);
 
@@ -74,14 +74,14 @@ export const isGranted = (company: Company, resource: string, permit: string) =>
 export const isRoot = (company: Company) =>
   !!company.viewer && company.read(company.viewer, 'role.name') === 'root';
 
-/** Those who lead it. */
+/** The staff who lead the company. */
 export const leaders = (company: Company): string[] =>
   company
     .all('Employee')
     .filter((employee) => !employee.leftAt && isRoot(company.as({ viewer: employee })))
     .map(({ id }) => id);
 
-/** Those who have it, such as to decide on what others ask for. */
+/** The staff who have a permit, such as to decide on what others ask for. */
 export const staffGranted = (company: Company, resource: string, permit: string) =>
   company
     .all('Employee')

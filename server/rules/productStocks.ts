@@ -176,7 +176,7 @@ export const productStocks: Rules = {
       rows.flatMap((product: Row) => company.list(product, 'variants')),
       asked(args),
     ),
-  /** Neither says which products are meant, but of what their stock is told. */
+  /** Neither of these says which products are meant, but of what their stock is told. */
   'Product?warehouseId': () => true,
   'Product?warehouseHistroyStartDate': () => true,
   'Product?warehouseHistroyEndDate': () => true,

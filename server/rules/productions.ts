@@ -179,7 +179,7 @@ export const productions: Rules = {
   'voided Production': (plan, company) => {
     callOffAll(company, plan, plan);
     const { parentId, scheduledFromId } = plan;
-    // Its goods wait for somebody to go on with them again.
+    // The goods of the plan before wait for somebody to go on with them again.
     const parent = scheduledFromId ? undefined : company.find('Production', parentId);
     if (parent?.status !== 'dispatched' || company.list(parent, 'followOns').length) return;
     company.update('Production', parent.id, { status: isOwnMake(parent) ? 'completed' : 'shipped' });

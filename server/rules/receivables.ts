@@ -175,7 +175,7 @@ export const receivables: Rules = {
       remainderAmounts: amountsOf(bills, (bill) => remainderOf(bill, company)),
     };
   },
-  /** Those that the company's server uses itself. */
+  /** Funds that the company's server uses itself. */
   'FundType?internTrue': ({ name }, wanted) => internal.test(name) === wanted,
 
   /** Says only whether sums are wanted. */

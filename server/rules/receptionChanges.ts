@@ -104,7 +104,7 @@ function create(company: Company, input: Input, lines: readonly Line[]) {
   const plans = new Set(lines.map(({ line }) => line.productionId ?? null));
   const reception = company.create('Reception', {
     ...values,
-    // Its lines keep both: their currency and their vats.
+    // The lines of a reception keep their currency and their vats.
     currencyUnit: undefined,
     split: undefined,
     factoryId: values.factoryId ?? lines[0]!.factoryId,

@@ -46,7 +46,7 @@ export function move(company: Company, id: string, step: ShipmentStep) {
   const status = to === 'rejected' ? 'picking' : to;
   for (const line of lines(shipment, company)) {
     const now = company.update('ShipmentItem', line.id, { status });
-    // Its rolls are picked after all.
+    // The rolls of the shipment are picked after all.
     if (step === 'back') company.records.put({ ...now, leavesStockAlone: false });
     follow(company, rollsOn(line, company), to, shipment);
   }

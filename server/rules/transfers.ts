@@ -138,7 +138,7 @@ export const transfers: Rules = {
   'Mutation.deleteTransferShipmentItem': ({ id }, company) => {
     const { shipmentId } = company.need('TransferShipmentItem', id);
     const { number, status } = company.need('TransferShipment', shipmentId);
-    // Its rolls would arrive nowhere.
+    // The rolls of a line that has left would arrive nowhere.
     if (hasLeft(status)) throw new Refusal(`调仓单 ${number} 已发货，不能作废单项`);
     company.void('TransferShipmentItem', id);
   },

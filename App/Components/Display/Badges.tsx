@@ -14,7 +14,7 @@ const tones = {
 /** What it says, and how pressing that is. */
 export type ToneBadge = readonly [text: string | null | undefined, tone?: keyof typeof tones];
 
-/** Those that are missing, or have no text, are left out. */
+/** Badges that are missing, or have no text, are left out. */
 export type ToneBadges = readonly (ToneBadge | false | null | undefined | '' | 0)[];
 
 /** Where a record stands, in short words; before them its coloured dot, if it has one. */

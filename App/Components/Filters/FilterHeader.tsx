@@ -124,7 +124,7 @@ export function FilterHeader(props: Props) {
 
 const styles = StyleSheet.create({
   belowNavBar: { paddingTop: 8, backgroundColor: Colors.snow },
-  // It stays white while its content fades, so that it parts the rows above and below it by no grey strip.
+  // The header stays white while its content fades, so that it parts the rows above and below it by no grey strip.
   header: { overflow: 'hidden', backgroundColor: Colors.snow },
   bar: { marginHorizontal: 15 },
   upper: {

@@ -42,7 +42,7 @@ export function FilterSearchBar(props: FilterSearchBarProps) {
 const styles = StyleSheet.create({
   // Titles of up to five letters are equally wide, so that the values below each other line up.
   titles: { minWidth: '34%', maxWidth: '55%' },
-  // Its arrow parts it from the value, whose hint needs the width on small phones.
+  // The arrow of the title parts it from the value, whose hint needs the width on small phones.
   title: { height: 40, justifyContent: 'flex-start', paddingLeft: 12, paddingRight: 4 },
   slot: { flex: 1 },
 });

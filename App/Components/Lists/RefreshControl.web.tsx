@@ -73,7 +73,7 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
 
 const styles = StyleSheet.create({
   area: { overflow: 'hidden' },
-  // It floats over the rows: they would jump with every filter that is chosen.
+  // The disc floats over the rows: they would jump with every filter that is chosen.
   disc: {
     position: 'absolute',
     zIndex: 1,

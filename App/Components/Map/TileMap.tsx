@@ -114,7 +114,7 @@ export function TileMap({ address, centre, markers }: Props) {
 const styles = StyleSheet.create({
   map: { flex: 1, overflow: 'hidden', backgroundColor: Shades.track },
   piece: { position: 'absolute', width: 256, height: 256, pointerEvents: 'none' },
-  // Its foot stands on the place.
+  // The foot of a pile stands on the place.
   pile: {
     position: 'absolute',
     width: 120,

@@ -21,7 +21,7 @@ type MemberCell = { item: Member; index: number };
 export type MemberSource = {
   /** Everyone; absent while they load. */
   members?: Groups;
-  /** Those that the last search found. */
+  /** The members that the last search found. */
   searchData?: Groups;
   search?: (text: string) => unknown;
   /** By these two the list tells members that still load from those that could not be had, and asks for these again. */

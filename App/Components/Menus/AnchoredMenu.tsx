@@ -30,7 +30,7 @@ type Props = {
   children: (close: CloseMenu, isAbove: boolean) => ReactNode;
 };
 
-/** Neither open nor closed before it is opened first. */
+/** The menu is neither open nor closed before it is opened first. */
 type State = { open?: boolean; next?: () => void };
 
 export function AnchoredMenu(props: Props) {

@@ -109,7 +109,7 @@ const rowHeight = 44;
 
 const styles = StyleSheet.create({
   trigger: { minHeight: 44, justifyContent: 'center' },
-  // They stand at the end of a header, which keeps 15 free there: a thumb finds the whole corner.
+  // The dots stand at the end of a header, which keeps 15 free there: a thumb finds the whole corner.
   dots: { width: 44, marginRight: -15, paddingRight: 12, alignItems: 'flex-end' },
   pointer: {
     position: 'absolute',

@@ -23,7 +23,7 @@ type Props<R extends Roll> = {
   index?: string | number;
   statusBackgroundColor?: string;
   showSecondary?: boolean;
-  /** It would be taken off with its whole package. */
+  /** The roll would be taken off with its whole package. */
   isPackage?: boolean;
   deletable?: boolean;
   onDelete?: (roll: R) => void;

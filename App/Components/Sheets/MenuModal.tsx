@@ -12,7 +12,7 @@ type Props = {
   /** Whether it starts open, where `visible` isn't said. */
   initialValue?: boolean;
   title?: string;
-  /** They leave the menu open: `onClick` closes it where that is wanted. */
+  /** These buttons leave the menu open: `onClick` closes it where that is wanted. */
   modalButtons?: readonly { name: string; onClick: () => void }[];
   closeModal?: () => void;
 };

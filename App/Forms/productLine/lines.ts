@@ -22,7 +22,10 @@ export const patternsOf = ({ specification, productVariant }: LineValues): reado
 export const amountOf = (amount: Amount | undefined, variantId: string) =>
   typeof amount === 'object' ? amount[variantId] : amount;
 
-/** Its cost is for whoever chooses a variant, and not for those who look on at a preview. */
+/**
+ * The label of what was chosen, without the cost: that is for whoever chooses, and not for those who look on at a
+ * preview.
+ */
 function labelOf({ label, data }: ChosenVariant) {
   const plain = patternText(data);
   return label.startsWith(plain) ? plain : label;
@@ -80,7 +83,7 @@ export const valuesOf = ({ product, ...values }: ProductLine): Partial<LineValue
   product: product && { ...product, type: null },
 });
 
-/** Neither is nothing typed, nor nothing left in stock. */
+/** Whether a text is a quantity: neither an empty one is, nor the 0 of what is sold out. */
 const isQuantity = (text: string | undefined) => Number(text) > 0;
 
 type Field = 'yard_count' | 'batch_count' | 'price';

@@ -20,7 +20,7 @@ type Asked = {
   formType: 'Order' | 'Shipment';
   category?: Choice | null;
   terms: Terms;
-  /** Those for which the lines were taken down. */
+  /** The terms for which the lines were taken down. */
   before?: Terms;
   mainCurrency?: string | null;
   hidesPrices?: boolean;

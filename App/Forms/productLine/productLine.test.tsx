@@ -358,7 +358,7 @@ test("the company's own texts are kept with the line, and shown when it is edite
 
 test('all that is left is counted in the unit of the line, and a weight has no length', async () => {
   const [red] = goods(120);
-  // It is sold by weight, yet its rolls were measured.
+  // The cloth is sold by weight, yet its rolls were measured.
   company.update('ProductVariant', red!, { quantityUnit: 'kg' });
   await open({ formType: 'Order' });
   await choose('C1');

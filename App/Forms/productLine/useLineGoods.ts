@@ -13,7 +13,7 @@ export function useLineGoods(form: Form<any>) {
   /** Called by the screen that has created a record for this line. */
   const createNewProduct = ({ product, ...goods }: Partial<LineValues>) => {
     if (product) form.choose('product', product);
-    // Their unit and their price come along, and not those of the cloth that was chosen before.
+    // The unit and the price of the new goods come along, and not those of the cloth that was chosen before.
     for (const [name, chosen] of Object.entries(goods)) form.choose(name, chosen);
   };
   return { selectedProduct, selectProduct, createNewProduct };

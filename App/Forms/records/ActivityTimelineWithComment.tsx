@@ -84,7 +84,7 @@ export const ActivityTimelineWithComment = withData(
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  // It fills the page, however short it is.
+  // The timeline fills the page, however short it is.
   timeline: { flexGrow: 1 },
   button: { margin: 10 },
 });

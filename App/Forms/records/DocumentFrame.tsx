@@ -45,7 +45,7 @@ type Props = {
   switches?: ComponentProps<typeof DisplaySwitches>['switches'];
   /** Between the sheet and its buttons, as what turns the pages of a list. */
   below?: ReactNode;
-  /** It lies behind something else, and is neither printed nor shared. */
+  /** The document lies behind something else, and is neither printed nor shared. */
   hidden?: boolean;
 } & Pick<ComponentProps<typeof ReportActions>, 'titles' | 'imageParameter'> &
   Partial<Pick<ComponentProps<typeof ReportActions>, 'name' | 'printHeight'>>;

@@ -22,8 +22,8 @@ export type LinkedRolls = {
 type Voiding<A> = Pick<Submission<string, A>, 'success' | 'leave' | 'busy' | 'record' | 'shown'> & {
   question: Parameters<typeof dialog.confirm>[0];
   /**
-   * Those linked to the record, which is called `of`: the user says whether they are voided with it. They are looked up
-   * when he asks for the void, since a colleague may have entered more. `come` says how they belong to it.
+   * The rolls linked to the record, which is called `of`: the user says whether they are voided with it. They are
+   * looked up when he asks for the void, since a colleague may have entered more. `come` says how they belong to it.
    */
   rolls?: { of: string; come?: string; look: () => Promise<LinkedRolls> };
   send: (id: string, withBatchCloths: boolean) => Promise<A>;

@@ -175,7 +175,7 @@ export const defineFlow =
   ): Steps<S> => {
     type All = O & Opened;
     const { draft, record, title = `创建${record}`, list, task = record } = flow;
-    /** It belongs to no flow: each begins with it empty. */
+    /** A shared draft belongs to no flow: each begins with it empty. */
     const isShared = draft.name === 'orderDraft';
     const wrappers = (flow.data ?? []) as readonly Wrapper[];
     const further = Object.entries(flow.steps ?? {}) as [S, Further<All, V, L>][];

@@ -17,7 +17,7 @@ export function QrCodeScanWithCallback({ route }: Screen) {
     try {
       route.params?.callback?.(text);
     } finally {
-      // It may have opened a screen above this one.
+      // The callback may have opened a screen above this one.
       leave(route.key);
     }
   };

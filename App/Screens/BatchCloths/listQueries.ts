@@ -20,7 +20,7 @@ function scopeOf(route: Source['route'], inStore: boolean | null) {
     receptionItemId,
     orderId,
     ...(!orderId && { orderNumber }),
-    // There the variant of a line says it, and the order may be left behind.
+    // While rolls are picked, the variant of the line says the category, and the order may be left behind.
     ...((orderId || orderNumber) && !ofPicking && { variantCategory: 'finished' }),
     qualityControlTaskId,
     stockPositionId,

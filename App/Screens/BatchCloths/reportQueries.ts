@@ -18,7 +18,7 @@ function scopeOf({ route: { params = {} } }: Source) {
     productVariantId,
     ...(isGroupBatchCloths && { inStore: true }),
     ...defaultFilterValue,
-    // Those typed in by hand lie in their vat, too.
+    // Rolls typed in by hand lie in their vat, too.
     ...(!isGroupBatchCloths && { manual: false }),
   };
 }

@@ -8,7 +8,7 @@ const batchClothDetail = record<{
   shipmentItemType?: string;
 }>('updateBatchCloth', () => require('./Detail/BatchClothDetail').BatchClothDetail);
 
-/** Those of a position, of a product or of a kind. */
+/** The rolls of a position, of a product or of a kind. */
 type OfRolls = Scope & {
   data?: { productVariantId?: string; stockPositionId?: string; isGroupBatchCloths?: boolean };
 };

@@ -11,7 +11,7 @@ import { fetchRollsLeft } from './queries';
 
 type Listed = { id: string; code: string; stockStatusLabel?: Label | null };
 
-/** Its label says where a roll is, and none that has left can be put anywhere. */
+/** The label of its state says where a roll is, and none that has left can be put anywhere. */
 const hasLeft = ({ stockStatusLabel }: Listed) =>
   stockStatusLabel?.name === 'shipped' || stockStatusLabel?.name === 'delivered';
 

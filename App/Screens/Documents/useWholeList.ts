@@ -17,7 +17,7 @@ type PagedQuery = {
  */
 export function useWholeList<Row>(list: PagedQuery, page: Page<Row> | null | undefined) {
   const { currentPage = 1, totalPages = 1 } = page?.pageInfo ?? {};
-  // It belongs to what was shown then: another currency has pages of its own.
+  // A failure belongs to what was shown then: another currency has pages of its own.
   const [lost, setLost] = useState<{ page: typeof page; error: Error }>();
   const failed = !list.loading && lost?.page === page ? lost?.error : undefined;
   const isWhole = !!page && !list.loading && currentPage >= totalPages;

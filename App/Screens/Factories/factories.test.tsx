@@ -347,7 +347,7 @@ test('what came to a factory and left it leads to the record that has moved it',
     { dyeVatNumber: '斜纹-7', expectedQuantity: 300, expectedBatchCount: 3 },
   ]);
   expect(left(stocks[0]!)).toEqual([0, 0]);
-  // They are on their way, and there somebody signs for them.
+  // The goods are on their way, and there somebody signs for them.
   await tap('出库记录 ( 1 )');
   await tap(company.all('Reception')[0]!.number);
   await screen.findByText('签收');

@@ -57,7 +57,7 @@ export type LineValues = {
   convertCoefficient?: Conversion;
 };
 
-/** They decide which of the fields show. */
+/** These settings decide which of the fields show. */
 export const lineSettings = [autoNetWeightSetting, receptionLengthWeightCoefficientConvertSetting] as const;
 
 type Setting = NonNullable<Parameters<typeof isOn>[0]>;

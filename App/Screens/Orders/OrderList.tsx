@@ -87,7 +87,7 @@ export const OrderList = withData(
           filterMenuItems={orderFilterMenu}
           sortFilters={sorts}
         />
-        {/* Their place is kept, so that the list doesn't jump as they arrive. */}
+        {/* The place of the tabs is kept, so that the list doesn't jump as they arrive. */}
         {(tabs.length > 0 || !counted) && (
           <TabButtons
             ref={tabRow}

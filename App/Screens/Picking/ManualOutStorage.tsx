@@ -79,7 +79,7 @@ export const ManualOutStorage = withData(
       try {
         await picking.pickAloud({ code: roll.code, lineId });
       } catch (error) {
-        // It waits in the field behind: who types its length again would make another one.
+        // The refused roll waits in the field behind: who types its length again would make another one.
         onClose();
         onRefused(roll.code);
         throw new Error(`布匹 ${roll.code} 已创建，但没有${verb ?? '配货'}：${getErrorMessage(error)}`);

@@ -148,7 +148,7 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
       />
       <RollOperations
         codes={codes}
-        // It would open under the fingers of who types the next length.
+        // The dialog would open under the fingers of who types the next length.
         roll={isManual ? undefined : atWork[0]}
         onClose={() => setAtWork(atWork.slice(1))}
         isSample={isSample}

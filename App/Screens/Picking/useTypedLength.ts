@@ -8,7 +8,7 @@ type Roll = { unifieldLabelUnitLabel?: Label | null };
 export type LineOfRolls = {
   /** The line, as its opener lists it. */
   product: { quantityUnitLabel?: Label | null; batchCloths?: readonly Roll[] | null };
-  /** Its unit. */
+  /** The unit of the line. */
   unitLabel?: Label | null;
   /** As long as there is none, the unit of its rolls can be chosen. */
   hasRolls: boolean;

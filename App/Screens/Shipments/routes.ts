@@ -13,7 +13,7 @@ const shipmentDetail = record<OneRecord>(
 
 const newShipment = wizard(() => require('./Create/shipmentFlow'));
 
-/** It took the place of the list, and gives it back. */
+/** A view of shipments took the place of the list, and gives it back. */
 type View = { prevRouteName?: string; prevParams?: Params };
 
 export default defineRoutes({

@@ -100,7 +100,7 @@ export const PutOrderBatchClothsIntoStock = withData(
       success: '创建成功',
       failure: '创建失败',
       busy: '提交中...',
-      // They lie there, however often they are put there.
+      // The rolls lie there, however often they are put there.
       doubt: false,
       leave: route.key,
     });

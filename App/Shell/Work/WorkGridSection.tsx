@@ -145,6 +145,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   titleText: { fontSize: 15, color: NewColors.tabDesc },
-  // It fills the screen: so it can be scrolled to the top, and not out of sight.
+  // The last section fills the screen: so it can be scrolled to the top, and not out of sight.
   last: { minHeight: height },
 });

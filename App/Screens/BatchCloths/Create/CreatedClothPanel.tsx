@@ -38,7 +38,7 @@ type Props = {
 /** The rolls made so far, the newest first, with those whose label is still missing. */
 export function CreatedClothPanel({ cloths, unit, visible, onTurn, onOpen, onPrinted }: Props) {
   const [asking, setAsking] = useState(false);
-  // Those of the moment when the panel was opened: more may follow while it prints.
+  // The rolls whose labels were missing when the panel was opened: more may follow while it prints.
   const [missing, setMissing] = useState<readonly CreatedCloth[]>([]);
   const unprinted = cloths.filter(({ label }) => label === 'missing');
   return (

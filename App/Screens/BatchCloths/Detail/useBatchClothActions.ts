@@ -34,7 +34,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
   );
   const { id = '', code = '', sample = false, stockPosition, package: pack } = cloth ?? {};
   const isParent = !!cloth?.children.length;
-  /** Its cloth is sold, cut and held only as a part of this roll. */
+  /** The whole that a merged roll is a part of: only as such is its cloth sold, cut and held. */
   const merged = cloth?.parent;
 
   const record = `布匹 ${code}`;

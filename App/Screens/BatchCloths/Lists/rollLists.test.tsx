@@ -22,7 +22,7 @@ function setup(...rolls: { unifieldLabelValue: number; [name: string]: unknown }
     quantityUnit: 'meter',
     variantCategory: 'finished',
   });
-  /** Its code tells how long it is. */
+  /** The code of a roll tells how long it is. */
   const make = (roll: { unifieldLabelValue?: number; [name: string]: unknown }) => {
     const own = { productVariantId: variant.id, unifieldLabelUnit: 'meter', unifieldLabelValue: 1 };
     const made = company.create('BatchCloth', { ...own, stockStatus: 'in_stock', stockPositionId: here });

@@ -8,7 +8,7 @@ import { batchClothsQc, coversToday, type RollSelection } from '../reportQueries
 import { rollReportColumns, rollReportRows } from './rollReportTable';
 
 type Own = RollSelection & {
-  /** It is in sight, and not waiting behind the list. */
+  /** The report is in sight, and not waiting behind the list. */
   isReport: boolean;
 };
 

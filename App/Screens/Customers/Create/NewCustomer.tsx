@@ -53,7 +53,7 @@ export const NewCustomer = withData(
     const form = useDraftForm<CustomerValues>({ read: readDraft });
     const [detecting, setDetecting] = useState(false);
     const mend = useCustomerMending();
-    /** He is stored already, though something else of the form was refused. */
+    /** The customer is stored already, though something else of the form was refused. */
     const made = useAppSelector(
       (state): { id: string } | undefined =>
         doneOf(state, 'customerFormDraft')?.steps.客户?.answer.createCustomer.customer,

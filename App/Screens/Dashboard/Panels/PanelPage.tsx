@@ -8,7 +8,7 @@ import { Colors, Shades } from '@/Theme/Themes';
 type Props = PropsWithChildren<{
   query: { loading: boolean; error?: Error };
   reload: () => unknown;
-  /** Its figures have come. */
+  /** The figures of the panel have come. */
   ready: boolean;
   /** Over the blue head, above the white card. */
   above?: ReactNode;

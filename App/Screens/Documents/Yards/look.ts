@@ -3,7 +3,7 @@ import type { Chosen } from '../useSheetChoices';
 /** How a list is written: for whom, and with what its reader has chosen. */
 export type Look = {
   chosen: Chosen;
-  /** It is the statement, with prices. */
+  /** The list is a statement, with prices. */
   isPriced: boolean;
   /** What the company has its documents say. */
   setting?: ShipmentSetting;

@@ -219,7 +219,10 @@ type Vat = {
 /** The unit of totals that don't tell it themselves. */
 const unitOf = (rolls: readonly YardListRollFragment[]) => typeToLabel(rolls[0]?.unifieldLabelUnitLabel);
 
-/** Its vats are told as their rolls are labelled, which need not be the unit in which the goods are priced. */
+/**
+ * The unit in which vats are told: as their rolls are labelled, which need not be the unit in which the goods are
+ * priced.
+ */
 export const unitOfGroup = ({
   items,
   quantityUnitLabel,

@@ -174,7 +174,7 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
       type: 'choice',
       options: ({ form, getProps }) => {
         const plans = getProps('productionSn');
-        // Those of the chosen order.
+        // The plans of the chosen order.
         const orderNumber = form.getFieldValue('order_index')?.label ?? null;
         const isOther = !plans.productions || (plans.variables.orderNumber ?? null) !== orderNumber;
         return {

@@ -210,7 +210,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       label: '关联 S/O 样',
       placeholder: '请选择 S/O 样',
       onChange: ({ value, ...body }) => {
-        // Its cloth becomes a line of the order with the next step.
+        // The cloth of a sample becomes a line of the order with the next step.
         const customer = value?.data?.customer;
         if (customer) {
           body.form.setFieldsValue({ organization_id: namedOption(customer) });

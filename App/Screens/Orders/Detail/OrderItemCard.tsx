@@ -78,7 +78,7 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
           修改: () => navigate('UpdateOrderItem', itemToEdit(item, order)),
         }),
         排产: async () => {
-          // It takes the place of a plan that was left unfinished.
+          // The new plan takes the place of one that was left unfinished.
           if (await mayReplacePlan(item.id)) navigate('CreateProduction', itemToProduce(item, order));
         },
         码单: () => navigate('ItemYardDocument', { data: { id: item.id } }),

@@ -24,7 +24,7 @@ type Props = {
   hideCustomer: boolean;
   /** The role works with orders. */
   mayChange: boolean;
-  /** Its statements tell prices. */
+  /** The statements of the order tell prices. */
   showMoney: boolean;
 };
 

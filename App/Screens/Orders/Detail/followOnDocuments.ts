@@ -22,7 +22,7 @@ export const purchaseDirectly = ({ id, items }: OrderFragment) =>
     items: items.map(toBuy),
   });
 
-/** Those whose screens are there and for which the order has something. */
+/** Documents whose screens are there and for which the order has something. */
 export function followOnsOf(order: OrderFragment): FollowOn[] {
   const { id, items, optionalInputs, factoryAttentions, currencyUnitLabel, colorTagLabel } = order;
   const rawLines = order.rawClothsItems.flatMap(({ rawCloth, quantity, quantityUnitLabel: ordered }) => {

@@ -7,7 +7,7 @@ import { packageVariables } from './stockFilters';
 const free = { allocating: false, holding: false, shipmentItemId: null, stockStatus: 'in_stock' };
 const inStockFor = (line: Line) => ({ ...free, productVariantId: line.productVariantId });
 
-/** Its tile, or its row. */
+/** Touches the tile of a roll, or its row. */
 const touch = async (number: number) => fireEvent.press(await screen.findByText(code(number)));
 
 function pack(line: Line, number: number, count: number, from: number) {

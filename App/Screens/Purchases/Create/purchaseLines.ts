@@ -159,7 +159,7 @@ export function costOf(
   const { value, type } = rawCloth?.price ?? {};
   const listed = {
     material: isMain && material?.price,
-    // Its type names the currency and the unit, such as `usd_meter`.
+    // The type of the price names the currency and the unit, such as `usd_meter`.
     raw: (type ? !currency || type === `${currency}_${counted?.name ?? ''}` : isMain) && value,
     finished: prices.find(({ currencyUnit }) => currencyUnit === currency)?.cost,
   }[variantCategory === 'intermediary' ? 'finished' : (variantCategory as 'finished')];

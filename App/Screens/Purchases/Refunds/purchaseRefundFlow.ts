@@ -213,7 +213,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
     ],
     price: [floatNumberToFixed(line.price, 5), `元 / ${line.unit?.label ?? ''}`],
   }),
-  // Those that were followed by another one weren't checked before.
+  // Lines that were followed by another one weren't checked before.
   check: ({ lines }) => lines.map(problemOf).find(Boolean),
   send: (taken, { createPurchaseRefund }) =>
     createPurchaseRefund({ variables: { input: refundInput(taken) } }),

@@ -61,7 +61,7 @@ export const CustomerShipmentDetail = withData(
       if (lead?.status === 'picking') next.current = 'allocate_finished';
       const status = next.current;
       if (lead || !shipments.shipments || !status) return;
-      // Its last line was picked, or the answer to a step was lost: the group is one step on.
+      // The last line of the group was picked, or the answer to a step was lost: it is one step on.
       next.current = undefined;
       void shipments.refetch({ status });
     }, [shipments.edition]);

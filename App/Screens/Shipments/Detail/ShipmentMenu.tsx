@@ -71,7 +71,7 @@ export function ShipmentMenu(open: OpenShipment) {
       question: { title: '一键发货', message: '您确认要将该出仓单一键发货吗？' },
       send: async () => {
         const { shipment: now } = await change.shipmentStatus.ask({ id });
-        // It may have been sent back to be picked anew.
+        // The shipment may have been sent back to be picked anew.
         if (now && now.status !== status) throw new Error('出仓单的状态已经变化，请核对后重试');
         return change.directShipShipment(input);
       },

@@ -196,7 +196,7 @@ export const UpdateShipmentItemPrice = withData(
         }));
         const input = { id, aliasName: values.aliasName ?? '', ...(customValues && { customValues }) };
         const saved = await change.updateShipmentItem({ variables: { input } });
-        // It may say that the new price waits for an approval.
+        // The answer may say that the new price waits for an approval.
         return answer ?? saved;
       },
       success: '更新成功',

@@ -15,7 +15,7 @@ type Options = {
   shipment: ShipmentFragment;
   items: readonly ShipmentItemFragment[];
   sight: Pick<ShipmentSight, 'pricePermission'>;
-  /** Its custom fields are filled in, too. */
+  /** The custom fields of this type are filled in, too. */
   shipmentType?: string;
 };
 

@@ -74,7 +74,7 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
         isSample: boolean;
         /** The goods come from a plan, and may go to any customer. */
         fromProduction: boolean;
-        /** That of the order. */
+        /** The currency of the order. */
         currency?: string | null;
       }
     >(),

@@ -32,7 +32,7 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
       try {
         route.params?.callback?.(code);
       } finally {
-        // It may have opened the roll above this screen.
+        // The callback may have opened the roll above this screen.
         leave(route.key);
       }
     } else {

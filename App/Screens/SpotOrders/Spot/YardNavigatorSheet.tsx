@@ -6,7 +6,7 @@ type Props = StepperProps & { given?: RollsToStep };
 
 /** The rolls of a line, one at a time, over the screen on which one of them was touched. */
 export function YardNavigatorSheet({ given, onStep, onClose }: Props) {
-  // It stays there while the sheet leaves.
+  // The last roll stays there while the sheet leaves.
   const [last, setLast] = useState(given);
   if (given && given !== last) setLast(given);
   return (

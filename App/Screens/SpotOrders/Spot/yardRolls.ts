@@ -10,7 +10,7 @@ export type YardLine = SpotOrderShipmentItemFragment;
 export const isPicked = ({ stockStatus }: Pick<BatchClothFragment, 'stockStatus'>) =>
   stockStatus === 'allocate_finished';
 
-/** Those that still have to be picked. What has left with the shipment was picked, too. */
+/** Rolls that still have to be picked. What has left with the shipment was picked, too. */
 export const isWaiting = ({ stockStatus }: YardRoll) =>
   stockStatus === 'in_stock' || stockStatus === 'pending';
 

@@ -18,7 +18,7 @@ type Props = {
   data: AuditingFragment & { auditable: object | null };
 };
 
-/** Its place is framed even when it is empty. */
+/** The place of a picture is framed even when it is empty. */
 const noPictures = [{ url: '' }];
 
 function Head({ title, before, after, badges = [], left, by, at }: Heading) {
@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: 10, marginTop: 14 },
   button: { flex: 1 },
   lines: { marginTop: 12 },
-  // Its own height parts it from the end of the card.
+  // The height of the toggle parts it from the end of the card.
   toggle: {
     height: 44,
     marginBottom: -12,

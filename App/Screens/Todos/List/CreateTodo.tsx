@@ -73,7 +73,7 @@ export const CreateTodo = withData(
           setId(sharedId);
         }
         saved.current = written;
-        // They are on the server now, whatever becomes of the rest.
+        // The photos are on the server now, whatever becomes of the rest.
         setPhotos((now) => now.map((photo) => (photos.includes(photo) ? { id: 'sent', ...photo } : photo)));
         if (assignees.length) {
           const employeeIds = assignees.map((employee) => employee.id);

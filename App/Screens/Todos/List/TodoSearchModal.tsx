@@ -8,7 +8,7 @@ import { Colors } from '@/Theme/Themes';
 
 type Props = { textInputText: string; onSearch: (text: string) => void; onModalHide: () => void };
 
-/** It covers that header. */
+/** The height of the header that the search covers. */
 const height = 80;
 
 /** A keyword to search the to-dos for, slid down over their header. They follow each letter. */

@@ -37,7 +37,7 @@ export const NotificationList = withData(
     const { notifications, notificationsMeta, unReadNotificationNum, notificationTypes, navigation } = data;
     const start = { category: 'order' as NotificationCategory };
     const list = useNarrowedList(notifications, 'notifications', start, ({ category }) => ({ category }));
-    /** Those that were touched here: they look read at once, before the server has answered. */
+    /** Notifications that were touched here: they look read at once, before the server has answered. */
     const [touched, setTouched] = useState<readonly string[]>([]);
 
     const readNotification = useNewest((id: string) => {

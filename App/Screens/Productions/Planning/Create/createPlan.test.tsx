@@ -342,7 +342,7 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
   await tap('新增配比');
   await tap('原材料名称及规格');
   await tap('WM-1');
-  // That of the list stands above the form's own.
+  // The button of the list stands above the form's own.
   await fireEvent.press(screen.getAllByText('完成').at(-2)!);
   await type('配比', '99');
   await type('仓数', '10');

@@ -27,7 +27,7 @@ type Preset = {
 };
 
 export type PlanToCreate = {
-  /** It goes on with what another plan has made. */
+  /** The new plan goes on with what another one has made. */
   isFromProduction?: boolean;
   /** Takes the new plan and the route of this screen, in place of the way to the list. */
   callback?: (id: string, routeKey: string) => unknown;

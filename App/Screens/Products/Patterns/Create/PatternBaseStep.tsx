@@ -69,7 +69,7 @@ export const PatternBaseStep = withData([], function PatternBaseStep({ route }) 
 
   const form = useDraftForm<PatternBase>({ read: readBase });
   const colourways = Object.values(useDraftColourways());
-  /** Those that have made their colourways. */
+  /** The pictures that have made their colourways. */
   const pictures = useRef<Pictures>([]);
   const { submit } = useSubmit<PatternBase, void>({
     form,
