@@ -92,13 +92,13 @@ export async function tapOn(target: Locator) {
 }
 
 /**
- * Until the user is told that. Call it before what brings the report: it stays for a moment only, so the page itself has
- * to look out for it.
+ * Waits until the user is told that. Call it before what brings the report: it stays for a moment only, so the page
+ * itself has to look out for it.
  */
 export const told = (page: Page, text: string) =>
   page.waitForFunction((report) => document.body.textContent!.includes(report), text);
 
-/** Until something has happened that no page shows. */
+/** Waits until something has happened that no page shows. */
 export async function until(happened: () => unknown) {
   while (!happened()) await new Promise((passed) => setTimeout(passed, 50));
 }
@@ -124,7 +124,7 @@ export async function shoot(page: Page, ...codes: string[]) {
   await Promise.all(codes.map((code) => press(page, code, 'Enter')));
 }
 
-/** From the first start to the Work tab, as a new member of staff goes. */
+/** Goes from the first start to the Work tab, as a new member of staff does. */
 export async function signIn(
   { page, company, smsCode }: Pick<App, 'page' | 'company' | 'smsCode'>,
   mobile = company.all('Employee')[0]!.mobile,

@@ -12,7 +12,7 @@ const back = () => app.page.getByLabel('返回', { exact: true }).filter({ visib
 const leading = (type: string, name: string, { id }: Row) => app.company.records.leadingTo(type, name, id);
 const now = ({ __typename, id }: Row) => app.company.need(__typename, id);
 
-/** Until the report has gone: a tap right after a success is taken for the second one of a double tap. */
+/** Waits until the report has gone: a tap right after a success is taken for the second one of a double tap. */
 const gone = (report: string) => see(app.page, report).first().waitFor({ state: 'detached' });
 
 /** Turns to a status, and opens the record that is on top there. */

@@ -60,7 +60,7 @@ export const services: Service[] = [
     ([id], { company }) => {
       const size = company.find('LabelStyle', id)?.labelSize;
       if (!size) return missing();
-      /** In tenths of millimetres. */
+      /** A length in tenths of millimetres. */
       const length = (dots: number) => Math.round((dots / size.dpi) * 25.4) * 10;
       const [width, height] = [length(size.width), length(size.height)];
       return found({ width, height, rotation: 0, offset_x: 0, offset_y: 0 });

@@ -5,7 +5,10 @@ import { Colors, Metrics } from '@/Theme/Themes';
 import { SharedWidth } from './Button';
 import { useOffers } from './OnlyLooking';
 
-/** Each by itself, also those that a component hands over as a list or in a fragment. One that is left out takes no room. */
+/**
+ * The buttons one by one, also those that a component hands over as a list or in a fragment. One that is left out takes
+ * no room.
+ */
 const buttonsIn = (children: ReactNode): ReactNode[] =>
   Children.toArray(children).flatMap((child) =>
     isValidElement<PropsWithChildren>(child) && child.type === Fragment

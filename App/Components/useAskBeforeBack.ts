@@ -2,7 +2,7 @@ import { usePreventRemove, useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { isOpen, navigator } from '@/Store/navigation';
 
-/** By the keys of the screens: each asks one question at a time. */
+/** The open questions, by the keys of the screens: each asks one at a time. */
 const asked = new Map<string, AbortController>();
 
 /**

@@ -42,7 +42,7 @@ export type Tools<V extends object, S extends object, P extends object> = {
   dispatch: ReturnType<typeof useAppDispatch>;
 };
 
-/** To be spread on the input element of a field. */
+/** The properties of a field that are to be spread on its input element. */
 export type Input<T> = {
   value: T | undefined;
   onChange: (value: T) => void;

@@ -218,7 +218,7 @@ export const strikeOffFilter = byPage(
 export const rawClothFilter = byPage(fetchAllRawCloths, 'rawCloths', 'nameCont', '坯布', named);
 export const stockPositionFilter = byPage(fetchStockPositions, 'stockPositions', 'nameCont', '仓位', named);
 
-// In pages, where a list doesn't offer them by their initials.
+// Factories in pages, where a list doesn't offer them by their initials.
 export const pagedFactoryFilter = byPage(fetchAllFactory, 'factories', 'nameCont', '工厂', named);
 export const pagedSupplierFilter = byPage(fetchAllSupplier, 'suppliers', 'nameCont', '供应商', named);
 

@@ -2,7 +2,7 @@ import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { dialog } from '@/Utilities/dialog';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
-/** By what the user knows them, such as "剩余金额". */
+/** Figures by what the user knows them, such as "剩余金额". */
 export type Figures = Readonly<Record<string, number>>;
 
 export type Tally = {

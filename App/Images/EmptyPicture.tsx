@@ -4,7 +4,7 @@ import Metrics from '@/Theme/Metrics';
 import { Gradient } from './Gradient';
 import { inks } from './inks';
 
-/** From edge to edge on every phone. */
+/** The picture reaches from edge to edge on every phone. */
 const width = Math.min(480, Metrics.screenWidth);
 
 /** A desert with a ball of yarn rolling through it. Its lower part fades away under the caption. */

@@ -7,7 +7,7 @@ import { guarded } from './ScreenGuard';
 
 type Tab = { title: string; getComponent: () => ComponentType<any> };
 
-/** From left to right. */
+/** The tabs from left to right. */
 const tabs: Record<TabPictureName, Tab> = {
   DashboardTab: {
     title: '大盘',

@@ -108,7 +108,7 @@ const shown = () =>
     .map(({ children }) => children.filter((child) => typeof child === 'string').join(''))
     .join(' | ');
 
-/** Until that button can be pressed: many a one is grey as long as what it needs is on its way. */
+/** Waits until that button can be pressed: many a one is grey as long as what it needs is on its way. */
 export const ready = (name: string) =>
   waitFor(() => expect(screen.getAllByRole('button', { name }).at(-1)).toBeEnabled());
 
@@ -118,7 +118,7 @@ export async function tap(label: string) {
   await new Promise((drawn) => setTimeout(drawn));
 }
 
-/** Until a further tap on a button that has just sent something is no longer taken for that of a double one. */
+/** Waits until a further tap on a button that has just sent something is no longer taken for that of a double one. */
 export const secondThought = () => act(() => new Promise((passed) => setTimeout(passed, 500)));
 
 /** Presses as an impatient thumb does. */
@@ -129,7 +129,7 @@ export async function pressTwice(name: string) {
   await fireEvent.press(button);
 }
 
-/** Until all that was opened above `Root` has closed. */
+/** Waits until all that was opened above `Root` has closed. */
 export const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 
 /** The same, with a success as the last thing that was told. */

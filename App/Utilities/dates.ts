@@ -44,7 +44,7 @@ export function getDueAtDate(dueAt: Time): string {
 
 export const getDayOfWeek = () => `星期${'日一二三四五六'[new Date().getDay()] ?? ''}`;
 
-/** From its first day to its last. */
+/** The current month, from its first day to its last. */
 export function thisMonth() {
   const today = new Date();
   const day = (month: number, date: number) =>

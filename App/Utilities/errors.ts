@@ -19,7 +19,7 @@ export function getErrorMessageCode(error: unknown): number {
   return Number(read(error).code) || 0;
 }
 
-/** The same number as text; empty when there is none. */
+/** The server's number for a refusal as text; empty when there is none. */
 export function getErrorCode(error: unknown): string {
   return String(getErrorMessageCode(error) || '');
 }

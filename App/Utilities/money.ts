@@ -66,7 +66,7 @@ export function convertCurrency(amount: number | string): string {
   return decimals === '00' ? `${text}整` : text;
 }
 
-/** The same in brackets behind an amount in yuan: other money has no such capitals. */
+/** The capitals of an amount in brackets, to stand behind it: only yuan has such. */
 export const capitalsOf = (amount: Numeric, currency: Label | null | undefined) =>
   currency?.name === 'rmb' ? ` ( ${convertCurrency(amount ?? 0)} )` : '';
 

@@ -47,7 +47,7 @@ export const stepTo = (plan: Plan, status: ProductionStatus) =>
     (step) => mayTake(plan, step) && statusAfter(plan, step) === status,
   );
 
-/** Nothing is made any more. */
+/** Whether nothing is made any more. */
 export const isFinished = ({ status }: Plan) =>
   status === 'shipped' || status === 'completed' || status === 'dispatched';
 

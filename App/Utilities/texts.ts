@@ -47,7 +47,7 @@ export const getFactoryPatternName = (pattern: FactoryPattern | null | undefined
 
 type Address = { [part in 'country' | 'province' | 'city' | 'area' | 'street']?: string | null };
 
-/** One line; a municipality, which is its own city, is named once. */
+/** An address in one line; a municipality, which is its own city, is named once. */
 export const getAddress = (address: Address | null | undefined) =>
   [
     address?.country,

@@ -10,7 +10,7 @@ export const run: Case = async () => {
   for (const splash of company.all('SplashScreen')) company.void('SplashScreen', splash.id);
   const pages = await listen(createServer(), { app: 'dist/bench' });
 
-  /** From the request for a page until `text` is drawn. */
+  /** The time from the request for a page until `text` is drawn. */
   async function opened(url: string, text: string, rest = 0) {
     const page = await context.newPage();
     await page.goto(url, { waitUntil: 'commit' });

@@ -31,7 +31,7 @@ function Collecting() {
   );
 }
 
-/** As rolls are gathered to be voided. */
+/** Gathers rolls, as for voiding them. */
 export const CollectCodes = () => (
   <Provider store={store}>
     <StoreNavigator routes={{ Collecting: { getComponent: () => Collecting } }} />

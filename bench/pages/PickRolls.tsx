@@ -13,7 +13,7 @@ const Picking = (screen: any) => (
   <PickingStorage {...screen} route={{ ...screen.route, params: { product } }} />
 );
 
-/** As rolls are picked for a line of a shipment. */
+/** Picks rolls, as for a line of a shipment. */
 export const PickRolls = () => (
   <Provider store={store}>
     <StoreNavigator routes={{ Picking: { getComponent: () => Picking } }} />

@@ -147,7 +147,7 @@ export function partOf(company: Company, roll: Row, wanted: Amount, sample?: boo
   return value === roll.unifieldLabelValue ? roll : divide(company, roll, value, { sample })[1];
 }
 
-/** By its own name, since "not found" beside the code of a roll would tell of the roll. */
+/** Finds the line by its own name, since "not found" beside the code of a roll would tell of the roll. */
 function lineOf(company: Company, { shipmentItemType, shipmentItemId }: Row) {
   const line = company.find(shipmentItemType, shipmentItemId);
   if (!line) {

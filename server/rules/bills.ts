@@ -233,7 +233,7 @@ export function paymentsOf(document: Row, company: Company): Row[] {
   return known && !known.isMerged ? company.list(known, 'items').filter(isOwn) : [];
 }
 
-/** To the main currency, as it was agreed on for the document. */
+/** The rate to the main currency, as it was agreed on for the document. */
 const rateOf = (company: Company, { exchangeRate }: Row, currencyUnit: string) => {
   const main = mainCurrency(company);
   return currencyUnit === main ? 1 : exchangeRate || rateBetween(company, currencyUnit, main);

@@ -25,7 +25,7 @@ export function rateBetween(company: Company, from: string, to: string): number 
   return rate ? Number(rate.toPrecision(6)) : undefined;
 }
 
-/** In the main currency by the rate that its document was agreed on, else by the newest. */
+/** The rate that a document was agreed on, for the main currency; else the newest. */
 const rateFor = (company: Company, from: string, to: string, agreed?: number | null) =>
   (to === mainCurrency(company) && agreed) || rateBetween(company, from, to);
 
@@ -34,7 +34,7 @@ export function convert(company: Company, amount: number, from: string, to: stri
   return from === to ? amount : rounded(amount * (rateFor(company, from, to, agreed) || 1));
 }
 
-/** The same for what is booked: one to one, where no rate is known, would be wrong for good. */
+/** An amount in another currency, to book: one to one, where no rate is known, would be wrong for good. */
 export function exchange(company: Company, amount: number, from: string, to: string, agreed?: number | null) {
   if (from !== to && !rateFor(company, from, to, agreed))
     throw new Refusal('没有该货币的汇率，请选择同一货币的账户');

@@ -22,7 +22,7 @@ export const rollsOf = (company: Company, variant: Row) =>
   company.records.leadingTo('BatchCloth', 'productVariantId', variant.id);
 
 export const inStock = (roll: Row) => roll.stockStatus === 'in_stock' && !roll.parentId;
-/** In stock, and neither held nor picked for anything. */
+/** Whether a roll lies in stock, and is neither held nor picked for anything. */
 const free = (roll: Row) => inStock(roll) && roll.allocStatus === 'pickable';
 
 /** Stock that is kept without rolls (粗码). */

@@ -144,7 +144,7 @@ function spreads() {
 
 const counted = ['picking', 'pending', 'working', 'to_ship', 'shipped', 'completed', 'dispatched'];
 
-/** Without the parts of plans that have a card of their own. */
+/** Plans without those parts that have a card of their own. */
 const wholes = (company: Company, query: string, args: object) =>
   company.search('Production', query, args).filter(({ scheduledFromId }) => !scheduledFromId);
 

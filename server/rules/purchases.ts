@@ -25,7 +25,7 @@ const lines = (purchase: Row, company: Company): Row[] => company.list(purchase,
 const bought = (line: Row): Amount => ({ value: line.purchasedQuantity ?? 0, unit: inUnit(line).unit });
 const cost = (line: Row) => rounded((line.price ?? 0) * bought(line).value);
 
-/** As it was agreed on for the payment, else as it was bought. */
+/** The price as it was agreed on for the payment, else as it was bought. */
 const payablePrice = (line: Row): number | null => line.financialPrice ?? line.price ?? null;
 
 /** Whether it is known what came of a purchase that has arrived: nothing, once its deliveries were voided. */

@@ -14,7 +14,7 @@ const kinds: Record<Unit, 'length' | 'weight' | 'piece'> = {
 };
 const metersInYard = 0.9144;
 
-/** To cents, halves as the app rounds them: only these take the long way. */
+/** Rounds to cents, halves as the app does: only these take the long way. */
 export function rounded(value: number) {
   const cents = value * 100;
   const isHalf = Math.abs(Math.abs(cents % 1) - 0.5) < 1e-6;
@@ -44,7 +44,7 @@ export const totalIn = (unit: Unit, amounts: readonly Amount[]) =>
 /** `'1200 米'`, yards included. */
 export const textIn = (unit: Unit, amounts: readonly Amount[]) =>
   asText({ value: totalIn(unit, amounts), unit });
-/** Only what is measured in that unit. */
+/** The sum of what is measured in that very unit, as a text. */
 export const textOf = (unit: Unit, amounts: readonly Amount[]) =>
   textIn(
     unit,

@@ -58,7 +58,7 @@ function taken(line: Row, company: Company): Taken[] {
 export const loose = (line: Row, company: Company): Amount[] =>
   taken(line, company).map(({ amount }) => amount);
 
-/** The same by dye vat, as documents list it. */
+/** What goes without rolls, by dye vat, as documents list it. */
 export const looseVats = (line: Row, company: Company) =>
   taken(line, company).map(({ amount, ...vat }) => {
     const quantity = totalIn(unitOf(line), [amount]);
@@ -144,7 +144,7 @@ const onPaper = (amount: typeof worth) => (shipment: Row, company: Company) =>
     }),
   );
 
-/** As a document lists rolls: by dye vat, by their numbers within one, or as they were picked. */
+/** Rolls in the order of a document: by dye vat, by their numbers within one, or as they were picked. */
 export function inOrder(rolls: readonly Row[], byVat?: boolean, field?: string) {
   const key = field === 'VatCount' ? 'vatCount' : byVat || field === 'VatNum' ? 'vatNum' : undefined;
   return key ? [...rolls].sort((one, other) => byNumber(one.dyeVat?.[key], other.dyeVat?.[key])) : rolls;

@@ -64,7 +64,7 @@ export function seedFactoryShipments(company: Company) {
     at(1, '11:00:00')('markRawClothsShipmentAsDelivered', { id });
   };
 
-  /** As many rolls of it as lie loose in the warehouse, up to that number. */
+  /** Rolls of a cloth that lie loose in the warehouse, up to that number. */
   const lying = (variant: Row, most: number): Line[] => {
     const rolls = company.records
       .leadingTo('WarehouseStock', 'productVariantId', variant.id)

@@ -12,7 +12,7 @@ const suppliers: [name: string, city: string][] = [
   ['柯桥顺达辅料', '绍兴市'],
 ];
 
-/** With their gram weights and prices in 元 per metre or kilogram; each is woven in several widths. */
+/** Raw cloths with their gram weights and prices in 元 per metre or kilogram; each is woven in several widths. */
 const cloths: [name: string, spec: string, composition: string, gramWeight: number, price: number][] = [
   ['斜纹坯', '21×21/108×58', '100%棉', 195, 6.5],
   ['府绸坯', '40×40/133×72', '100%棉', 120, 8.5],

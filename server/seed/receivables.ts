@@ -5,7 +5,7 @@ import { assignDeposit, takeDeposit } from '../rules/deposits.ts';
 import { pay } from '../rules/payments.ts';
 import { add, date, day, dice, offsetOf, past } from './dice.ts';
 
-/** With what each held at the start of the year. */
+/** The company's accounts, with what each held at the start of the year. */
 const accounts: [name: string, bank: string, currencyUnit: string, initialAmount: number][] = [
   ['基本户', '中国银行柯桥支行', 'rmb', 8_286_400],
   ['一般户', '工商银行轻纺城支行', 'rmb', 432_150],

@@ -114,7 +114,7 @@ const people: [name: string, department: string, role: string | null, position: 
   ['彭新宇', '销售部', null, 'seller'],
 ];
 
-/** As they stand on the cards of those who write to customers abroad. */
+/** Names as they stand on the cards of those who write to customers abroad. */
 const englishNames = ['Grace', 'Kevin', 'Sean', 'May', 'Jack', 'Cindy', 'Leo'];
 
 const settings: Record<string, { flag?: boolean; val?: string }> = {

@@ -34,7 +34,7 @@ export function InfoRow({ children, extra, mode = 'horizontal', wrap = false, in
 
 type Row = readonly [name: string, value: Props['extra'], mode?: Props['mode']];
 
-/** Several of them in one block. Long texts show whole. */
+/** Several values in one block. Long texts show whole. */
 export const InfoRows = ({ rows }: { rows: readonly Row[] }) =>
   rows.map(([name, value, mode], index) => (
     <InfoRow key={`${index} ${name}`} index={index} wrap mode={mode} extra={value}>

@@ -10,7 +10,7 @@ import { Card } from './Card';
 
 type Changes = NonNullable<ShipmentPriceChangesQuery['shipment']>['priceChanges'];
 
-/** Of a line of an order or of a shipment. */
+/** The change of a price on a line of an order or of a shipment. */
 type Change = Pick<Changes[number], 'price' | 'operator' | 'dataChangeAttributes' | 'productVariant'> & {
   unit: Label | null;
   currencyUnit: Label | null;

@@ -21,7 +21,9 @@ type Props = HeldFiltersProps & {
   defaultHeaderProps?: Partial<FilterSearchBarProps>;
 };
 
-/** Of the first bar, of the second one with the line above it, and of the row with the sorts and the menu. */
+/**
+ * The heights of the first bar, of the second one with the line above it, and of the row with the sorts and the menu.
+ */
 const heights = { first: 40, second: 41, controls: 46 };
 /** Under bars that stand alone. */
 const foot = 6;

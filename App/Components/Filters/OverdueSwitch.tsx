@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Texts } from '@/Theme/Themes';
 import { Switch } from '../Inputs/Switch';
 
-/** At the end of the header of a list of orders: leaves only those that are late. */
+/** A switch at the end of the header of a list of orders, which leaves only those that are late. */
 export const OverdueSwitch = (props: Pick<ComponentProps<typeof Switch>, 'value' | 'onChange'>) => (
   <View style={styles.row}>
     <Text style={Texts.quiet}>逾期</Text>

@@ -13,7 +13,7 @@ export function useBatch<Row extends { id: string }>(
   outlivesFilters = false,
   gone: readonly string[] = none,
 ) {
-  /** As they were when they were ticked, in that order. */
+  /** The rows as they were when they were ticked, in that order. */
   const [ticked, setTicked] = useState<readonly Row[]>();
   const checkedValues = useMemo(
     () =>

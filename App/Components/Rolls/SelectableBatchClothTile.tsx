@@ -55,7 +55,7 @@ export function SelectableBatchClothTile<R extends Roll>(props: Props<R>) {
 
 type Check = { roll: Pick<Roll, 'unifieldLabelValue'>; checked: boolean; onPress: () => void };
 
-/** In the corner of a tile while rolls are being selected. */
+/** The box in the corner of a tile while rolls are being selected. */
 export const RollCheck = ({ roll, checked, onPress }: Check) => (
   <Touchable
     role="checkbox"

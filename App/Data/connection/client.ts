@@ -28,7 +28,7 @@ export const noConnection = '与服务器断开连接，请检查您的网络状
 /** A lost connection must not hold anybody for ever; pictures take their time on a warehouse's reception. */
 const patience = { query: 20_000, mutation: 120_000, subscription: 0 };
 
-/** With the label of the hot update that is running, such as 2.4.1.17. */
+/** The version with the label of the hot update that is running, such as 2.4.1.17. */
 export const applicationVersion = runningUpdate
   ? `${runningUpdate.appVersion}.${(runningUpdate.label ?? '').slice(1)}`
   : installedVersion;

@@ -43,7 +43,7 @@ export const addressFields = {
   },
 } as const;
 
-/** The same as a request carries it. What the form didn't show is left out. */
+/** What a request says of an address. What the form didn't show is left out. */
 export function addressInput({ category, street, outBorderAddress, inBorderAddress }: AddressValues) {
   const [province, city, area] = inBorderAddress ?? [];
   return { category, country: outBorderAddress?.value, province, city, area, street };

@@ -150,7 +150,7 @@ function AddButton<Made>({ form, name, route, label, take, params }: AddProps<Ma
   return <IconButton name="ios-add-circle-outline" size={20} label={label} onPress={open} />;
 }
 
-/** The same for something of the chosen customer. */
+/** An `AddButton` for something of the chosen customer. */
 function AddToCustomer<Made>(props: AddProps<Made>) {
   const id = props.form.getFieldValue('organization_id')?.value;
   return id && <AddButton {...props} params={{ id, type: 'Customer' }} />;

@@ -63,7 +63,7 @@ export const linesOf = (values: LineValues, whether_return = false): ProductLine
     };
   });
 
-/** Nothing of the goods is told yet: the rest fills itself in. */
+/** Whether nothing of the goods is told yet: the rest fills itself in. */
 export const isUntouched = (values: LineValues) =>
   (['product', 'specification', 'productVariant', 'yard_count', 'batch_count', 'price'] as const).every(
     (name) => isEmpty(values[name]),

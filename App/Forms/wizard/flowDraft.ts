@@ -95,7 +95,7 @@ export const ownFields = ({ source, dynamicPayload }: Own): Entry[] =>
     return entry?.id === id ? entry : [];
   });
 
-/** The same as a request carries it. */
+/** What a request says of the company's own fields. */
 export const ownValues = (draft: Own) =>
   getOptionalValues(
     draft.source?.optionalColumns ?? [],

@@ -15,7 +15,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** In the place of what the camera would see. */
+/** Stands in the place of what the camera would see. */
 export const NoCamera = ({ state, instead, children, style }: Props) => (
   <View style={[styles.pane, style]}>
     <Icon name="ios-camera" size={48} color={Colors.steel} />

@@ -38,5 +38,5 @@ export const codeKinds = {
 
 export type CodeKind = keyof typeof codeKinds;
 
-/** As people read a code. Of a package they know the number, which its label doesn't hold. */
+/** A code as people read it. Of a package they know the number, which its label doesn't hold. */
 export const codeText = (code: string) => (code.length === 36 ? `包裹 ${code.slice(0, 8)}` : code);

@@ -47,7 +47,7 @@ beforeEach(async () => {
   await openScreen('Collecting', {}, { Collecting: { getComponent: () => Collecting } });
 });
 
-/** As the gun of a scanner terminal types into the focused field; its letters arrive together. */
+/** Types as the gun of a scanner terminal does into the focused field; its letters arrive together. */
 async function shoot(...codes: string[]) {
   const gun = screen.getByLabelText('码枪');
   let text = '';

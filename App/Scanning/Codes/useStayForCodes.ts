@@ -22,7 +22,7 @@ export function useStayForCodes({
       settled().then(() => true),
       new Promise<false>((resolve) => setTimeout(resolve, patience, false)),
     ]);
-    // One that was refused on the way out stays in sight, with its reason.
+    // A code that was refused on the way out stays in sight, with its reason.
     const isThrough = () => newestFailure() === failure;
     if (areDone) return isThrough();
     const answered = new AbortController();

@@ -103,7 +103,7 @@ test.each([
   await told(answer === 'timeout' ? 'short 重启失败' : 'short 设备忙');
 });
 
-/** As if the device had looked for networks. */
+/** Notes that the device has looked for networks. */
 const scanned = () =>
   company.records.put({
     __typename: 'Command',

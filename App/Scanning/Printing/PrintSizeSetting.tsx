@@ -20,7 +20,7 @@ const stickers = [
 
 type Sticker = (typeof stickers)[number]['value'];
 
-/** In which sizes the labels of rolls and of packages are printed. */
+/** Chooses in which sizes the labels of rolls and of packages are printed. */
 export const PrintSizeSetting = withData(
   [fetchLabelStyles('BatchCloth')],
   function PrintSizeSetting({ labelStyles, navigation }) {

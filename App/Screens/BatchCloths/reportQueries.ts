@@ -74,7 +74,7 @@ export const fetchBatchClothsForReports = query({
   start: 'onDemand',
 });
 
-/** From the first moment of one day to the last of another. */
+/** The time from the first moment of one day to the last of another. */
 export const wholeDays = (from: Time, to: Time) => ({
   startTime: new Date(toDate(from)!.setHours(0, 0, 0, 0)).toISOString(),
   endTime: new Date(toDate(to)!.setHours(23, 59, 59, 999)).toISOString(),

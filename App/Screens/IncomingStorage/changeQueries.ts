@@ -36,7 +36,7 @@ export const updateReception = mutation(
   `),
 );
 
-/** Only what is named changes; `currencyUnit` is always sent back. */
+/** Corrects a line: only what is named changes; `currencyUnit` is always sent back. */
 export const updateReceptionItem = mutation(
   graphql(`
     mutation updateReceptionItem($input: UpdateReceptionItemInput!) { updateReceptionItem(input: $input) { success } }

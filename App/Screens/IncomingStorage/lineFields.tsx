@@ -38,7 +38,7 @@ export const conversionText = (line: Conversion) => {
     : undefined;
 };
 
-/** On the card of a line: how its rolls are weighed, as far as that was entered. */
+/** Tells on the card of a line how its rolls are weighed, as far as that was entered. */
 export function weightFacts(line: LineValues | undefined): Fact[] {
   const { grossWeightIncrement, netWeightDecrement, convertCoefficient } = line ?? {};
   const conversion = convertCoefficient && conversionText(convertCoefficient);
@@ -130,7 +130,7 @@ export function lineValues(line: Line): LineValues {
 
 const kilograms = (typed: string | undefined) => (typed === undefined ? typed : floatNumberToFixed(typed));
 
-/** The same as a request carries it. What the form doesn't show is left out: the line keeps it. */
+/** What a request says of a line. What the form doesn't show is left out: the line keeps it. */
 export function lineInput(values: LineValues) {
   const { dyeVatNumber, labelStyleIds, grossWeightIncrement, netWeightDecrement, convertCoefficient } =
     values;

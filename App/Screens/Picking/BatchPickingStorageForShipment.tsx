@@ -28,7 +28,7 @@ type ViewName = (typeof views)[number]['value'];
 /** Picks rolls for all lines of a shipment: each finds its line by itself. */
 export const BatchPickingStorageForShipment = (screen: Screen) => <BatchPicking {...screen} />;
 
-/** The same for a transfer, which has no packages, and whose rolls are only divided. */
+/** Picks for all lines of a transfer, which has no packages, and whose rolls are only divided. */
 export const BatchPickingStorageForTransferShipment = (screen: Screen) => (
   <BatchPicking {...screen} isTransfer />
 );

@@ -27,7 +27,7 @@ const lastDigits = (place: number) => String(place).padStart(2, '0').slice(-2);
 /** Picks rolls for one line of a shipment. */
 export const PickingStorage = (screen: Screen) => <LinePicking {...screen} />;
 
-/** The same for a line of a transfer, whose rolls stay as they are. */
+/** Picks rolls for one line of a transfer, where they stay as they are. */
 export const TransferShipmentPickingStorage = (screen: Screen) => <LinePicking {...screen} isTransfer />;
 
 function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: boolean }) {

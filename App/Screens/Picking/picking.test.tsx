@@ -54,7 +54,7 @@ const shown = (...numbers: number[]) =>
     expect(tiles.toSorted(inOrder)).toEqual(numbers.map(code).toSorted(inOrder));
   });
 
-/** Until the same code, or a second tap on a dialog's button, is meant anew. */
+/** Waits until the same code, or a second tap on a dialog's button, is meant anew. */
 const aSecond = () => act(() => new Promise((passed) => setTimeout(passed, 1000)));
 
 beforeEach(() => {
@@ -343,7 +343,7 @@ test('the gun goes on while a quantity is typed', async () => {
   await holds(line, codes(4));
   expect(screen.getByLabelText('数量')).toHaveDisplayValue('48.5');
 
-  /** As the field itself puts the keys behind what it shows by then. */
+  /** Types as the field itself does, which puts the keys behind what it shows by then. */
   const strike = async (start: number, apart: number, text: string) => {
     for (const [turn, key] of text.split('').entries()) {
       await press(start + apart * turn, 0, `${screen.getByLabelText('数量').props.value}${key}`);

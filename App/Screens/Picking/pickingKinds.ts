@@ -108,7 +108,7 @@ export function useStockMoves(shipmentItemType: keyof typeof fieldOf): Moves {
   };
 }
 
-/** Of a shipment a whole package can be picked at once. */
+/** The moves of a shipment's rolls, of which a whole package can be picked at once. */
 function useShipmentMoves(): Moves {
   const moves = useStockMoves('ShipmentItem');
   const data = useData(

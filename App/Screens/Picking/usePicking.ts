@@ -68,7 +68,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
   const shipmentId = options.shipmentId ?? place.shown?.line.shipment?.id ?? '';
   const reportShortly = useShortReports();
 
-  /** Without a word or a sound, as for a piece that was just cut off. */
+  /** Picks without a word or a sound, as for a piece that was just cut off. */
   async function pick(target: Target) {
     // After a refusal, too: a colleague may have led the document on.
     const { roll, count } = await moves.pick(target);

@@ -24,7 +24,7 @@ export const statusTitles: Record<ProductionStatus, string> = {
   dispatched: '已流转',
 };
 
-/** Of a part with a card of its own: its factory has done its work once the goods wait to be fetched. */
+/** The status of a part with a card of its own: its factory has done its work once the goods wait to be fetched. */
 export const partStatus = (part: { status: ProductionStatus }) =>
   part.status === 'to_ship' || isFinished(part) ? '已完成' : statusTitles[part.status];
 

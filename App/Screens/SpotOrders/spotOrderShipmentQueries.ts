@@ -131,7 +131,7 @@ export const actionSpotOrderShipment = mutation(
   `),
 );
 
-/** Each roll goes onto the line that it suits. */
+/** Picks rolls, each for the line that it suits. */
 export const allocateSpotOrderShipment = mutation(
   graphql(`
     mutation allocateSpotOrderShipment($input: AllocateSpotOrderShipmentInput!) {

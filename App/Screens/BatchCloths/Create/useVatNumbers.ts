@@ -16,7 +16,7 @@ export function useVatNumbers(form: Form<BatchClothValues>) {
   /** The last one that came from the server, not from the user. */
   const given = useRef('');
 
-  /** Nothing where the server can't tell. */
+  /** The number of the next roll in a vat; nothing where the server can't tell. */
   async function nextIn(vat: string, productVariantId?: string) {
     const { nextVatCount: answer } = await untilAnswered(() =>
       next.ask({ productVariantId, valuePrefix: vat }),

@@ -101,7 +101,7 @@ export const VariantRolls = withData(
         createIntermediaryBatchCloth: variantCategory === 'intermediary',
       });
 
-    /** As the opener knows it, who may have it from an order. */
+    /** The variant as the opener knows it, who may have it from an order. */
     const shown: typeof variant = { ...variant, ...route.params?.productVariant };
     return (
       <View style={orderListStyles.container}>

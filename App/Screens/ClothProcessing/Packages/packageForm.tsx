@@ -29,7 +29,7 @@ export async function keepPackageValues({ packageNumber, labelStyleIds }: Packag
   return next;
 }
 
-/** As it is given, and as it is changed later. */
+/** The number of a package, as it is given and as it is changed later. */
 export const packageNumberField = {
   name: 'packageNumber',
   label: '包号',

@@ -17,7 +17,7 @@ type Props = {
   submitting: boolean;
 };
 
-/** Of no screen: who may not see the customer of that name must not be sent away from the form. */
+/** Asks in the name of no screen: who may not see the customer of that name must not be sent away from the form. */
 const nowhere = { route: { key: '', name: '' } };
 
 /** Says that there is a customer of the name in the form, once typing has rested. The form can be sent all the same. */

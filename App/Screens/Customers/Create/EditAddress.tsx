@@ -23,7 +23,9 @@ const fields = defineForm<Values>()({
 
 const [atHome, abroad] = addressType;
 
-/** One below the other, as the picker has them. An address without a province lies in that of its city. */
+/**
+ * The places of an address one below the other, as the picker has them. Without a province it lies in that of its city.
+ */
 function placesOf({ province, city, area }: Pick<AddressFragment, 'province' | 'city' | 'area'>) {
   const around = regions.find(({ children }) => children?.some(({ value }) => value === city));
   const places = [province || around?.value || '', city ?? '', area ?? ''];

@@ -30,7 +30,7 @@ async function paste(text: string) {
   await tap('保存');
 }
 
-/** As `fetchCustomerById` gives it to the customer's page, which hands it on. */
+/** A customer as `fetchCustomerById` gives him to his page, which hands him on. */
 const asShown = (fields: object) =>
   ({
     name: '云裳',

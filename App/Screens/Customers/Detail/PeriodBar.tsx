@@ -8,7 +8,7 @@ export type Period = readonly [start?: string, end?: string];
 
 type Props = { title: string; period: Period; onChange: (period: Period) => void };
 
-/** From when to when the records below are. */
+/** Tells from when to when the records below are. */
 export function PeriodBar({ title, period, onChange }: Props) {
   return (
     <View style={styles.bar}>

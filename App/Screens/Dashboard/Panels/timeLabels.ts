@@ -4,7 +4,7 @@ type Node = { time?: string | null };
 
 const weekdays = ['周一', '周二', '周三', '周四', '周五', '周六', '周日'];
 
-/** Of a month, as far apart as they can be read. */
+/** Days of a month, as far apart as they can be read. */
 const shownDays = [0, 4, 9, 14, 19, 24];
 const shownHours = [0, 6, 12, 18, 23];
 

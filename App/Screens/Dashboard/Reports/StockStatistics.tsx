@@ -144,7 +144,7 @@ export const StockStatistics = withData(
   },
 );
 
-/** The same of each colour, loaded when somebody asks for it. */
+/** The stock figures of each colour, loaded when somebody asks for them. */
 const Colours = withData(
   [fetchProductForFinancialReport, props<{ id: string; warehouseId?: string }>()],
   function Colours({ productForFinancialReport: query }) {

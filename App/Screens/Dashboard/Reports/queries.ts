@@ -51,7 +51,7 @@ export const fetchProductsRaw = query({
   pages: 'products',
 });
 
-/** The same figures of each colour of one product. */
+/** The stock figures of each colour of one product. */
 export const fetchProductForFinancialReport = query({
   property: 'productForFinancialReport',
   document: graphql(`

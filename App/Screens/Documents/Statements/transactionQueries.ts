@@ -148,7 +148,7 @@ export const fetchTransactions = query({
   pages: 'transactions',
 });
 
-/** The same as it was booked, each line in its own currency. */
+/** The transactions as they were booked, each line in its own currency. */
 export const fetchPlainTransactions = query({
   property: 'transactions',
   document: transactionsDocument,

@@ -11,7 +11,7 @@ export type Look = {
 
 type Setting = { flag?: boolean; val?: string | null } | null | undefined;
 
-/** As `fetchShipmentSetting` answers it. */
+/** The company's setting as `fetchShipmentSetting` answers it. */
 export type ShipmentSetting = {
   readonly [name in
     | 'printName'

@@ -121,7 +121,7 @@ const listedAmount = ({ price, possibleAmount, currencyUnitLabel }: ListedItem) 
 });
 type ListedItem = { price: number | null; possibleAmount: number | null; currencyUnitLabel: Label | null };
 
-/** As much as its rolls measure, or else its receiver has counted. */
+/** How much was sent: what the rolls measure, or else what the receiver has counted. */
 const sentOf = ({ balanceQuantity, receivedQuantity, batchCloths, quantityUnitLabel }: SentGoods) => ({
   value: balanceQuantity || receivedQuantity,
   unit: typeToLabel(batchCloths[0]?.unifieldLabelUnitLabel ?? quantityUnitLabel),

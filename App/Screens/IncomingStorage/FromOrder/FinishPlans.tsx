@@ -151,7 +151,7 @@ export const FinishPlans = withData(
       productVariant ? [{ ...goods, productVariant, order: goods.order ?? goods.parent?.order }] : [],
     );
     const isChosen = data.status === 'working';
-    /** As the forms for receptions have it. */
+    /** The goods as the forms for receptions have them. */
     const incoming = {
       id: data.id ?? undefined,
       orderItemId: data.orderItemId ?? undefined,
@@ -278,7 +278,7 @@ export const FinishPlans = withData(
       });
     };
 
-    /** Only plans of which something has gone, and that aren't there already: a colleague may have taken them on. */
+    /** Takes on the plans of which something has gone, unless a colleague has done so already. */
     async function takeOn(step: Step) {
       const next = ways[way!].step;
       const moving = (await plansNow(chosen.map(({ goods }) => goods))).filter((plan) => mayTake(plan, next));

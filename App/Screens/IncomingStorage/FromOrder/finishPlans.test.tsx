@@ -34,7 +34,7 @@ function plansOf(status: 'working' | 'to_ship', ...numbers: string[]) {
 const open = (status: string, product: object[]) =>
   openScreen('CreateReceptionOrFactoryStockFromProduction', { data: { status, product } });
 
-/** As it is proposed, in another unit if one is named. */
+/** Completes a line as it is proposed, in another unit if one is named. */
 async function complete(unit?: string, code?: string) {
   await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
   await screen.findByDisplayValue('100');

@@ -43,6 +43,6 @@ export const mapToProps = ({ printSetting }: RootState) => ({
 export type Properties = Data<typeof composeGpl> & ReturnType<typeof mapToProps>;
 export type Body = Tools<OrderValue, {}, Properties>;
 
-/** With all that belongs to it; a draft may hold less. */
+/** The chosen type with all that belongs to it; a draft may hold less. */
 export const chosenType = (form: Form<OrderValue>, { orderTypes }: Properties['orderTypes']) =>
   orderTypes?.find(({ id }) => id === form.getFieldValue('order_type')?.value);

@@ -19,7 +19,7 @@ async function createOne({ createOrder }: Senders, input: Input) {
   return { orders: [made.order], error: made.error };
 }
 
-/** Of a part that was refused the lines stay in the draft, so that the next try sends them alone. */
+/** Makes several orders. The lines of what was refused stay in the draft, so that the next try sends them alone. */
 async function createSeveral(
   { batchCreateOrders }: Senders,
   input: Input,

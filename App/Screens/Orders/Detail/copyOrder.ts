@@ -46,7 +46,7 @@ export function valuesToCopy(order: OrderFragment): OrderValue {
   };
 }
 
-/** As the form of a product line holds it. */
+/** A line as the form of a product line holds it. */
 const lineOf = (item: OrderFragment['items'][0]) => ({
   ...item.productVariant,
   unit: labelled(item.quantityUnitLabel),

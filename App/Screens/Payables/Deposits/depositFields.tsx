@@ -60,7 +60,7 @@ export const orderField = moneyField({
   }),
 });
 
-/** The same for a form that takes the customer and the amount from the order. */
+/** The order that waits for a deposit, for a form that takes the customer and the amount from it. */
 export const orderToPayField = moneyField({
   name: 'orderId',
   label: '关联订单',

@@ -61,7 +61,7 @@ export const baseOf = (product: Product) => ({
   tags: product.tags.map(namedOption),
 });
 
-/** The same as a request carries it: tags go by their names, and an emptied measure is none. */
+/** What a request says of a product: tags go by their names, and an emptied measure is none. */
 export const baseInput = (base: ProductBase) =>
   ({
     title: base.title,

@@ -27,7 +27,7 @@ export function valuesOfPurchase(purchase: Purchase): PurchaseValue {
   };
 }
 
-/** The same with its money and with what becomes of the goods, for one that was refused and is handed in again. */
+/** The values of a purchase that was refused and is handed in again, with its money and what becomes of the goods. */
 export const valuesOfRefused = (purchase: Purchase): PurchaseValue => ({
   ...valuesOfPurchase(purchase),
   billingType: purchase.billingTypeLabel && unitOption(purchase.billingTypeLabel),

@@ -40,7 +40,7 @@ export const purchaseRefundFields = defineForm<RefundValues>()({
   ],
 });
 
-/** The same as a request carries it. */
+/** What a request says of a refund to a supplier. */
 export const refundBase = ({ refundType, warehouseId, reason, noticerIds }: RefundValues) => ({
   refundType: refundType!.value as PurchaseRefundType,
   warehouseId: warehouseId!.value,

@@ -48,7 +48,7 @@ type Changeable = { [text in (typeof texts)[number]]?: string } & {
   showDynamic?: boolean;
 };
 
-/** The same with what is settled once, when it is made. */
+/** All that is told of a raw cloth, with what is settled once, when it is made. */
 export type RawClothValues = Changeable & {
   quantityUnit?: Choice;
   width?: string;
@@ -193,7 +193,7 @@ export function valuesOf(cloth: RawClothDetailFragment): Known<RawClothValues> {
 
 type Properties = Parameters<typeof propertyInputs>[0];
 
-/** The same as a request carries it. The company's own fields go along where the user has them shown. */
+/** What a request says of a raw cloth. The company's own fields go along where the user has them shown. */
 export const rawClothInput = (values: Partial<RawClothValues>, properties: Properties) => ({
   ...(Object.fromEntries(texts.map((name) => [name, values[name]])) as {
     [text in (typeof texts)[number]]?: string;

@@ -33,7 +33,7 @@ export const warehouseField = {
 } as const;
 export const noticersField = { name: 'noticerIds', label: '抄送人', type: 'people' } as const;
 
-/** The same as a request carries it. */
+/** What a request says of a refund. */
 export const refundBase = (values: RefundValues, currencyUnit: string | null | undefined) =>
   ({
     refundType: 'return',

@@ -56,7 +56,7 @@ const cart = ({ variants, product }: ReturnType<typeof setup>) => {
   return { skipAddProduct: true, data: items.map((item) => ({ ...item, quantity: '10', price: '5.5' })) };
 };
 
-/** As far as the preview, for the customer. */
+/** Goes as far as the preview, for the customer. */
 async function openPreview(own: ReturnType<typeof setup>, more: object = {}) {
   await open({ ...cart(own), ...more });
   await screen.findByText('成品仓');

@@ -35,7 +35,7 @@ export const shipmentInput = (shipment: OrderShipmentValues, currency: string | 
   colorTag: (shipment.colorTag?.value ?? null) as Input['colorTag'],
 });
 
-/** The same of one line. `customAttrs` are the company's own fields of a line. */
+/** What a request says of one line. `customAttrs` are the company's own fields of a line. */
 export const itemInput = (line: ShippedLine, customAttrs: readonly { id: string }[]) => ({
   quantity: floatNumberToFixed(line.qty),
   price: floatNumberToFixedInSubmit(line.price),

@@ -14,7 +14,7 @@ export const inStatus =
   (status: Status) =>
     !!status && statuses.includes(status);
 
-/** In these statuses, for those who hold the permit. */
+/** Whether something shows: in these statuses, for those who hold the permit. */
 export const permittedIn = (permit: SpotOrderPermit, ...statuses: readonly StatusSpotOrderShipment[]) => {
   const isIn = inStatus(...statuses);
   return (status: Status, permission: SpotOrderPermission) => isIn(status) && isGranted(permission, permit);

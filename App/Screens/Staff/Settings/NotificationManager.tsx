@@ -22,7 +22,7 @@ export const NotificationManager = withData(
   [fetchCurrentStaffNoticationSetting, updateEmployee],
   function NotificationManager({ viewer: staff, updateEmployee }) {
     const { viewer } = staff;
-    /** As they were turned here, saved already or not yet. */
+    /** The switches as they were turned here, saved already or not yet. */
     const newest = useRef<Record<string, boolean>>({});
     const [turned, setTurned] = useState(newest.current);
     const saved = useRef(Promise.resolve());

@@ -52,7 +52,7 @@ export const CreateTodo = withData(
     const [photos, setPhotos] = useState<PictureEntry[]>(storedPictures(todo?.images.slice(0, mostPhotos)));
     const [assignees, setAssignees] = useState(todo?.assignments.map(({ employee }) => employee) ?? []);
     const [choosing, setChoosing] = useState(false);
-    /** As the server has it: a second try sends what differs from that. */
+    /** The to-do as the server has it: a second try sends what differs from that. */
     const saved = useRef(todo ? inputOf({ text, urgent, dueAt }) : {});
     const people = groupedPeople(staff, 'employeesGrouped', 'pyNameOrDepartmentNameCont');
 

@@ -46,7 +46,7 @@ export function ScannedClothChips<Roll extends StockCheckBatchClothFragment>(pro
   );
 }
 
-/** In the place of tiles that there are none of. */
+/** Stands in the place of tiles that there are none of. */
 export const NoChips = ({ children }: { children: string }) => <Text style={styles.none}>{children}</Text>;
 
 const styles = StyleSheet.create({

@@ -88,7 +88,7 @@ const ofGoods = [
 /** Whether the whole technology is asked for, as the first step has found. */
 const isComplete = ({ source }: Pick<Plan, 'source'>) => !!source?.isComplete;
 
-/** By what the user knows the plan of a line again. */
+/** What the user knows the plan of a line by again. */
 const planName = ({ product, productVariant: { data } }: PlanLine) =>
   `${product?.label ?? data.name ?? ''} ${variantText(data)}`.trim();
 
