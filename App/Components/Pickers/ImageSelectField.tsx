@@ -43,7 +43,8 @@ export function ImageSelectField<Option extends SelectOption>(props: Props<Optio
     <>
       <PickerRow
         {...row}
-        text={value?.label}
+        // The colours of a product may have one name.
+        text={[value?.label, value?.tipLabel].filter(Boolean).join(' ')}
         vertical={filedStyle !== 'horizontal'}
         left={filedStyle === 'verticalWithImg' && props.extraButton}
         right={extraLabel}

@@ -71,7 +71,8 @@ test('a quantity and its rolls come into stock once', async () => {
 
 test('from the menu goods of any kind are offered, though none of them is in stock yet', async () => {
   setup();
-  company.create('ProductVariant', { name: 'JC0042', variantCategory: 'finished', quantityUnit: 'meter' });
+  const cloth = { variantCategory: 'finished', quantityUnit: 'meter' };
+  company.create('ProductVariant', { ...cloth, name: 'JC0042', variantCode: 'C0012' });
   await openScreen('CreateWarehouseStock');
   await choose();
   await tap('成品');
@@ -79,6 +80,8 @@ test('from the menu goods of any kind are offered, though none of them is in sto
   await tap('产品');
   await screen.findByText('JC0042');
   expect(screen.queryByText('60 支府绸坯')).toBeNull();
+  await tap('JC0042');
+  await screen.findByText('JC0042 色号: C0012');
 });
 
 test('where the company counts by roll, each quantity becomes one at the position, also the one typed last', async () => {
