@@ -157,9 +157,6 @@ export const productionFragment = graphql(`
     qualityControlTask { id completedQuantity completedBatchCount }
     optionalInputs { ...optionalInput }
     batchCloths { id }
-    receptions { id }
-    shipments { id }
-    rawClothsTransfers { id }
     creationAuditing { id canApprove }
   }
 `);

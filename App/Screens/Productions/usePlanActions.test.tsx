@@ -74,10 +74,10 @@ test('work ends once every step is done, where the company is strict; the last s
   expect(status()).toBe('to_ship');
 });
 
-test('only what has left can be marked as gone, in whatever unit it was booked', async () => {
+test('only what has left can be marked as gone, in whatever unit and by whomever it was booked', async () => {
   const { id, status } = await open({ status: 'working', flowType: 'self' });
   await tap('出厂完成');
-  expect(reports).toEqual(['error 该生产计划没有相关出厂记录或出仓记录，切换失败']);
+  await waitFor(() => expect(reports).toEqual(['error 该生产计划没有相关出厂记录或出仓记录，切换失败']));
   expect(status()).toBe('working');
   const { id: receptionId } = company.create('Reception', { status: 'delivering' });
   company.create('ReceptionItem', {
@@ -86,9 +86,7 @@ test('only what has left can be marked as gone, in whatever unit it was booked',
     expectedQuantity: 20,
     quantityUnit: 'kg',
   });
-  await tap('关注');
-  await screen.findByText('取消关注');
-  await secondThought();
+  // The page still shows the plan as it was before a colleague booked that.
   await tap('出厂完成');
   await tap('确认切换');
   await waitFor(() => expect(status()).toBe('completed'));

@@ -32,6 +32,7 @@ import {
   updateProductionFlowType,
   updateProductionStatus,
 } from './queries';
+import { hasLeft, usePlansNow } from './usePlansNow';
 
 type Plan = ProductionFragment;
 
@@ -78,6 +79,7 @@ export function usePlanActions({ plan, route, refresh }: Around) {
     ],
     {},
   );
+  const { plansNow, refusalOf } = usePlansNow();
   const record = plan ? `生产计划 ${plan.sn}` : undefined;
   const { act, acting } = useActions({
     routeKey: route.key,
@@ -240,22 +242,23 @@ export function usePlanActions({ plan, route, refresh }: Around) {
     finish: { label: '标记待出厂', act: () => mayFinish() && act(finish()) },
     ship: {
       label: '出厂完成',
-      act: () => {
-        // What left in another unit counts as nothing in the plan's own.
-        const documents = [...plan.receptions, ...plan.shipments, ...plan.rawClothsTransfers];
-        if (!(documents.length || plan.shippedQuantity || plan.shippedBatchCount)) {
-          return Toast.fail('该生产计划没有相关出厂记录或出仓记录，切换失败');
-        }
-        return act({
-          question: {
-            title: '出厂完成',
-            message: '您确认要将该生产计划出厂完成吗？',
-            confirm: '确认切换',
+      act: () =>
+        act({
+          // Colleagues send goods away, too, and what left in another unit counts as nothing in the plan's own.
+          question: async () => {
+            const now = await plansNow([plan]);
+            const ended = refusalOf([plan], now, 'ship');
+            if (ended) throw new Error(ended);
+            if (!now.some(hasLeft)) throw new Error('该生产计划没有相关出厂记录或出仓记录，切换失败');
+            return {
+              title: '出厂完成',
+              message: '您确认要将该生产计划出厂完成吗？',
+              confirm: '确认切换',
+            };
           },
           send: move('ship'),
           success: '出厂完成操作成功',
-        });
-      },
+        }),
     },
     reopen: {
       label: '重新出厂',

@@ -33,13 +33,15 @@ function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step: Produ
 
 const nameOf = ({ sn }: PlanNow) => `${sn} 的出厂单据`;
 
+const countOf = ({ receptions, shipments, rawClothsTransfers }: PlanNow) =>
+  receptions.length + shipments.length + rawClothsTransfers.length;
+
 const documentsOf = (plans: readonly PlanNow[]) =>
-  Object.fromEntries(
-    plans.map((plan) => [
-      nameOf(plan),
-      plan.receptions.length + plan.shipments.length + plan.rawClothsTransfers.length,
-    ]),
-  );
+  Object.fromEntries(plans.map((plan) => [nameOf(plan), countOf(plan)]));
+
+/** Whether any of its goods has gone anywhere. */
+export const hasLeft = (plan: PlanNow) =>
+  countOf(plan) > 0 || plan.shippedQuantity > 0 || plan.shippedBatchCount > 0;
 
 /**
  * Looks how plans stand by now, before and after their goods leave them: colleagues work on the same ones, and what a screen
@@ -74,9 +76,11 @@ export function usePlansNow() {
       const since = (name: 'shippedQuantity' | 'shippedBatchCount') =>
         floatNumberToFixed(plan[name] - Number(before[name] ?? plan[name]));
       const [quantity, rolls] = [since('shippedQuantity'), since('shippedBatchCount')];
-      if (quantity > 0 || rolls > 0) {
-        left.push(`${plan.sn}：${quantity} ${typeToLabel(plan.quantityUnitLabel)} ${rolls} 匹`);
-      }
+      const told = [
+        quantity > 0 && `${quantity} ${typeToLabel(plan.quantityUnitLabel)}`,
+        rolls > 0 && `${rolls} 匹`,
+      ].filter(Boolean);
+      if (told.length) left.push(`${plan.sn}：${told.join(' ')}`);
     }
     return (
       !left.length || {
