@@ -118,19 +118,6 @@ const shipperOf = ({ shipperType, factoryShipperId, supplierId }: Shipper = {}) 
   shipperId: (shipperType?.value === 'Factory' ? factoryShipperId : supplierId)?.value,
 });
 
-export const fetchRawProductVariantForCreatePurchase = query({
-  property: 'productVariants',
-  ...picker,
-  variables: ({ props: { initialData } }) => ({
-    page: 1,
-    perPage: 10,
-    orderBy: newestFirst,
-    variantCategory: initialData?.variantCategory ?? 'raw',
-    warehouseId: initialData?.warehouseId,
-    ...shipperOf(initialData),
-  }),
-});
-
 /** The variants that a purchase was opened for. */
 export const fetchProductVariantsByIds = query({
   property: 'productVariants',
