@@ -34,7 +34,10 @@ function isNow(status: string) {
   return (row: Row) => row.status === status;
 }
 
-/** Tells the owner, the manager and a seller what has been going on. Comes last, and spreads what happened here over the last weeks. */
+/**
+ * Tells the owner, the manager and a seller what has been going on. Comes last, and spreads what happened here over the last
+ * weeks.
+ */
 export function seedNotices(company: Company) {
   const chance = dice(67);
   const staff = company.all('Employee').filter(({ leftAt }) => !leftAt);

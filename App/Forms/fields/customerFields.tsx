@@ -139,7 +139,8 @@ type AddProps<Made, N extends string = Name> = {
 };
 
 /**
- * Leads to the form of a record that the field `name` lacks, and takes the new one. Who doesn't wait for a slow answer and chooses another, or another customer, keeps that one.
+ * Leads to the form of a record that the field `name` lacks, and takes the new one. Who doesn't wait for a slow answer and
+ * chooses another, or another customer, keeps that one.
  */
 function AddButton<Made>({ form, name, route, label, take, params }: AddProps<Made, string>) {
   const held = () => [form.getFieldValue('organization_id')?.value, form.getFieldValue(name)?.value].join();
