@@ -21,6 +21,11 @@ type Props = {
 export function PerStockField({ value = {}, onChange, stocks, unit, ...row }: Props) {
   const dialog = useRef<ModalInput<Figures>>(null);
   useFigure(row.label, value);
+  const unitOf = ({ data }: StockChoice) => unit ?? typeToLabel(data.quantityUnitLabel);
+  const textOf = (stock: StockChoice) => {
+    const typed = value[stock.value];
+    return typed ? `${typed} ${unitOf(stock)}` : '—';
+  };
   const isTyped = stocks.some((stock) => value[stock.value]);
   return (
     <ModalInputField<Figures>
@@ -28,7 +33,7 @@ export function PerStockField({ value = {}, onChange, stocks, unit, ...row }: Pr
       ref={dialog}
       value={value}
       onChange={onChange}
-      formatValue={() => (isTyped ? stocks.map((stock) => value[stock.value] || '—').join(', ') : undefined)}
+      formatValue={() => (isTyped ? stocks.map(textOf).join(', ') : undefined)}
       disable={!stocks.length}
       // Beside the label there is no room for the numbers of many stocks.
       filedStyle={stocks.length > 2 ? 'vertical' : 'horizontal'}
@@ -42,7 +47,7 @@ export function PerStockField({ value = {}, onChange, stocks, unit, ...row }: Pr
             rows={stocks.map((stock) => ({
               name: stock.label,
               text: typed[stock.value],
-              unit: unit ?? typeToLabel(stock.data.quantityUnitLabel),
+              unit: unitOf(stock),
               change: (text) => setValue({ ...typed, [stock.value]: text }),
             }))}
             onDone={() => dialog.current?.save()}

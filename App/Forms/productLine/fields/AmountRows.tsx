@@ -24,11 +24,7 @@ export function AmountRows({ label, rows, onDone }: Props) {
   const inputs = useRef<(ComponentRef<typeof TextInput> | null)[]>([]);
   return rows.map(({ name, text = '', unit, change }, index) => (
     <View key={`${index} ${name ?? ''}`} style={styles.row}>
-      {name && (
-        <Text numberOfLines={2} style={styles.name}>
-          {name}
-        </Text>
-      )}
+      {name && <Text style={styles.name}>{name}</Text>}
       <TextInput
         ref={(input) => {
           inputs.current[index] = input;
@@ -54,12 +50,15 @@ const styles = StyleSheet.create({
   row: {
     minHeight: 56,
     paddingHorizontal: 20,
+    paddingVertical: 4,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
+    justifyContent: 'flex-end',
+    columnGap: 10,
   },
-  name: { ...Texts.body, flex: 1 },
+  // Stocks of one cloth differ in their number alone, at the very end: a long name has a line of its own.
+  name: { ...Texts.body, flexGrow: 1, maxWidth: '100%' },
   input: { width: 130 },
   unit: { minWidth: 30, fontSize: Fonts.size.regular, color: Colors.charcoal },
 });
