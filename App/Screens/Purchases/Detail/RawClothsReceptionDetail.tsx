@@ -16,7 +16,6 @@ import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { hasRole, isForbidden, isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
-import { useVoid } from '@/Forms/records/useVoid';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -25,8 +24,8 @@ import { formatTime } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
 import { nameOfGoods, numberLabel } from '../boughtGoods';
-import { deleteRawClothsReception } from '../changeQueries';
 import { fetchRawClothsReception, purchaseItemPermission, rawClothsReceptionPermission } from '../queries';
+import { useVoidPurchase } from './useVoidPurchase';
 
 type Reception = RawClothsReceptionFragment;
 
@@ -118,18 +117,11 @@ export const RawClothsReceptionDetail = withData(
     rawClothsReceptionPermission,
     purchaseItemPermission,
     fetchCurrentStaffWithRoleCompany,
-    deleteRawClothsReception,
   ],
   function RawClothsReceptionDetail({ rawClothsReception: query, route, ...given }) {
     const { data, variantCategory } = paramsOf<'RawClothsReceptionDetail'>(route);
     const { viewer } = given.currentStaffWithRoleCompany;
-    const { destroy } = useVoid({
-      question: { title: '作废入仓单', message: '您确认要作废该入仓单吗？', confirm: '确认作废' },
-      send: (id) => given.deleteRawClothsReception({ variables: { input: { id } } }),
-      success: '删除入仓单成功',
-      leave: route.key,
-      blocked: { destroyingType: 'RawClothsReception', key: route.key },
-    });
+    const { destroy } = useVoidPurchase({ called: '入仓单', query, routeKey: route.key });
     const reception = query.rawClothsReception;
     if (!reception) return <MissingPage title="产品入仓单详情" query={query} />;
 

@@ -2,18 +2,17 @@ import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
-import { useVoid } from '@/Forms/records/useVoid';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { navigate } from '@/Store/navigation';
 import { type PurchaseStep, purchaseSteps } from '@/Utilities/purchaseSteps';
 import {
-  deleteRawClothsReception,
   deleteRawClothsReceptionAllQcTasks,
   markRawClothsReceptionAsArrived,
   revertArrivedRawClothsReception,
 } from '../changeQueries';
 import type { fetchRawClothsReception } from '../queries';
 import type { OpenedPurchase } from '../routes';
+import { useVoidPurchase } from './useVoidPurchase';
 
 type Purchase = RawClothsReceptionFragment;
 
@@ -31,28 +30,12 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       permissionReceptionDetail,
       markRawClothsReceptionAsArrived,
       revertArrivedRawClothsReception,
-      deleteRawClothsReception,
       deleteRawClothsReceptionAllQcTasks,
     ],
     {},
   );
   const { act } = useActions({ routeKey });
-  const { destroy } = useVoid({
-    question: { title: '作废采购单', message: '您确认要作废该采购单吗？', confirm: '确认作废' },
-    rolls: {
-      of: '产品采购单',
-      come: '已手动录入',
-      look: async () => {
-        const { batchCloths } = await query.refetch();
-        return { batchClothsMeta: batchCloths, batchCloths };
-      },
-    },
-    send: (id, withManualBatchCloths) =>
-      change.deleteRawClothsReception({ variables: { input: { id, withManualBatchCloths } } }),
-    success: '删除采购单成功',
-    leave: routeKey,
-    blocked: { destroyingType: 'RawClothsReception', key: routeKey },
-  });
+  const { destroy } = useVoidPurchase({ called: '采购单', query, routeKey });
 
   return (purchase: Purchase) => {
     const { id, status, creationAuditing, items } = purchase;

@@ -1,0 +1,36 @@
+import { type Data, useData } from '@/Data/withData';
+import { useVoid } from '@/Forms/records/useVoid';
+import { deleteRawClothsReception } from '../changeQueries';
+import type { fetchRawClothsReception } from '../queries';
+
+type Around = {
+  /** The same record is called by what was bought, and by what came of it. */
+  called: '采购单' | '入仓单';
+  query: Data<[typeof fetchRawClothsReception]>['rawClothsReception'];
+  routeKey: string;
+};
+
+/** Voids a purchase, and asks what becomes of the rolls that were typed in for it. */
+export function useVoidPurchase({ called, query, routeKey }: Around) {
+  const { deleteRawClothsReception: send } = useData([deleteRawClothsReception], {});
+  const further = called === '入仓单' ? '所属采购单会一并作废。' : '';
+  return useVoid({
+    question: {
+      title: `作废${called}`,
+      message: `您确认要作废该${called}吗？${further}`,
+      confirm: '确认作废',
+    },
+    rolls: {
+      of: '产品采购单',
+      come: '已手动录入',
+      look: async () => {
+        const { batchCloths } = await query.refetch();
+        return { batchClothsMeta: batchCloths, batchCloths };
+      },
+    },
+    send: (id, withManualBatchCloths) => send({ variables: { input: { id, withManualBatchCloths } } }),
+    success: `删除${called}成功`,
+    leave: routeKey,
+    blocked: { destroyingType: 'RawClothsReception', key: routeKey },
+  });
+}
