@@ -280,6 +280,14 @@ test('a question and a window belong to their record; elsewhere a toast names it
   expect(seen).toEqual(['sent']);
 });
 
+test('who changes his mind when told of a colleague finds the screens behind as they are now', async () => {
+  events.on('changed', note('changed'));
+  const submit = await submitOf({ check: () => ({ message: '剩余金额由 10 变为 0' }), send: note('sent') });
+  await submit();
+  await act(async () => dialogs.close(dialogs.shown(), dialogs.shown().buttons[0]));
+  expect(seen).toEqual(['changed']);
+});
+
 test('nobody is told what became of the last user, and nothing goes on in the name of the next', async () => {
   const answers = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
   const { result } = await renderHook(() =>

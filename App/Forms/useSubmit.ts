@@ -218,7 +218,12 @@ class Runner<V, A> {
   async #passes(verdict: Verdict | Promise<Verdict>, { isThere, tell }: Place) {
     const said = await verdict;
     if (!isQuestion(said)) return !this.#refuses(said);
-    if (isThere()) return dialog.confirm(said);
+    if (isThere()) {
+      const isMeant = await dialog.confirm(said);
+      // What a colleague has done meanwhile is news for the screens behind, too.
+      if (!isMeant) events.emit('changed');
+      return isMeant;
+    }
     Toast.warn(tell(`没有提交。${said.message ?? said.title ?? ''}`));
     return false;
   }
