@@ -98,4 +98,7 @@ test('papers are in the currency of their shipments, with all that was charged f
   expect(paper(second, yuan)).toEqual([1480, 'rmb', 2, '2026-12-02']);
   // Metres were deducted, and yards are told.
   expect(read(first, 'items.deductQuantity')).toBe(10);
+  // What is given away isn't billed; what was charged beside it is.
+  company.update('Shipment', first.id, { free: true });
+  expect(paper(company.need('Shipment', first.id))).toEqual([5, 'usd', 1, '2026-12-01']);
 });

@@ -81,8 +81,11 @@ const pickedText = (line: Row, company: Company) => textIn(unitOf(line), picked(
 const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
 const wanted = (shipment: Row, company: Company) => lines(shipment, company).map(inUnit);
 
+/** What is given away has a price, but costs nothing. */
 const exactly = (line: Row, company: Company) =>
-  withTax((line.price ?? 0) * pickedQuantity(line, company), line);
+  company.find('Shipment', line.shipmentId)?.free
+    ? 0
+    : withTax((line.price ?? 0) * pickedQuantity(line, company), line);
 const worth = (shipment: Row, company: Company) =>
   sum(lines(shipment, company).map((line) => exactly(line, company)));
 
