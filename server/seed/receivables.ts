@@ -134,10 +134,10 @@ export function seedReceivables(company: Company) {
     const part = { id: made.id, depositableType: 'Order', depositableId: order.id, amount: amount / 2 };
     if (index % 8 === 0) assignDeposit(part, company);
   }
-  for (const order of company
-    .all('Order')
-    .filter((each) => company.read(each, 'orderType.depositRecipe'))
-    .slice(-3)) {
+  const unpaid = open.filter((each) => !company.list(each, 'deposits').length);
+  for (const order of unpaid.filter((each) => company.read(each, 'orderType.depositRecipe')).slice(-3)) {
+    const depositRecipe = company.read(order, 'orderType.depositRecipe');
+    company.records.put({ ...company.need('Order', order.id), depositRecipe });
     add(company, 'SkipDepositsApplication', {
       orderId: order.id,
       applicationType: 'normal',
