@@ -281,10 +281,12 @@ test('a question and a window belong to their record; elsewhere a toast names it
 });
 
 test('who changes his mind when told of a colleague finds the screens behind as they are now', async () => {
-  events.on('changed', note('changed'));
-  const submit = await submitOf({ check: () => ({ message: '剩余金额由 10 变为 0' }), send: note('sent') });
-  await submit();
+  const stop = events.on('changed', note('changed'));
+  const question = { message: '剩余金额由 10 变为 0' };
+  const { result } = await renderHook(() => useSubmit({ check: () => question, send: note('sent') }));
+  await act(async () => void result.current.submit());
   await act(async () => dialogs.close(dialogs.shown(), dialogs.shown().buttons[0]));
+  stop();
   expect(seen).toEqual(['changed']);
 });
 

@@ -1,4 +1,5 @@
-import { abbreviateNumber, convertCurrency, dealNumber, getMoneyFromAmounts } from './money';
+import { abbreviateNumber, convertCurrency, getMoneyFromAmounts } from './money';
+import { dealNumber } from './numbers';
 
 test.each([
   ['', ''],

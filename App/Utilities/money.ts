@@ -1,16 +1,8 @@
 import Colors from '@/Theme/Colors';
 import { type Label, typeToLabel } from './labels';
-import { floatNumberToFixed, type Numeric, round } from './numbers';
+import { dealNumber, floatNumberToFixed, type Numeric, round } from './numbers';
 
 export type Amount = { value?: Numeric; currencyUnitLabel?: Label | null };
-
-/** An amount to show, its thousands set apart. With the flag it always has two decimals. */
-export function dealNumber(amount: Numeric, withDecimals = false): string {
-  const value = floatNumberToFixed(amount);
-  const [whole = '', decimals] = (withDecimals ? value.toFixed(2) : String(value)).split('.');
-  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',');
-  return decimals ? `${grouped}.${decimals}` : grouped;
-}
 
 /** "1,234.5 美元" */
 export const moneyText = (value: Numeric, currency: Label | null | undefined) =>

@@ -44,6 +44,14 @@ export function floatNumberToFixed(value: Numeric, decimals = 2): number {
   return round(Number(value) || 0, decimals);
 }
 
+/** An amount to show, its thousands set apart. With the flag it always has two decimals. */
+export function dealNumber(amount: Numeric, withDecimals = false): string {
+  const value = floatNumberToFixed(amount);
+  const [whole = '', decimals] = (withDecimals ? value.toFixed(2) : String(value)).split('.');
+  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',');
+  return decimals ? `${grouped}.${decimals}` : grouped;
+}
+
 /** Whether it is empty or a number: "12.5", but neither "12,5" nor "1.2.3". */
 export const isNumeric = (value: Numeric) => Number.isFinite(Number(value ?? 0));
 

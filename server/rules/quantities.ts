@@ -1,4 +1,4 @@
-import { round } from '../../App/Utilities/numbers.ts';
+import { dealNumber, round } from '../../App/Utilities/numbers.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 
@@ -119,7 +119,7 @@ export const moneyFigures = (amounts: Parameters<typeof money>[0]) =>
 
 export const moneyLine = (amounts: Parameters<typeof money>[0]) =>
   money(amounts)
-    .map(({ value, currencyUnit }) => `${value} ${currencies[currencyUnit]}`)
+    .map(({ value, currencyUnit }) => `${dealNumber(value)} ${currencies[currencyUnit]}`)
     .join('、') || null;
 
 /** What a line, a plan or a stock counts. */

@@ -2,8 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { DebtBadges } from '@/Components/Members/DebtBadges';
 import { DirectoryRow } from '@/Components/Members/DirectoryRow';
 import { Texts } from '@/Theme/Themes';
-import { dealNumber } from '@/Utilities/money';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { dealNumber, floatNumberToFixed } from '@/Utilities/numbers';
 
 /** A customer as grouped lists hold it, as far as its row tells of it. */
 type GroupedCustomer = {

@@ -6,7 +6,7 @@ import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber } from '@/Utilities/money';
+import { dealNumber } from '@/Utilities/numbers';
 
 type Refund = RefundCardFragment;
 type Status = { name: string; description: string | null };

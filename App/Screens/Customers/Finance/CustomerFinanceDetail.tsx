@@ -10,8 +10,7 @@ import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber } from '@/Utilities/money';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { dealNumber, floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { fetchCustomerById } from '../queries';
 
 const names: Record<string, string | undefined> = { rmb: '人民币', usd: '美元', eur: '欧元', jpy: '日元' };

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { isAndroid } from '@/Platform/platform';
-import { dealNumber } from '@/Utilities/money';
+import { dealNumber } from '@/Utilities/numbers';
 
 /** An amount in large narrow figures, its decimals smaller. */
 export function DashboardNumber({ amount, color }: { amount?: number | null; color: string }) {

@@ -2,8 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import { Colors, Shades } from '@/Theme/Themes';
-import { dealNumber } from '@/Utilities/money';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { dealNumber, floatNumberToFixed } from '@/Utilities/numbers';
 import { nameOf, type Ranked } from './figures';
 
 type Props = {

@@ -4,7 +4,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { picturesOf, quantityTotals, totalsOf } from '@/Forms/productLine/lineTotals';
 import { PreviewBackdrop } from '@/Images/PreviewBackdrop';
 import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
-import { dealNumber } from '@/Utilities/money';
+import { dealNumber } from '@/Utilities/numbers';
 import type { TakenOrder } from './orderFlowDraft';
 
 type Props = { order: TakenOrder; currency: string; showPrice: boolean };

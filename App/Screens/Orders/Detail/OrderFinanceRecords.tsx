@@ -15,8 +15,8 @@ import { withData } from '@/Data/withData';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber, moneyText } from '@/Utilities/money';
-import { getPercentage } from '@/Utilities/numbers';
+import { moneyText } from '@/Utilities/money';
+import { dealNumber, getPercentage } from '@/Utilities/numbers';
 import { fetchOrderFinance } from '../recordQueries';
 import { MoneyDueFirst } from './MoneyDueFirst';
 

@@ -11,8 +11,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { dealNumber } from '@/Utilities/money';
-import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import { dealNumber, floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { purchaseItemPermission } from '../queries';
 import {

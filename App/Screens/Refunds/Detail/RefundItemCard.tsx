@@ -2,8 +2,7 @@ import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RefundFragment, RefundItemFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber } from '@/Utilities/money';
-import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { dealNumber, floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 
 type Props = {
   item: RefundItemFragment;

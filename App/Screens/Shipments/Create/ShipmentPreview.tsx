@@ -17,7 +17,7 @@ import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { getCurrencyUnit } from '@/Utilities/labels';
-import { dealNumber } from '@/Utilities/money';
+import { dealNumber } from '@/Utilities/numbers';
 import { ShipmentDraftProductCard } from './ShipmentDraftProductCard';
 import { decimals } from './shipmentInput';
 import type { ShipmentValue } from './shipmentValue';

@@ -8,7 +8,8 @@ import { fetchStockCheckAuditings } from '@/Screens/Warehouse/stockCheckQueries'
 import type { Params } from '@/Store/navigation';
 import { formatDate, formatTime, toDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber, moneyText } from '@/Utilities/money';
+import { moneyText } from '@/Utilities/money';
+import { dealNumber } from '@/Utilities/numbers';
 import { getFactoryPatternName, getTextWithPrefix } from '@/Utilities/texts';
 import {
   applicationAuditings,
