@@ -6,7 +6,7 @@ import type { Question } from '@/Forms/useSubmit';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { mayTake, type ProductionStatus, type ProductionStep } from '@/Utilities/productionSteps';
+import { isOwnMake, mayTake, type ProductionStatus, type ProductionStep } from '@/Utilities/productionSteps';
 import { fetchPlanNow } from './queries';
 
 type PlanNow = NonNullable<PlanNowQuery['production']>;
@@ -64,6 +64,17 @@ export function usePlansNow() {
     return ended;
   }
 
+  /** A plan that is made at home by now needs no factory, and one that a colleague has scheduled has its own. */
+  async function maySchedule(seen: readonly PlanSeen[], own: boolean): Promise<true | string> {
+    const now = await plansNow(seen);
+    const ended = refusalOf(seen, now, 'schedule');
+    if (ended) return ended;
+    const turned = now.find((plan) => isOwnMake(plan) !== own);
+    if (!turned) return true;
+    events.emit('changed');
+    return `生产计划 ${turned.sn} 已切换为${own ? '外发' : '内部生产'}，请返回后重试`;
+  }
+
   /** Goods leave a plan once: refuses a plan that has ended since, and asks where more of it has left than could be seen. */
   async function mayLeave(seen: readonly PlanSeen[]): Promise<true | string | Question> {
     const now = await plansNow(seen);
@@ -98,5 +109,5 @@ export function usePlansNow() {
     now: async () => documentsOf(await plansNow(found.current)),
   });
 
-  return { plansNow, refusalOf, mayLeave, tally };
+  return { plansNow, refusalOf, maySchedule, mayLeave, tally };
 }

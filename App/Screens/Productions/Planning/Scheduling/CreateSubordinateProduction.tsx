@@ -8,7 +8,9 @@ import { batchCreateRawClothsUsages } from '@/Screens/Factories/stockQueries';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { isOwnMake } from '@/Utilities/productionSteps';
 import { updateProduction } from '../../queries';
+import { usePlansNow } from '../../usePlansNow';
 import { createSubordinateProduction, createSubordinateProductionFirst } from '../queries';
 import { cardFields, type NewCards, onlyFirst, onlyLater } from './cardFields';
 import type { PlansToSchedule } from './PendingProductionEdit';
@@ -49,6 +51,7 @@ export const CreateSubordinateProduction = withData(
     });
     const notice = useStockNotice(form, production);
     const keepGoods = useOpenGoods(production);
+    const { maySchedule } = usePlansNow();
     const chosenFactory = useFieldValue(form, 'factoryId');
 
     /** When something was refused after it, one card can still be corrected from here; more are on their own pages. */
@@ -98,8 +101,10 @@ export const CreateSubordinateProduction = withData(
     const { submit, submitting } = useSubmit({
       form,
       check: ({ rawClothsStock = [] }) =>
-        !rawClothsStock.some(({ data }) => data!.batchCount < 0) ||
-        '该产品的匹数库存不能为负数，请修改匹数或调整库存！',
+        rawClothsStock.some(({ data }) => data!.batchCount < 0)
+          ? '该产品的匹数库存不能为负数，请修改匹数或调整库存！'
+          : // Its status may have changed with a first try.
+            maySchedule([{ id }], isOwnMake(production)),
       send: async (values, step) => {
         await keepGoods(values);
         const cards = await (isFirst ? schedule : addCards)(values, step);

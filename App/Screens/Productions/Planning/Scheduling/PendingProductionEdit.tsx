@@ -8,6 +8,7 @@ import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { fetchProductionMaterialStockStatus, updateProductionStatuses } from '../../queries';
+import { usePlansNow } from '../../usePlansNow';
 import {
   type PlanToSchedule,
   roughSchedulingFields,
@@ -48,12 +49,17 @@ export const PendingProductionEdit = withData(
     });
     const notice = useStockNotice(form, plan);
     const keepGoods = useOpenGoods(plan);
+    const { maySchedule } = usePlansNow();
 
     const { submit, submitting } = useSubmit({
       form,
       check: async (values) => {
+        const verdict = await maySchedule(
+          ids.map((id) => ({ id, status: 'pending' })),
+          !!self,
+        );
         const [productionId, another] = ids;
-        if (another || self) return true;
+        if (verdict !== true || another || self) return verdict;
         const answer = await productionMaterialStockStatus.ask({
           id: values.factoryId.value,
           productionId,

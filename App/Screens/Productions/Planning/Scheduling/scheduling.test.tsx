@@ -74,7 +74,7 @@ test('each factory calls a pattern its own way: only the code of the chosen one 
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
-test('a plan that was ticked in the list is scheduled under the same warning', async () => {
+test('a plan that was ticked in the list is scheduled under the same warning, and at no factory once it is made at home', async () => {
   const { second } = goods();
   const plan = planOf({});
   await openScreen('PendingProductionEdit', { ids: [plan.id] });
@@ -87,6 +87,9 @@ test('a plan that was ticked in the list is scheduled under the same warning', a
   await tap('提交排单');
   await screen.findByText(/未存在工艺配比中的物料库存/);
   await tap('取消');
+  company.update('Production', plan.id, { flowType: 'self' });
+  await tap('提交排单');
+  await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 已切换为内部生产，请返回后重试']));
   expect(company.need('Production', plan.id).status).toBe('pending');
 });
 

@@ -8,12 +8,14 @@ import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { findFactoryPatternColor } from '@/Screens/Products/colorQueries';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
 import { noop } from '@/Utilities/noop';
+import type { ProductionStatus } from '@/Utilities/productionSteps';
 import { sameValue } from '@/Utilities/sameValue';
 
 /** The plan that is scheduled, as its page hands it over. */
 export type PlanToSchedule = {
   id: string;
-  status?: string;
+  status?: ProductionStatus;
+  flowType?: string | null;
   productVariant?: {
     id: string;
     variantCode?: string | null;
