@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Shades } from '@/Theme/Themes';
+import { dealNumber } from '@/Utilities/money';
 import { Badge } from '../Display/Badge';
 
 type Amount = string | number | null | undefined | false;
@@ -12,8 +13,11 @@ type Props = {
   overdueDays?: number | null;
 };
 
-/** Nothing may come as 0, as "0.0" or not at all. */
-const telling = (word: string, amount: Amount) => !!amount && Number(amount) !== 0 && `${word} ${amount}`;
+/** Nothing may come as 0, as "0.0" or not at all, and amounts of several currencies as one text. */
+const telling = (word: string, amount: Amount) =>
+  !!amount &&
+  Number(amount) !== 0 &&
+  `${word} ${String(amount).replace(/\d{4,}/g, (whole) => dealNumber(whole))}`;
 
 /** How a company in a directory stands with us. */
 export function DebtBadges({ owed, deposit, overdueDays }: Props) {
