@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Shades } from '@/Theme/Themes';
-import { dealNumber } from '@/Utilities/money';
+import { dealNumber } from '@/Utilities/numbers';
 import { Badge } from '../Display/Badge';
 
 type Amount = string | number | null | undefined | false;
