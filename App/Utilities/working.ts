@@ -1,12 +1,16 @@
 import { watched } from './watched';
 
 /** What is being done without a button that tells so, the newest last. */
-export const working = watched<readonly { text: string }[]>([]);
+export const working = watched<readonly { text: string; quiet?: boolean }[]>([]);
 
-/** Tells the user that something is under way, unless it is done in a moment. Gives the function that ends it. */
-export function showWork(text: string) {
-  const work = { text };
-  const timer = setTimeout(() => working.set([...working.get(), work]), 200);
+/**
+ * Tells the user that something is under way, unless it is done in a moment. Gives the function that ends it. `quiet` work,
+ * which nobody has asked for, may take longer and stands behind all other.
+ */
+export function showWork(text: string, quiet = false) {
+  const work = { text, quiet };
+  const show = () => working.set(quiet ? [work, ...working.get()] : [...working.get(), work]);
+  const timer = setTimeout(show, quiet ? 1000 : 200);
   return () => {
     clearTimeout(timer);
     if (working.get().includes(work)) working.set(working.get().filter((other) => other !== work));

@@ -2,16 +2,22 @@ import { useSyncExternalStore } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Shades } from '@/Theme/Themes';
 import { working } from '@/Utilities/working';
+import { useScreenInsets } from '../ScreenInsets';
 
-/** Says in the middle of the screen what is under way. It covers nothing: the user may go on. */
+/**
+ * Says in the middle of the screen what is under way, or small over the title where that is quiet work. Touches go through:
+ * the user may go on.
+ */
 export function WorkSign() {
   const work = useSyncExternalStore(working.watch, working.get).at(-1);
+  const { top } = useScreenInsets();
   if (!work) return null;
+  const { text, quiet } = work;
   return (
-    <View style={styles.place}>
-      <View role="status" style={styles.sign}>
-        <ActivityIndicator color="white" />
-        <Text style={styles.text}>{work.text}</Text>
+    <View style={[styles.place, quiet && { top: top + 10, justifyContent: 'flex-start' }]}>
+      <View role="status" style={[styles.sign, quiet && styles.small]}>
+        <ActivityIndicator color="white" size={quiet ? 12 : undefined} />
+        <Text style={[styles.text, quiet && styles.smallText]}>{text}</Text>
       </View>
     </View>
   );
@@ -35,5 +41,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: Shades.toast,
   },
+  small: { gap: 6, paddingVertical: 4, paddingHorizontal: 12, borderRadius: 12 },
   text: { fontSize: 15, color: 'white' },
+  smallText: { fontSize: 12 },
 });

@@ -66,6 +66,15 @@ test.each([
   },
 );
 
+test('who waits for the new figures on a slow line is told so', async () => {
+  const answer = hooks.hold('customer');
+  await act(() => rename('乙'));
+  await screen.findByText('正在更新...', {}, { timeout: 3000 });
+  answer();
+  await shows('Below 乙');
+  await waitFor(() => expect(screen.queryByText('正在更新...')).toBeNull());
+});
+
 test('what was on its way before the change gives way to what holds since', async () => {
   let arrive = () => {};
   answerOnce('customer', async (send) => {

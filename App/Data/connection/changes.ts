@@ -3,6 +3,7 @@ import { useContext, useEffect } from 'react';
 import { isSeen } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
+import { showWork } from '@/Utilities/working';
 
 let made = 0;
 let soon: ReturnType<typeof setTimeout> | undefined;
@@ -27,10 +28,14 @@ events.on('changed', () => {
 
 const answers = new Set<Promise<unknown>>();
 
-/** Notes what is loaded anew after a change. */
+/** Notes what is loaded anew after a change. On a slow line, who sees the old figures would book again. */
 export function awaitAnswer(answer: Promise<unknown>) {
   answers.add(answer);
-  const forget = () => void answers.delete(answer);
+  const end = showWork('正在更新...', true);
+  const forget = () => {
+    answers.delete(answer);
+    end();
+  };
   answer.then(forget, forget);
 }
 
