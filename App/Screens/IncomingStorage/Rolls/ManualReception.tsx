@@ -88,6 +88,8 @@ export const ManualReception = withData(
       actualUnit: unitOption(item.quantityUnitLabel),
       printMethod: printMethods.find(({ value }) => value === kept),
     });
+    /** How many rolls were made, and how often the field was emptied for the next one. */
+    const [madeCount, setMadeCount] = useState(0);
     const [entered, setEntered] = useState(0);
     const vat = useNextVatCount(form, { productVariantId, vatDate: dyeVatDate });
     const newRolls = useNewRolls({ receptionItemId: item.id });
@@ -111,6 +113,8 @@ export const ManualReception = withData(
         if (printDevicePrivateIp && printDeviceStatus === 'offline') return '设备目前不在线';
       }
       const { dyeVat, actualValue } = roll;
+      // Both questions at once: on a bad line each costs a second for each roll.
+      const isMeant = newRolls.isMeant(productVariantId, actualValue);
       try {
         if (dyeVat && !newRolls.wasSent(roll)) await batchClothDyeVatCheck.ask({ productVariantId, dyeVat });
       } catch (error) {
@@ -119,7 +123,7 @@ export const ManualReception = withData(
         vat.taken();
         return '卷号不能重复';
       }
-      return newRolls.isMeant(productVariantId, actualValue);
+      return isMeant;
     }
 
     async function make(values: RollValues) {
@@ -168,6 +172,7 @@ export const ManualReception = withData(
         return false;
       },
       callback({ made, values: { actualValue, needCopy, printMethod } }) {
+        setMadeCount((count) => count + 1);
         dispatch(printSetting.printSettingSuccess({ printMethod: printMethod.value }));
         if (needCopy.value) void printNewCloth(made, 'linkedDevice', undefined, needCopy.value);
         // The next quantity may have been typed while this roll was on its way.
@@ -197,7 +202,7 @@ export const ManualReception = withData(
     const Fields = createFormElement(form, manualReceptionFormDefinition);
     return (
       <FormScreen
-        title="手动入仓"
+        title={madeCount ? `手动入仓 (${madeCount} 匹)` : '手动入仓'}
         action="保存"
         onAction={save}
         busy={submitting || isNumbering}

@@ -49,6 +49,7 @@ test('rolls of a vat follow one another, each made once, numbered, weighed and l
   // The vat stays, and the next roll has the next number.
   await screen.findByDisplayValue('2');
   await waitFor(() => expect(screen.getByLabelText('主单位数量')).toHaveDisplayValue(''));
+  expect(screen.getByText('手动入仓 (1 匹)')).toBeOnTheScreen();
   expect(sent()).toMatchObject([
     {
       quantity: 20.5,
