@@ -40,6 +40,16 @@ export function asKept<Unit extends Label>(quantity: Numeric, counted?: Unit | n
     : { quantity: own, unit: counted ?? kept };
 }
 
+/** How much the rolls hold together, counted in one unit. */
+export const totalIn = (unit: string | undefined, rolls: readonly Roll[]) =>
+  floatNumberToFixed(
+    rolls.reduce(
+      (sum, { unifieldLabelValue, unifieldLabelUnitLabel: label }) =>
+        sum + (converted(unifieldLabelValue, label?.name, unit) ?? 0),
+      0,
+    ),
+  );
+
 /** How much the rolls hold in one unit; `both` counts the second quantity of those that have two. */
 export function quantityIn(unit: string, rolls: readonly Roll[], both = true) {
   const quantities = rolls.flatMap((roll) => [

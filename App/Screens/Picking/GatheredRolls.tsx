@@ -12,7 +12,7 @@ import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
+import { totalIn } from '@/Utilities/rollQuantities';
 import { useNewest } from '@/Utilities/useNewest';
 import { EntryFrame } from './EntryFrame';
 import { EntryProgress } from './EntryProgress';
@@ -114,13 +114,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
   const makeTyped = () => make(entry.length);
 
   const unit = typeToLabel(quantityUnitLabel);
-  const total = floatNumberToFixed(
-    all.reduce(
-      (sum, { unifieldLabelValue, unifieldLabelUnitLabel: label }) =>
-        sum + (converted(unifieldLabelValue, label?.name, quantityUnit) ?? 0),
-      0,
-    ),
-  );
+  const total = totalIn(quantityUnit, all);
   return (
     <EntryFrame
       codes={codes}

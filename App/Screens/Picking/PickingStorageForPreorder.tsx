@@ -1,5 +1,8 @@
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { totalIn } from '@/Utilities/rollQuantities';
+import { EntryProgress } from './EntryProgress';
 import { EntryScreen } from './EntryScreen';
 import { preorderLines } from './preorderLines';
 import { usePicking } from './usePicking';
@@ -42,6 +45,16 @@ export function PickingStorageForPreorder({ route }: Screen) {
         images: images.find((some) => some?.length) ?? [],
         texts: [`产品：${variant.name ?? ''} - ${variant.title ?? ''}`, `颜色：${variant.variantCode ?? ''}`],
       }}
+      progress={
+        line && (
+          <EntryProgress
+            count={count}
+            current={totalIn(line.quantityUnit, line.batchCloths)}
+            quantity={line.quantity}
+            unit={typeToLabel(line.quantityUnitLabel)}
+          />
+        )
+      }
       onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}
       onRemove={picking.remove}
     />

@@ -128,6 +128,7 @@ test.each([true, false])('rolls are held for a preorder and released (of an orde
   await waitFor(() => expect(where('holdId', holder.id)).toEqual(codes(3)));
   await waitFor(() => expect(reports.filter((report) => report === 'short 预占成功')).toHaveLength(3));
   await waitFor(() => expect(screen.getAllByLabelText('移除')).toHaveLength(3));
+  await screen.findByText('150');
   hooks.next({ lost: true }, 'releaseBatchClothStock');
   await fireEvent.press(screen.getAllByLabelText('移除')[0]!);
   await tap('确认');

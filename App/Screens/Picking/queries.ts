@@ -131,8 +131,9 @@ export const fetchPreorderItemBatchCloths = query({
   document: graphql(`
     query heldForPreorderItem($id: ID!, $page: Int, $orderBy: OrderBy) {
       line: preorderItem(id: $id) {
-        id
+        id quantity quantityUnit
         quantityUnitLabel { ...label }
+        batchCloths { id unifieldLabelValue unifieldLabelUnitLabel { ...label } }
         productVariant { id name title variantCode availableImages { ...attachmentSimple } }
         orderItem { id images { ...attachmentSimple } }
       }
