@@ -99,6 +99,7 @@ export const purchases: Rules = {
       .list(line, 'reception.receptions.items.BatchCloth.receptionItem')
       .filter((roll) => roll.manual && roll.productVariantId === line.productVariantId),
   'RawClothsReceptionItem.financialPrice': payablePrice,
+  'RawClothsReceptionItem.financialUnit': (line, company) => payable(line, company).unit,
   'RawClothsReceptionItem.financialQuantity': (line, company) => payable(line, company).value,
   'RawClothsReceptionItem.financialQuantityWithUnit': (line, company) => asText(payable(line, company)),
   'RawClothsReceptionItem.financialBatchCount': (line, company) =>

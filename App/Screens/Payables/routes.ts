@@ -1,8 +1,8 @@
 import type {
   DepositFragment,
   PayableCardFragment,
+  PayableLineFragment,
   ProcessedItemFragment,
-  RawClothsReceptionsWithPayableQuery,
 } from '@/Data/generated/graphql';
 import { defineRoutes, page, type Scope } from '@/Store/routes';
 
@@ -10,10 +10,6 @@ type Named = { id: string; name: string };
 
 /** A record that gets a price together with others. */
 export type Priced = { id: string };
-
-/** A line of a purchase with what is payable for it. */
-export type PayableLine =
-  RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number]['items'][number];
 
 /** Why an order waits for money, as the user has seen it. */
 type DueFirst = { depositReason?: string | null; purchaseDepositReason?: string | null };
@@ -114,7 +110,7 @@ export default defineRoutes({
       defaultTabActiveIndex?: number;
     }
   >(() => require('./Purchases/PurchasePayables').PurchasePayables),
-  updatePurchaseItem: page<{ type?: 'rawReception'; data: PayableLine }>(
+  updatePurchaseItem: page<{ type?: 'rawReception'; data: PayableLineFragment; purchaseId: string }>(
     () => require('./Purchases/PurchaseItemFinancialForm').PurchaseItemFinancial,
   ),
   /** What a purchase costs beside its goods; `item` is one to correct. */

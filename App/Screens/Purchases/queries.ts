@@ -106,17 +106,18 @@ export const fetchRawClothsReceptionsPurchaseWithPayable = query({
           order { id customerName orderNumber }
           totalPurchasedBatchCount totalPurchasedQuantity totalReceivedBatchCount totalReceivedQuantity
           totalFinancialBatchCount totalFinancialQuantityWithUnit totalRealQuantity
-          items {
-            id financialPrice financialAmount financialBatchCount financialQuantity financialQuantityWithUnit
-            detailPrice
-            financialUnitLabel { ...label }
-            currencyUnitLabel { ...label }
-            priceUnitLabel { ...label }
-            productVariant { ...baseProductVariant rawCloth { id name } }
-          }
+          items { ...payableLine }
         }
         pageInfo { ...pageInfo }
       }
+    }
+
+    fragment payableLine on RawClothsReceptionItem {
+      id financialPrice financialAmount financialBatchCount financialQuantity financialQuantityWithUnit detailPrice
+      financialUnitLabel { ...label }
+      currencyUnitLabel { ...label }
+      priceUnitLabel { ...label }
+      productVariant { ...baseProductVariant rawCloth { id name } }
     }
   `),
   variables: ({ route: { params } }) => ({
@@ -146,6 +147,16 @@ export const fetchRawClothsReception = query({
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id }),
   fetchPolicy: 'network-only',
+});
+
+/** What is payable for the lines of a purchase by now, for who corrects one of them. */
+export const fetchPayableLines = query({
+  property: 'payableLines',
+  document: graphql(`
+    query payableLines($id: ID!) { rawClothsReception(id: $id) { id items { ...payableLine } } }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 /** The lines of a purchase as they are by now, for who edits one of them. */

@@ -141,22 +141,21 @@ test('a line of a purchase is paid by the figures that the bookkeeper enters', a
   await openScreen('RawClothReceptionPurchasePayables', {});
   await tap('展开 ( 1 )');
   await tap('财务粗码');
-  await tap('保存');
-  await waitFor(() => expect(reports).toEqual(['error 请选择单位']));
-  await tap('米');
   await type('布匹数量', '20000000');
   await tap('保存');
   await waitFor(() => expect(reports.at(-1)).toBe('error 金额不能超过1亿！'));
   await type('布匹数量', '90');
   await screen.findByText('共计 900 元');
-  await tap('保存');
-  await screen.findByText(/900 元/);
   const [line] = company.list(purchase, 'items');
+  // A colleague agrees on another price.
+  company.update('RawClothsReceptionItem', line!.id, { financialPrice: 9.5 });
+  await tap('保存');
+  await screen.findByText(/9\.5 元\/米/);
   expect(inputOf('updateFinancialRawClothsReceptionItem')).toEqual({
     id: line!.id,
     financialUnit: 'meter',
-    financialPrice: 10,
+    financialPrice: 9.5,
     financialQuantity: 90,
   });
-  expect(company.all('Payable')).toMatchObject([{ amount: 900, receiverId: supplier.id }]);
+  expect(company.all('Payable')).toMatchObject([{ amount: 855, receiverId: supplier.id }]);
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
-import type { QuantityUnit } from '@/Data/generated/graphql';
+import type { PayableLineFragment, QuantityUnit } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
@@ -10,12 +10,12 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { fetchPayableLines } from '@/Screens/Purchases/queries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { Colors, Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
 import { UpdateFinancialRawClothsReceptionItem } from '../queries';
-import type { PayableLine } from '../routes';
 
 type Values = { unit: Choice; price?: string; quantity?: string; batchCount?: string };
 
@@ -54,7 +54,7 @@ const PurchaseItemFinancialForm = defineForm<Values>()({
   ],
 });
 
-const valuesOf = (line: PayableLine) => ({
+const valuesOf = (line: PayableLineFragment) => ({
   unit: line.financialUnitLabel ? unitOption(line.financialUnitLabel) : undefined,
   price: numberText(line.financialPrice || line.detailPrice),
   quantity: numberText(line.financialQuantity || undefined),
@@ -76,11 +76,18 @@ const tooMuch = '金额不能超过1亿！';
 
 /** What is payable for a line of a purchase. */
 export const PurchaseItemFinancial = withData(
-  [UpdateFinancialRawClothsReceptionItem],
-  function PurchaseItemFinancial({ updateFinancialRawClothsReceptionItem, route }) {
-    const { data: line } = paramsOf<'updatePurchaseItem'>(route);
-    const form = useEditForm<Values, { line: PayableLine }>({ line, refetch: null }, ({ line }) =>
-      valuesOf(line!),
+  [UpdateFinancialRawClothsReceptionItem, fetchPayableLines],
+  function PurchaseItemFinancial({ updateFinancialRawClothsReceptionItem, payableLines, route }) {
+    const { data: line, purchaseId } = paramsOf<'updatePurchaseItem'>(route);
+    const form = useEditForm<Values, { line: PayableLineFragment | undefined }>(
+      {
+        line,
+        refetch: async () => {
+          const { rawClothsReception: purchase } = await payableLines.ask({ id: purchaseId });
+          return { line: purchase?.items.find(({ id }) => id === line.id) };
+        },
+      },
+      ({ line }) => line && valuesOf(line),
     );
     const worth = worthOf({ price: useFieldValue(form, 'price'), quantity: useFieldValue(form, 'quantity') });
     const { submit, submitting } = useSubmit({

@@ -2,21 +2,25 @@ import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
-import type { ProductVariantCategory, RawClothsReceptionsWithPayableQuery } from '@/Data/generated/graphql';
+import type {
+  PayableLineFragment,
+  ProductVariantCategory,
+  RawClothsReceptionsWithPayableQuery,
+} from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 
 export type PayablePurchase = RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number];
-type Line = PayablePurchase['items'][number];
+type Line = PayableLineFragment;
 
 type Props = { data: PayablePurchase; variantCategory: ProductVariantCategory };
 
 const rolls = (count: number | null, quantity: string | null) => `${count ?? 0} 匹 ${quantity ?? ''}`;
 
 function priceOf({ financialPrice, financialUnitLabel: unit, currencyUnitLabel, priceUnitLabel }: Line) {
-  const per = unit ? `${typeToLabel(unit)}/${typeToLabel(currencyUnitLabel)}` : typeToLabel(priceUnitLabel);
+  const per = unit ? `${typeToLabel(currencyUnitLabel)}/${typeToLabel(unit)}` : typeToLabel(priceUnitLabel);
   return `${financialPrice ?? 0} ${per}`;
 }
 
@@ -37,16 +41,19 @@ export const PurchasePayableCard = ({ data, variantCategory }: Props) => (
     images={data.skuImages}
     unfolds={{
       count: data.items.length,
-      draw: () => data.items.map((line, index) => <PurchasePayableLine key={line.id} {...{ line, index }} />),
+      draw: () =>
+        data.items.map((line, index) => (
+          <PurchasePayableLine key={line.id} {...{ line, index }} purchaseId={data.id} />
+        )),
     }}
     foot={`${data.creator?.name ?? ''} ${formatDate(data.createdAt, 'YYYY-MM-DD | HH:mm')}`.trim()}
     onPress={() => navigate('RawClothReceptionPurchaseDetail', { data, variantCategory })}
   />
 );
 
-type LineProps = { line: Line; index: number };
+type LineProps = { line: Line; index: number; purchaseId: string };
 
-function PurchasePayableLine({ line, index }: LineProps) {
+function PurchasePayableLine({ line, index, purchaseId }: LineProps) {
   const { productVariant: variant } = line;
   return (
     <RecordLine
@@ -65,7 +72,7 @@ function PurchasePayableLine({ line, index }: LineProps) {
         <Button
           title="财务粗码"
           look="ghost"
-          onPress={() => navigate('updatePurchaseItem', { type: 'rawReception', data: line })}
+          onPress={() => navigate('updatePurchaseItem', { type: 'rawReception', data: line, purchaseId })}
           style={styles.button}
         />
       }
