@@ -89,6 +89,22 @@ test('a list that can’t be loaded counts no plans', async () => {
   expect(screen.getByRole('tab', { name: '排单中 ( 1 )' })).toBeTruthy();
 });
 
+test('rolls that are mended don’t come back as new goods at one press', async () => {
+  plan('SC1', 'working', { flowType: 'repair' });
+  await openScreen('Productions', { status: 'working' });
+  await lists('SC1');
+  await tap('批量操作');
+  await tap('一键入仓');
+  await tick('SC1');
+  await tap('一键入仓 ( 1 )');
+  expect(reports).toEqual(['error 返修计划 SC1 不能一键入仓，请取消选择']);
+  await openScreen('Productions', { status: 'working', defaultFilterValue: { flowType: 'repair' } });
+  await lists('SC1');
+  await tap('批量操作');
+  await screen.findByText('批量完成');
+  expect(screen.queryByText('一键入仓')).toBeNull();
+});
+
 test('several plans are scheduled at once, and only those of one kind', async () => {
   const factory = company.create('Factory', { name: '恒发染厂', number: 'GC1' });
   const [one, other, own] = [
