@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
 import { LabelledRow } from '@/Components/Display/RecordCard';
 import { Icon } from '@/Components/Icon';
+import { useOffers } from '@/Components/OnlyLooking';
 import { Touchable } from '@/Components/Touchable';
 import type { AddressFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
@@ -24,7 +25,8 @@ type Props = {
 
 /** An address of a customer, a factory or a supplier, to be changed or deleted. */
 export const AddressCard = withData([deleteAddress, props<Props>()], function AddressCard(card) {
-  const { address, isDefault, isAuditing, children } = card;
+  const { address, isDefault, children } = card;
+  const isOffered = useOffers()('删除地址') && !card.isAuditing;
   const { destroy } = useVoid({
     question: { title: '确定要删除该联系地址吗' },
     send: (id) => card.deleteAddress({ variables: { input: { id } } }),
@@ -39,13 +41,13 @@ export const AddressCard = withData([deleteAddress, props<Props>()], function Ad
         </Touchable>
         <Touchable
           label="删除地址"
-          disabled={isAuditing}
+          disabled={!isOffered}
           onPress={() => destroy(address.id)}
           style={styles.side}
         >
           {isDefault && <Badge>默认</Badge>}
           {!!address.category && <Badge backgroundColor={Colors.label}>{address.category}</Badge>}
-          {!isAuditing && <Icon name="ios-trash-outline" size={22} color={Colors.label} />}
+          {isOffered && <Icon name="ios-trash-outline" size={22} color={Colors.label} />}
         </Touchable>
       </View>
       {!!children && <View style={own.under}>{children}</View>}

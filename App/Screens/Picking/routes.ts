@@ -1,4 +1,4 @@
-import { defineRoutes, page, type Scope } from '@/Store/routes';
+import { defineRoutes, page, record, type Scope } from '@/Store/routes';
 import type { PlanToFill } from './PlanRollsEntry';
 import type { LineToSendBack } from './PurchaseRefundPicking';
 import type { LineToTakeBack } from './RefundPicking';
@@ -26,24 +26,31 @@ export default defineRoutes({
   BatchPickingStorageForShipment: page<LinesToPick & { isSample?: boolean }>(
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
   ),
-  TransferShipmentPickingStorage: page<LineToPick & { isTransfer: true }>(
+  TransferShipmentPickingStorage: record<LineToPick & { isTransfer: true }>(
+    'updateTransferShipment',
     () => require('./PickingStorage').TransferShipmentPickingStorage,
   ),
   BatchPickingStorageForTransferShipment: page<LinesToPick & { isTransfer: true }>(
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForTransferShipment,
   ),
-  RawClothShipmentPickingStorage: page<{
+  RawClothShipmentPickingStorage: record<{
     product: object;
     data: object;
     shipmentItemType?: string;
-  }>(() => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage),
-  PickingStorageForPreorder: page<{
+  }>(
+    'updateRawClothsShipment',
+    () => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage,
+  ),
+  PickingStorageForPreorder: record<{
     item: object;
     product?: object | null;
     warehouse?: object | null;
-  }>(() => require('./PickingStorageForPreorder').PickingStorageForPreorder),
-  RefundPicking: page<LineToTakeBack>(() => require('./RefundPicking').RefundPicking),
-  PurchaseRefundPicking: page<LineToSendBack>(() => require('./PurchaseRefundPicking').PurchaseRefundPicking),
+  }>('allocBatchClothToPreorder', () => require('./PickingStorageForPreorder').PickingStorageForPreorder),
+  RefundPicking: record<LineToTakeBack>('updateRefund', () => require('./RefundPicking').RefundPicking),
+  PurchaseRefundPicking: record<LineToSendBack>(
+    'returnBatchClothToShipper',
+    () => require('./PurchaseRefundPicking').PurchaseRefundPicking,
+  ),
   ShipmentPackagePicking: page<{ data: { shipmentId: string } }>(
     () => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking,
   ),

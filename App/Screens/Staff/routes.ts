@@ -1,5 +1,5 @@
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page } from '@/Store/routes';
+import { defineRoutes, page, record } from '@/Store/routes';
 import type { Employee } from './Detail/EmployeeHead';
 import type { AppRights } from './Rights/PermissionSettingSubmit';
 import type { SeniorRights } from './Rights/SeniorSettingSubmit';
@@ -41,7 +41,10 @@ export default defineRoutes({
     getComponent: () => require('./Settings/DestroyAccount').DestroyAccount,
     options: { title: '注销账号' },
   },
-  FactoryBroadcasts: page(() => require('./Settings/FactoryBroadcasts').FactoryBroadcasts),
+  FactoryBroadcasts: record(
+    'createBroadcast',
+    () => require('./Settings/FactoryBroadcasts').FactoryBroadcasts,
+  ),
   /** Writes a new message for the factory's board, or edits the one in `data`. */
   CreateFactoryBroadcast: page<{ data?: Broadcast }>(
     () => require('./Settings/CreateFactoryBroadcast').CreateFactoryBroadcast,

@@ -201,3 +201,10 @@ test('the places of the staff leave out the owners and those who have left', asy
   expect(screen.queryByText('周雅琴')).toBeNull();
   expect(screen.queryByText('高明')).toBeNull();
 });
+
+test('who comes from the dashboard to a colleague only reads there', async () => {
+  await signInAs('陈思远');
+  await openScreen('EmployeeDetail', { id: named('李晓梅').id });
+  await screen.findByText('对接客户 ( 0 )');
+  expect(screen.queryByRole('button', { name: '更多' })).toBeNull();
+});

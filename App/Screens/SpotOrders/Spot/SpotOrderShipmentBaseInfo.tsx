@@ -3,6 +3,7 @@ import { Badges } from '@/Components/Display/Badges';
 import { Card } from '@/Components/Display/Card';
 import { InfoRow } from '@/Components/Display/InfoRow';
 import { Icon } from '@/Components/Icon';
+import { IconButton } from '@/Components/IconButton';
 import { Touchable } from '@/Components/Touchable';
 import type { SpotOrderShipmentQuery } from '@/Data/generated/graphql';
 import { ColorSet, Colors, Fonts, Shades } from '@/Theme/Themes';
@@ -60,11 +61,7 @@ export function SpotOrderShipmentBaseInfo({ shipment, editDueAt, editNote }: Pro
                   <Text numberOfLines={2} style={styles.text}>
                     {value || '-'}
                   </Text>
-                  {edit && (
-                    <Touchable label={`编辑${name}`} hitSlop={14} onPress={edit}>
-                      <Icon name="edit" size={16} color={Colors.primary} />
-                    </Touchable>
-                  )}
+                  {edit && <IconButton name="edit" size={16} label={`编辑${name}`} onPress={edit} />}
                 </View>
               }
             >

@@ -7,7 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ActivityFragment, CustomersQuery, RepayPayableFragment } from '@/Data/generated/graphql';
-import { seesCustomers } from '@/Data/permits';
+import { mayAsk, seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { SectionTitle } from '@/Scanning/SectionTitle';
@@ -46,6 +46,9 @@ export const EmployeeDetail = withData(
   function EmployeeDetail(data) {
     const { employee: query, customers, activities, currentStaffWithRole, navigation } = data;
     const { employee } = query;
+    const { viewer } = currentStaffWithRole;
+    // The dashboard leads others here, too.
+    const leads = mayAsk(viewer, 'updateEmployeeLeft');
     const lookUp = useLookup();
 
     // The form saves the role, too: from an old record it would take back one that was given since.
@@ -71,7 +74,7 @@ export const EmployeeDetail = withData(
       const repayments = { data: payables, noRefresh: true, renderItem: drawRepayment };
       const pages = [
         { id: 'performance', title: `业绩统计 ( ${works} )`, page: <Performance /> },
-        seesCustomers(currentStaffWithRole.viewer) &&
+        seesCustomers(viewer) &&
           listTab('customers', '对接客户', customerCount, customerRows),
         listTab('activities', '个人动态', activityCount, activityRows),
         listTab('payables', '报销记录', payables.length, repayments),
@@ -84,7 +87,7 @@ export const EmployeeDetail = withData(
         <NavBar
           title={employee?.name ?? ''}
           leftClick={navigation.goBack}
-          rightElement={employee && !employee.leftAt && <PopoverMenu data={actions} />}
+          rightElement={leads && employee && !employee.leftAt && <PopoverMenu data={actions} />}
         />
         {employee ? (
           <>
