@@ -74,8 +74,7 @@ export const EmployeeDetail = withData(
       const repayments = { data: payables, noRefresh: true, renderItem: drawRepayment };
       const pages = [
         { id: 'performance', title: `业绩统计 ( ${works} )`, page: <Performance /> },
-        seesCustomers(viewer) &&
-          listTab('customers', '对接客户', customerCount, customerRows),
+        seesCustomers(viewer) && listTab('customers', '对接客户', customerCount, customerRows),
         listTab('activities', '个人动态', activityCount, activityRows),
         listTab('payables', '报销记录', payables.length, repayments),
       ];
