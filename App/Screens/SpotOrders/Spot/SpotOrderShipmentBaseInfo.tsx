@@ -4,7 +4,6 @@ import { Card } from '@/Components/Display/Card';
 import { InfoRow } from '@/Components/Display/InfoRow';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
-import { Touchable } from '@/Components/Touchable';
 import type { SpotOrderShipmentQuery } from '@/Data/generated/graphql';
 import { ColorSet, Colors, Fonts, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
