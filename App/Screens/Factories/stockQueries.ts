@@ -20,7 +20,7 @@ export const rawClothsStock = query({
         rawClothsShipmentItems {
           id batchQuantity receivedQuantity factoryNumber
           quantityUnitLabel { ...label }
-          shipment { id createdAt warehouse { id name } creator { id name } }
+          shipment { id createdAt warehouse { id name } rawClothsReception { id shipperName shipperTypeLabel { ...label } } creator { id name } }
         }
         rawClothsUsages { ...rawClothsUsage }
         rawClothsChanges {

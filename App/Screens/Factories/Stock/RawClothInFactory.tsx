@@ -23,11 +23,13 @@ const time = (at: string | null | undefined) => formatDate(at, 'YYYY-MM-DD HH:mm
 
 function drawReceipt(receipt: Stock['rawClothsShipmentItems'][number]) {
   const { shipment, quantityUnitLabel: unit } = receipt;
+  const bought = shipment?.rawClothsReception;
   return (
     <RecordCard
       record={receipt}
       rows={[
-        ['发货仓库：', shipment?.warehouse?.name],
+        shipment?.warehouse && ['发货仓库：', shipment.warehouse.name],
+        bought && [`来源${typeToLabel(bought.shipperTypeLabel)}：`, bought.shipperName],
         ['实发数量：', quantityText(receipt.batchQuantity, unit)],
         ['签收数量：', quantityText(receipt.receivedQuantity, unit)],
         receipt.factoryNumber && ['纺织厂编号：', receipt.factoryNumber],
