@@ -163,14 +163,21 @@ const factsOf = (
     dimensions: Dimension;
   },
 ): Fact[] =>
-  documents.flatMap((document) =>
-    company.list(document, 'items').map((line) => ({
-      time: read.time(document),
-      amount: read.amount(line),
-      money: inMain(company, read.money?.(line) ?? 0, document),
-      subjects: read.dimensions[subject]?.(document, line) ?? [],
-    })),
-  );
+  documents.flatMap((document) => {
+    let [own, converted] = [0, 0];
+    return company.list(document, 'items').map((line) => {
+      // Rounded one by one, they would come to another sum than their document.
+      const before = converted;
+      own += read.money?.(line) ?? 0;
+      converted = inMain(company, own, document);
+      return {
+        time: read.time(document),
+        amount: read.amount(line),
+        money: rounded(converted - before),
+        subjects: read.dimensions[subject]?.(document, line) ?? [],
+      };
+    });
+  });
 
 const isSample = (order: Row | undefined, company: Company) =>
   !!order && company.read(order, 'orderType.productCategory') === 'samples';

@@ -102,3 +102,21 @@ test('papers are in the currency of their shipments, with all that was charged f
   company.update('Shipment', first.id, { free: true });
   expect(paper(company.need('Shipment', first.id))).toEqual([5, 'usd', 1, '2026-12-01']);
 });
+
+test('the dashboard converts a shipment as its bill does, not line by line', () => {
+  const { id: productVariantId } = company.create('ProductVariant', { name: '府绸', quantityUnit: 'meter' });
+  const line = { productVariantId, quantity: 1, quantityUnit: 'meter', price: 1.02 };
+  const abroad = { currencyUnit: 'usd', exchangeRate: 7.12, shippedAt: '2025-05-05', status: 'shipped' };
+  const shipment = company.create('Shipment', { ...abroad, items: [line, line, line] });
+  for (const { id: shipmentItemId } of company.list(shipment, 'items')) {
+    const size = { unifieldLabelValue: 1, unifieldLabelUnit: 'meter' };
+    company.create('BatchCloth', { productVariantId, shipmentItemId, ...size });
+  }
+  const period = { startDate: '2025-05-05', endDate: '2025-05-05', subject: 'sku' };
+  const { totalAmount } = company.shape.rules['Query.dashboardWarehouse2Shipments']!(
+    period,
+    company,
+    {},
+  ) as Row;
+  expect(totalAmount).toBe(21.79);
+});
