@@ -305,7 +305,7 @@ test('the rest of an account that failed to come is no failure of the same accou
   await tap('币种');
   await tap('请输入关键词');
   await tap('美元');
-  await screen.findByText('剩余应收：1010 美元');
+  await screen.findByText('剩余应收：1,010 美元');
 });
 
 test('rolls in fewer columns begin with their first page again', async () => {

@@ -5,11 +5,12 @@ import type {
   ProcessedItemFragment,
 } from '@/Data/generated/graphql';
 import { defineRoutes, page, type Scope } from '@/Store/routes';
+import type { Label } from '@/Utilities/labels';
 
 type Named = { id: string; name: string };
 
 /** A record that gets a price together with others. */
-export type Priced = { id: string };
+export type Priced = { id: string; quantityUnitLabel?: Label | null };
 
 /** Why an order waits for money, as the user has seen it. */
 type DueFirst = { depositReason?: string | null; purchaseDepositReason?: string | null };

@@ -11,7 +11,7 @@ import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { getMoneyFromAmounts } from '@/Utilities/money';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { dealNumber, floatNumberToFixed } from '@/Utilities/numbers';
 import { useWholeList } from '../useWholeList';
 import { customerColumns, isMoney, payableColumns, type StatementColumn, sumsOf } from './statementColumns';
 import { fetchDepositsForTransaction, fetchStatementBalances, fetchTransactions } from './transactionQueries';
@@ -127,8 +127,8 @@ const Statement = withData(
           facts: [
             [party, route.params?.customer?.name ?? latest?.transactionerName ?? ''],
             ['期间', startDate || endDate ? `${startDate ?? ''} 至 ${endDate ?? ''}` : '全部'],
-            ['期初欠款', startDate ? `${floatNumberToFixed(past)} ${currency}` : undefined],
-            [open, `${floatNumberToFixed(left)} ${currency}`],
+            ['期初欠款', startDate ? `${dealNumber(past)} ${currency}` : undefined],
+            [open, `${dealNumber(left)} ${currency}`],
             ['打印日期', formatDate(new Date())],
           ],
         }}

@@ -14,6 +14,7 @@ import {
 } from '@/Screens/IncomingStorage/changeQueries';
 import { batchUpdateSampleActualPrice } from '@/Screens/Samples/madeSampleQueries';
 import { paramsOf } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import {
   batchUpdateProductionDetailPrice,
@@ -23,7 +24,7 @@ import type { Priced } from '../routes';
 
 type Values = { detailPrice?: string; colorTag?: { value: string | null; label: string } | null };
 
-type Host = { editColor?: boolean };
+type Host = { editColor?: boolean; unit?: string };
 
 const ProcessingPriceForm = defineForm<Values>()({
   composeGpl: [props<Host>()],
@@ -33,6 +34,7 @@ const ProcessingPriceForm = defineForm<Values>()({
       label: '单价',
       required: true,
       type: 'number',
+      unit: ({ getProps }) => getProps('unit'),
       rules: wellFormed('单价'),
       showIf: ({ getProps }) => !getProps('editColor'),
     },
@@ -41,6 +43,8 @@ const ProcessingPriceForm = defineForm<Values>()({
 });
 
 type Form = {
+  /** What gets the price. */
+  records?: readonly Priced[];
   start?: Values;
   editColor?: boolean;
   send: (values: Values) => Promise<unknown>;
@@ -48,7 +52,7 @@ type Form = {
 };
 
 const PriceForm = withData([props<Form>()], function PriceForm(given) {
-  const { start, editColor, success = '更新单价成功', send, route } = given;
+  const { records = [], start, editColor, success = '更新单价成功', send, route } = given;
   const form = useForm<Values>(start);
   const { submit, submitting } = useSubmit({
     form,
@@ -59,9 +63,18 @@ const PriceForm = withData([props<Form>()], function PriceForm(given) {
     doubt: false,
   });
   const Fields = createFormElement(form, ProcessingPriceForm);
+  const units = [...new Set(records.map(({ quantityUnitLabel }) => typeToLabel(quantityUnitLabel)))];
   return (
-    <FormScreen title="编辑加工应付" action="提交" onAction={submit} busy={submitting}>
-      <Fields editColor={editColor} />
+    <FormScreen
+      title="编辑加工应付"
+      action="提交"
+      onAction={submit}
+      busy={submitting}
+      notice={
+        units.length > 1 ? `选中的记录单位不同：${units.join('、')}，单价将按各自的单位计算。` : undefined
+      }
+    >
+      <Fields editColor={editColor} unit={units.length === 1 && units[0] ? `元/${units[0]}` : undefined} />
     </FormScreen>
   );
 });
@@ -80,6 +93,7 @@ export const ReceptionPriceForm = withData(
     if (!editColor || !line) {
       return (
         <PriceForm
+          records={receptionItems}
           send={(values) =>
             batchUpdateReceptionItemDetailPrice({ variables: { input: inputOf(receptionItems, values) } })
           }
@@ -113,6 +127,7 @@ export const ProductionPriceForm = withData(
     const { productions } = paramsOf<'UpdateProductionsCost'>(route);
     return (
       <PriceForm
+        records={productions}
         send={(values) =>
           batchUpdateProductionDetailPrice({ variables: { input: inputOf(productions, values) } })
         }
@@ -127,6 +142,7 @@ export const TransferPriceForm = withData(
     const { rawClothsTransfers } = paramsOf<'UpdateRawClothsTransferCost'>(route);
     return (
       <PriceForm
+        records={rawClothsTransfers}
         send={(values) =>
           batchUpdateRawClothsTransfersDetailPrice({
             variables: { input: inputOf(rawClothsTransfers, values) },

@@ -121,6 +121,7 @@ test('several lines get one price, and what is owed follows', async () => {
   await tap('编辑单价 ( 2 )');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['error 请填写单价']));
+  screen.getByText('元/米');
   await type('单价', '0.0355');
   await tap('提交');
   await screen.findAllByText('0.0355 元/米');
