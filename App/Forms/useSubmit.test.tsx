@@ -101,6 +101,18 @@ test('however often it is pressed, one request goes out', async () => {
   expect(answers).toHaveLength(2);
 });
 
+test('where one is typed after another, the next is sent at once, but for the second tap of a double one', async () => {
+  const send = jest.fn();
+  const { result } = await renderHook(() => useSubmit({ send, inRow: true }));
+  const press = () => act(async () => void result.current.submit());
+  await press();
+  tapGuard.isRepeated.mockReturnValueOnce(true);
+  await press();
+  expect(send).toHaveBeenCalledTimes(1);
+  await press();
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
 test('a draft under way is not sent again by who comes back to its screen', async () => {
   const answer = Promise.withResolvers<void>();
   const send = jest.fn(() => answer.promise);

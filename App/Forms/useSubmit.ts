@@ -91,6 +91,8 @@ export type Submission<V, A> = {
   tally?: (values: V) => Tally | undefined;
   /** Shown while it is being sent, such as "作废中...", where no button turns busy. */
   busy?: string;
+  /** One is typed after another, the next while the last is on its way: it may be sent as soon as that has come through. */
+  inRow?: boolean;
 };
 
 export type Question = Parameters<typeof dialog.confirm>[0];
@@ -164,9 +166,10 @@ class Runner<V, A> {
 
   /** What is refused at once gives no promise, so that no button turns busy for it. */
   submit = (given?: V): Promise<void> | undefined => {
+    const { form, draft, inRow } = this.#submission;
+    const isNext = inRow && Number.isFinite(this.#deafUntil) && !isRepeated();
     // The second tap of a double one is no second thought, either, where the connection broke in between.
-    if (Date.now() < this.#deafUntil || (this.#unanswered && isRepeated())) return;
-    const { form, draft } = this.#submission;
+    if ((Date.now() < this.#deafUntil && !isNext) || (this.#unanswered && isRepeated())) return;
     if (draft && underWay.has(draft)) {
       Toast.short('正在提交，请稍候');
       return;

@@ -110,6 +110,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
     },
     success: `${verb}成功`,
     doubt: byLength?.doubt,
+    inRow: true,
   });
   const makeTyped = () => make(entry.length);
 

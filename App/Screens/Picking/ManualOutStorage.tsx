@@ -141,6 +141,7 @@ export const ManualOutStorage = withData(
         if (way === 'cut') return cut(typed, toCut!);
         return inStock && prefersStock ? choose(typed, inStock) : create(typed);
       },
+      inRow: true,
     });
     const press = (way: Pressed['way']) => submit({ way, typed: entry.length });
 

@@ -172,6 +172,7 @@ export const NewClothDialog = withData(
     const { submit, submitting } = useSubmit<Roll, void>({
       check: (roll) => mistakeIn(roll) ?? isMeant(roll),
       send: create,
+      inRow: true,
     });
     useUnfinishedRoll(submitting);
 
