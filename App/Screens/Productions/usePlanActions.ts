@@ -171,7 +171,7 @@ export function usePlanActions({ plan, route, refresh }: Around) {
         factory,
         id: orderId,
         orderItemId: plan.orderItem?.id,
-        rawNums: route.params?.data?.rawNums,
+        rawNums: route.params?.data?.rawNums ?? plan.rawNums,
       },
     });
   };
