@@ -1,5 +1,6 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Colors } from '@/Theme/Themes';
+import { TouchableArea } from '../Touchable';
 import { FieldLabel } from './FieldLabel';
 import { FieldStyles, useRightSpace } from './FieldStyles';
 import { Switch } from './Switch';
@@ -7,15 +8,19 @@ import { type OnOff, useOnOff } from './useOnOff';
 
 type Props = OnOff & { label?: string; required?: boolean; color?: string };
 
-/** A labelled switch. */
+/** A labelled switch, which a touch anywhere on its row turns. */
 export function ToggleField({ label, required, color = Colors.primary, ...state }: Props) {
   const [on, turn] = useOnOff(state);
   const rightSpace = useRightSpace();
   return (
-    <View style={[FieldStyles.container, FieldStyles.field, styles.row, rightSpace]}>
+    <TouchableArea
+      role="switch"
+      onPress={turn}
+      style={[FieldStyles.container, FieldStyles.field, styles.row, rightSpace]}
+    >
       <FieldLabel label={label} required={required} labelStyle={styles.label} />
       <Switch value={on} onChange={turn} label={label} color={color} />
-    </View>
+    </TouchableArea>
   );
 }
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { Colors, Texts } from '@/Theme/Themes';
 import { Icon } from '../Icon';
-import { Touchable } from '../Touchable';
+import { Touchable, TouchableArea } from '../Touchable';
 import { Switch } from './Switch';
 import { type OnOff, useOnOff } from './useOnOff';
 
@@ -51,7 +51,9 @@ export function ToggleRow(props: Props) {
           {name}
         </Touchable>
       ) : (
-        <View style={styles.name}>{name}</View>
+        <TouchableArea role="switch" onPress={turn} style={styles.name}>
+          {name}
+        </TouchableArea>
       )}
       <Switch value={on} onChange={turn} label={title} color={Colors.primary} />
     </View>

@@ -52,4 +52,7 @@ test('switches and boxes turn by themselves, or as their screen says', async () 
   for (const name of names) await fireEvent.press(screen.getByLabelText(name));
   expect(names.map(isOn)).toEqual([false, false, true, false, false, true]);
   expect(told).toEqual([false, true, false, true]);
+  // A glove doesn't aim at the switch.
+  for (const name of ['自动签收', '声音提醒']) await fireEvent.press(screen.getByText(name));
+  expect(['自动签收', '声音提醒'].map(isOn)).toEqual([true, false]);
 });
