@@ -36,19 +36,25 @@ export const simpleRoles = query({
   start: 'onDemand',
 });
 
-export const roles = query({
-  property: 'roles',
-  document: graphql(`
-    query roles {
-      roles {
-        ...role
-        appRoutes webRoutes appMenuAllowed menuAllowed
-        permissions { id description resource resourceLabel { ...label } permits { name label value } }
-        allPermissionsJson
-      }
+const rolesWithRights = graphql(`
+  query roles {
+    roles {
+      ...role
+      appRoutes webRoutes appMenuAllowed menuAllowed
+      permissions { id description resource resourceLabel { ...label } permits { name label value } }
+      allPermissionsJson
     }
-  `),
+  }
+`);
+
+export const roles = query({ property: 'roles', document: rolesWithRights, fetchPolicy: 'network-only' });
+
+/** Rights are saved as a whole, which mustn't take back what a colleague has changed meanwhile. */
+export const rolesNow = query({
+  property: 'rolesNow',
+  document: rolesWithRights,
   fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 export const createRole = mutation(

@@ -1,6 +1,4 @@
-import { useCallback, useState } from 'react';
 import { withData } from '@/Data/withData';
-import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { readNames } from '@/Utilities/menu';
 import { updateRole } from '../queries';
@@ -20,39 +18,33 @@ export const PermissionSettingSubmit = withData(
   function PermissionSettingSubmit({ updateRole, route }) {
     const { type = 'app', role, name, appRoute, webRoute } = paramsOf<'PermissionSettingSubmit'>(route);
     const isApp = type === 'app';
-    const [allowed, setAllowed] = useState(() => readNames(isApp ? role.appMenuAllowed : role.menuAllowed));
-
-    // A route may stand there twice: taken away, none of them stays.
-    const toggle = useCallback(
-      (_: string, page: string) =>
-        setAllowed((now) => (now.includes(page) ? now.filter((each) => each !== page) : [...now, page])),
-      [],
-    );
-
-    const { submit, submitting } = useSubmit({
-      send: () => {
-        const menu = [...allowed];
-        return updateRole({
-          variables: { input: { id: role.id, ...(isApp ? { appMenu: menu } : { menu }) } },
-        });
-      },
-      success: '更新配置成功',
-      // The whole list goes out each time.
-      doubt: false,
-    });
+    const openedBy = (role: Role) => readNames(isApp ? role.appMenuAllowed : role.menuAllowed);
+    const opened = openedBy(role);
 
     const pages = (isApp ? appRoute : webRoute) ?? {};
     const sections = modules[type].map(([group, title]) => ({
       id: group,
       title,
       rows: (pages[group] ?? []).map(({ route, text }) => ({
-        name: route,
+        id: route,
         text,
-        ticked: allowed.includes(route),
+        ticked: opened.includes(route),
       })),
     }));
     return (
-      <RightsScreen title={name} sections={sections} onToggle={toggle} onSave={submit} busy={submitting} />
+      <RightsScreen
+        title={name}
+        role={role}
+        sections={sections}
+        save={(now, wants) => {
+          const had = openedBy(now);
+          const offered = sections.flatMap(({ rows }) => rows.map(({ id }) => id));
+          const menu = [...new Set([...had, ...offered])].filter((page) => wants(page, had.includes(page)));
+          return updateRole({
+            variables: { input: { id: role.id, ...(isApp ? { appMenu: menu } : { menu }) } },
+          });
+        }}
+      />
     );
   },
 );

@@ -1,62 +1,82 @@
-import { memo } from 'react';
+import { memo, useCallback, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CheckMark } from '@/Components/CheckMark';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
+import { props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
 import { goBack } from '@/Store/navigation';
 import { listRow, screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
+import { rolesNow } from '../queries';
+import type { Role } from './RoleList';
 
-type Row = { name: string; text: string; ticked: boolean };
+/** Rows of the same id, which may stand in several sections, are ticked together. */
+type Row = { id: string; text: string; ticked: boolean };
 
-export type Section = { id: string; title: string; rows: readonly Row[] };
+/** Whether the role is to have that right, which it `had` until now. */
+type Wants = (id: string, had: boolean) => boolean;
 
 type Props = {
   title: string;
-  sections: readonly Section[];
-  /** Must stay the same function, so that only the row that was touched is drawn anew. */
-  onToggle: (section: string, name: string) => void;
-  onSave: () => unknown;
-  busy: boolean;
+  role: Role;
+  sections: readonly { id: string; title: string; rows: readonly Row[] }[];
+  save: (now: Role, wants: Wants) => Promise<unknown>;
 };
 
 /** What one role has, to tick and to save. */
-export function RightsScreen({ title, sections, onToggle, onSave, busy }: Props) {
-  const { bottom } = useSafeAreaInsets();
-  return (
-    <View style={styles.page}>
-      <NavBar
-        title={title}
-        leftClick={goBack}
-        rightElement={<TextButton title={busy ? '更新中…' : '保存'} busy={busy} onPress={onSave} />}
-      />
-      <ScrollView contentContainerStyle={{ paddingBottom: 35 + bottom }}>
-        {sections.map(({ id, title, rows }) => (
-          <View key={id}>
-            <Text role="heading" style={styles.title}>
-              {title}
-            </Text>
-            {rows.map(({ name, text, ticked }) => (
-              <Right key={name} section={id} name={name} text={text} ticked={ticked} onToggle={onToggle} />
-            ))}
-          </View>
-        ))}
-      </ScrollView>
-    </View>
-  );
-}
+export const RightsScreen = withData(
+  [rolesNow, props<Props>()],
+  function RightsScreen({ rolesNow, ...shown }) {
+    const { title, role, sections, save } = shown;
+    const { bottom } = useSafeAreaInsets();
+    const [wishes, setWishes] = useState<Readonly<Record<string, boolean>>>({});
+    const wants: Wants = (id, had) => wishes[id] ?? had;
+    const wish = useCallback((id: string, to: boolean) => setWishes((all) => ({ ...all, [id]: to })), []);
 
-const Right = memo(function Right({
-  section,
-  name,
-  text,
-  ticked,
-  onToggle,
-}: Row & { section: string } & Pick<Props, 'onToggle'>) {
+    const { submit, submitting } = useSubmit({
+      // Rights go out as a whole, which mustn't take back what a colleague has changed meanwhile.
+      send: async () => {
+        const { roles } = await rolesNow.ask();
+        return save(roles.find(({ id }) => id === role.id) ?? role, wants);
+      },
+      success: '更新配置成功',
+      doubt: false,
+    });
+    return (
+      <View style={styles.page}>
+        <NavBar
+          title={title}
+          leftClick={goBack}
+          rightElement={
+            <TextButton title={submitting ? '更新中…' : '保存'} busy={submitting} onPress={submit} />
+          }
+        />
+        <ScrollView contentContainerStyle={{ paddingBottom: 35 + bottom }}>
+          {sections.map(({ id, title, rows }) => (
+            <View key={id}>
+              <Text role="heading" style={styles.title}>
+                {title}
+              </Text>
+              {rows.map((row) => (
+                <Right key={row.id} {...row} ticked={wants(row.id, row.ticked)} onWish={wish} />
+              ))}
+            </View>
+          ))}
+        </ScrollView>
+      </View>
+    );
+  },
+);
+
+type RightProps = Row & { onWish: (id: string, to: boolean) => void };
+
+/** Only the row that was touched is drawn anew. */
+const Right = memo(function Right({ id, text, ticked, onWish }: RightProps) {
   return (
-    <Touchable role="checkbox" checked={ticked} onPress={() => onToggle(section, name)} style={styles.row}>
+    <Touchable role="checkbox" checked={ticked} onPress={() => onWish(id, !ticked)} style={styles.row}>
       <Text style={styles.text}>{text}</Text>
       <CheckMark checked={ticked} />
     </Touchable>

@@ -43,6 +43,18 @@ test('a page taken away is gone from the role, and from the menu at the next sta
   expect(screen.queryByText('大货订单')).toBeNull();
 });
 
+test('what a colleague has changed while a role was open stays when it is saved', async () => {
+  const seller = () => roleNamed('seller');
+  company.update('Role', seller().id, { appMenuAllowed: ['StockCheck', 'Order'] });
+  await openScreen('PermissionSettings');
+  await tap('销售');
+  await tick('订单');
+  company.update('Role', seller().id, { appMenuAllowed: ['Order', 'Colors'] });
+  await tap('保存');
+  await saved(1);
+  expect(seller().appMenuAllowed).toEqual(['Colors']);
+});
+
 test('a permit that was given and saved can be taken away again', async () => {
   const permits = () =>
     company.list(roleNamed('seller'), 'permissions').find(({ resource }) => resource === 'RawCloth')?.permits;
