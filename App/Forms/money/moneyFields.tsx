@@ -86,7 +86,7 @@ export type MoneyHost = Currencies & {
   /** Fields that show what the caller has settled. */
   fixed?: readonly MoneyName[];
   /** Whose documents are offered: all, unless somebody is named. */
-  formParams?: { receiverId?: string | null; receiverType?: string | null };
+  formParams?: { receiverId?: string | null; receiverType?: string | null; customerId?: string };
 };
 
 export type MoneyField = Field<MoneyValues, object, MoneyHost>;

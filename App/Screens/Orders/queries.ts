@@ -88,9 +88,12 @@ export const fetchOrdersFromProduce = query({
 // Orders as options
 
 const orderOptions = graphql(`
-  query orderOptions($page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String, $orderTypeId: ID) {
+  query orderOptions(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String, $orderTypeId: ID, $customerId: ID
+  ) {
     orders(
-      page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont, orderTypeId: $orderTypeId
+      page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont, orderTypeId: $orderTypeId,
+      customerId: $customerId
     ) {
       nodes { id orderNumber }
       pageInfo { ...pageInfo }
@@ -135,8 +138,10 @@ export const fetchOrdersIndexSimple = query({
   document: orderOptions,
   ...options,
   // A list of one type finds nothing by the number of another's order.
-  variables: ({ route }) => ({
+  variables: ({ route, props }) => ({
     ...options.variables(),
+    // What a customer has paid goes to none of another's.
+    customerId: props.formParams?.customerId as string | undefined,
     orderTypeId: (route.params?.defaultFilterValue as { orderTypeId?: string } | undefined)?.orderTypeId,
   }),
 });

@@ -182,6 +182,10 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   setup();
   const customer = company.create('Customer', { name: '云裳' });
   const order = company.create('Order', { customerId: customer.id, orderNumber: 'XS1', currencyUnit: 'rmb' });
+  company.create('Order', {
+    customerId: company.create('Customer', { name: '华彩' }).id,
+    orderNumber: 'XS2',
+  });
   await openScreen('Deposits');
   await tap('更多');
   await tap('创建应收定金');
@@ -198,7 +202,11 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   await tap('提交');
   await waitFor(() => expect(reports.at(-1)).toBe('error 请填写关联单号'));
   await type('定金金额', '60');
-  await choose('关联订单', 'XS1');
+  await tap('关联订单');
+  await screen.findByText('XS1');
+  expect(screen.queryByText('XS2')).toBeNull();
+  await tap('XS1');
+  await tap('完成');
   const [deposit] = company.all('Deposit');
   // By a colleague.
   assignDeposit({ id: deposit!.id, depositableType: 'Order', depositableId: order.id, amount: 30 }, company);

@@ -30,7 +30,7 @@ const assignment = (...documents: MoneyField[]) =>
         by: (given) => -given,
       },
       start: { debt: amount ? numberText(amount) : undefined },
-      formParams: { receiverId, receiverType },
+      formParams: { receiverId, receiverType, customerId: customer?.id },
       check: (values) => (documentOf(values).depositableId ? undefined : '请填写关联单号'),
       send: (values, { amount }) => {
         const { depositableType, depositableId } = documentOf(values);
