@@ -202,6 +202,14 @@ test.each([
   },
 );
 
+test('a statement of shipments in two currencies tells what its sum was converted from', async () => {
+  company.create('ExchangeRate', { currencyUnit: 'usd', toCurrencyUnit: 'rmb', exchangeRate: 7 });
+  const ids = ['rmb', 'usd'].map(shipment);
+  await openScreen('DefaultYardDocument', { ids, merge: 'combinedShipment', isPriceMode: true });
+  await screen.findByText('2400.00 元');
+  screen.getByText('300 元，300 美元');
+});
+
 test('what went to a factory without a price costs nothing, not 0', async () => {
   const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
   const { id } = company.create('RawClothsShipment', { status: 'shipped' });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Shades } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { convertCurrency } from '@/Utilities/money';
+import { convertCurrency, getMoneyFromAmounts } from '@/Utilities/money';
 import type { Numeric } from '@/Utilities/numbers';
 
 type Props = { name: string; children?: ReactNode; sum: ReactNode };
@@ -33,15 +33,31 @@ export function StatementTotal({
 
 type Priced = { currencyUnitLabel: Label | null; amount: number | null };
 
-/** The sums of lines whose record has none of its own: one for each currency. */
-export const StatementTotals = ({ lines }: { lines: readonly Priced[] }) => {
-  const priced = lines.filter(({ amount }) => amount != null);
-  return Array.from(new Set(priced.map((line) => line.currencyUnitLabel?.name)), (name) => {
-    const alike = priced.filter((line) => line.currencyUnitLabel?.name === name);
-    const amount = alike.reduce((sum, line) => sum + line.amount!, 0);
-    return <StatementTotal key={name ?? ''} amount={amount} currency={alike[0]!.currencyUnitLabel} />;
-  });
-};
+/** One for each currency. */
+const sumsOf = (lines: readonly Priced[]) =>
+  Array.from(
+    Map.groupBy(
+      lines.filter(({ amount }) => amount != null),
+      ({ currencyUnitLabel }) => currencyUnitLabel?.name ?? '',
+    ),
+    ([name, alike]) => ({
+      name,
+      value: alike.reduce((sum, line) => sum + line.amount!, 0),
+      currencyUnitLabel: alike[0]!.currencyUnitLabel,
+    }),
+  );
+
+/** The sums of lines whose record has none of its own. */
+export const StatementTotals = ({ lines }: { lines: readonly Priced[] }) =>
+  sumsOf(lines).map(({ name, value, currencyUnitLabel }) => (
+    <StatementTotal key={name} amount={value} currency={currencyUnitLabel} />
+  ));
+
+/** What a sum was converted from; nothing where all lines are in one currency. */
+export function StatementParts({ lines }: { lines: readonly Priced[] }) {
+  const sums = sumsOf(lines);
+  return sums.length > 1 && <StatementRow name="其中" sum={getMoneyFromAmounts(sums)} />;
+}
 
 /** A further line below a sheet's table; none, when there is nothing to say. */
 export const SheetLine = ({ children }: { children: string | null | undefined }) =>

@@ -20,7 +20,7 @@ import {
   fetchTransferForYard,
 } from './queries';
 import { StatementEnd } from './StatementEnd';
-import { SheetLine, StatementTotal, StatementTotals } from './StatementTotal';
+import { SheetLine, StatementParts, StatementTotal, StatementTotals } from './StatementTotal';
 import type { YardLine, YardRoll } from './yardTable';
 
 type Kind<R> = {
@@ -301,6 +301,7 @@ const shipmentKind: Kind<PrintedShipment> = {
         })),
   footer: (shipment, look) => (
     <StatementEnd look={look} charges={shipment.receivables} account={shipment.paperAccount} owed="剩余欠款">
+      <StatementParts lines={[...shipment.items.map(pricedOf), ...shipment.receivables]} />
       <StatementTotal
         amount={shipment.totalShippedPriceWithManualDecimalDeduction}
         currency={shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel}
