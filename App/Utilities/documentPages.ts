@@ -111,12 +111,24 @@ const orderSteps = ['Order', 'Production', 'Shipment'] as const;
 const preorders = ['Preorder', 'Shipment'] as const;
 const offers = ['Offer', 'Shipment'] as const;
 const samples = ['StrikeOff', 'Shipment'] as const;
-const products = ['Product', 'Order', 'Production', 'RawCloth', 'BatchCloth'] as const;
+// Whoever chooses goods makes those that are missing.
+const products = [
+  'Product',
+  'Order',
+  'Production',
+  'RawCloth',
+  'BatchCloth',
+  'Preorder',
+  'Offer',
+  'StrikeOff',
+] as const;
 const factories = ['Factory', 'Reception'] as const;
 const planSteps = ['Production', 'Reception'] as const;
 const purchaseSteps = ['RawClothsReception', 'Reception', 'Order', 'Production'] as const;
 const purchaseRefunds = ['PurchaseRefund', 'BatchCloth', 'Payable'] as const;
 const receptions = ['Reception', 'BatchCloth', 'Production', 'RawClothsReception', 'Payable'] as const;
+/** Who looks after the goods in factories brings them in. */
+const fromFactories = [...receptions, 'RawClothsShipment'] as const;
 const rolls = ['BatchCloth', 'Order', 'Production', 'Reception'] as const;
 const picking = [...rolls, 'Preorder', 'TransferShipment', 'RawClothsShipment', 'PurchaseRefund'] as const;
 const shipments = ['Shipment', 'Order', 'Production', 'Receivable'] as const;
@@ -126,7 +138,7 @@ const refunds = ['Refund', 'Receivable'] as const;
 const debts = ['Receivable', 'Customer', 'Order', 'Shipment'] as const;
 const accounts = ['Receivable', 'Payable'] as const;
 const deposits = [...accounts, ...orderSteps, 'RawClothsReception'] as const;
-const expenses = ['Payable', 'Production', ...purchaseSteps] as const;
+const expenses = ['Payable', 'Production', 'StrikeOff', ...purchaseSteps] as const;
 /** Bookkeepers price what others have moved. */
 const bills = ['Payable', 'Production', 'Reception'] as const;
 
@@ -197,7 +209,7 @@ const changes = {
   updateWifi: ['Company'],
   connectWifi: ['Company'],
 
-  createFactory: factories,
+  createFactory: [...factories, 'Product', 'StrikeOff'],
   updateFactory: factories,
   mergeFactories: factories,
   mergeSuppliers: factories,
@@ -222,10 +234,10 @@ const changes = {
 
   createReception: receptions,
   batchCreateReceptions2: receptions,
-  batchCreateReceptionsFromRawClothsStock: receptions,
-  createReceptionFromRawClothsStock: receptions,
-  batchCreateReceptionsFromProductionWithStock: receptions,
-  batchPutIntoRawClothsStocks: receptions,
+  batchCreateReceptionsFromRawClothsStock: fromFactories,
+  createReceptionFromRawClothsStock: fromFactories,
+  batchCreateReceptionsFromProductionWithStock: fromFactories,
+  batchPutIntoRawClothsStocks: fromFactories,
   batchCreateRawClothsTransfers: factories,
   batchCreateRawClothsTransferFromProduction: factories,
   markReceptionAsArrived: receptions,
@@ -252,8 +264,8 @@ const changes = {
   deleteOfferItem: offers,
   batchDeleteOffers: offers,
 
-  createWarehouseStock: rolls,
-  batchCreateBatchCloths: rolls,
+  createWarehouseStock: [...rolls, 'RawCloth'],
+  batchCreateBatchCloths: [...rolls, 'RawCloth'],
 
   createOrder: ['Order', 'Offer', 'Customer'],
   batchCreateOrders: ['Order', 'Offer', 'Customer'],
@@ -310,7 +322,7 @@ const changes = {
   updateProduction: planSteps,
   deleteProduction: ['Production'],
   updateProductionStatus: planSteps,
-  updateProductionStatuses: planSteps,
+  updateProductionStatuses: [...planSteps, 'RawClothsShipment'],
   resetProductionToPending: planSteps,
   updateProductionFlowType: planSteps,
   createSubordinateProductionFirst: planSteps,
@@ -417,7 +429,7 @@ const changes = {
   updateStrikeOff: samples,
   updateStrikeOffStatus: samples,
   deleteStrikeOff: samples,
-  updateSample: samples,
+  updateSample: [...samples, 'Payable'],
 
   updateShipmentStatus: shipments,
   batchUpdateShipmentsStatus: shipments,

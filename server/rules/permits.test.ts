@@ -1,4 +1,4 @@
-import { kindsOf } from '../../App/Utilities/documentPages.ts';
+import { type Kind, kindsOf, worksWithOne } from '../../App/Utilities/documentPages.ts';
 import { createServer } from '../createServer.ts';
 
 /** Li's role opens what a test says; he is named on what is called "his". */
@@ -63,4 +63,19 @@ test.each([
   const may = opened(pages, permissions);
   const asked = Object.keys(expected).map(async (change) => [change, await may(change, { id: 'photo' })]);
   expect(Object.fromEntries(await Promise.all(asked))).toEqual(expected);
+});
+
+test('who opens a single page may do what its screens lead to', () => {
+  const led = {
+    ProductVariantsWithStock: ['createReceptionFromRawClothsStock', 'updateProductionStatuses'],
+    StrikeOffs: ['createFactory', 'batchCreateProductVariants', 'createPayable'],
+    PreorderList: ['batchCreateProductVariants'],
+    Colors: ['createFactory'],
+    RawClothList: ['createWarehouseStock'],
+    ProcessingPayables: ['updateSample'],
+  };
+  const refused = Object.entries(led).flatMap(([page, changes]) =>
+    changes.filter((change) => !worksWithOne({ pages: [page] }, kindsOf(change) as Kind[])),
+  );
+  expect(refused).toEqual([]);
 });
