@@ -8,6 +8,7 @@ import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
+import { useArriving } from '@/Data/connection/arriving';
 import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import type { Form } from './form';
@@ -80,7 +81,7 @@ type Props = PropsWithChildren<{
   onAction: () => unknown;
   busy?: boolean;
   busyTitle?: string;
-  /** Takes no tap: for a moment, or until what it needs is there. */
+  /** Takes no tap: for a moment, or until something is filled in. It also rests until all that the screen asks for is there. */
   resting?: boolean;
   /** Puts the action at the end of the header, as the steps of a create flow have it. */
   inHeader?: boolean;
@@ -102,6 +103,8 @@ const neverChanges = () => () => {};
 /** A screen that is one form: the way back, the fields above the keyboard, and the button that sends them. */
 export function FormScreen(props: Props) {
   const { title, action, onAction, busy, busyTitle = '提交中...', inHeader, form, query } = props;
+  const isArriving = useArriving();
+  const rests = props.resting || isArriving;
   const { bottom } = useSafeAreaInsets();
   useAskHalfDone();
   const isFilled = useSyncExternalStore(form?.subscribe ?? neverChanges, form?.isFilled ?? (() => true));
@@ -115,12 +118,7 @@ export function FormScreen(props: Props) {
         }}
         rightElement={
           inHeader ? (
-            <TextButton
-              title={busy ? busyTitle : action}
-              busy={busy}
-              disabled={props.resting}
-              onPress={onAction}
-            />
+            <TextButton title={busy ? busyTitle : action} busy={busy} disabled={rests} onPress={onAction} />
           ) : (
             props.headerRight
           )
@@ -139,14 +137,7 @@ export function FormScreen(props: Props) {
       {props.floating}
       {!inHeader && isFilled && (
         <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
-          <Button
-            title={action}
-            busyTitle={busyTitle}
-            busy={busy}
-            disabled={props.resting}
-            onPress={onAction}
-            foot
-          />
+          <Button title={action} busyTitle={busyTitle} busy={busy} disabled={rests} onPress={onAction} foot />
         </View>
       )}
     </View>

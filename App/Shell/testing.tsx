@@ -34,9 +34,17 @@ events.on('showShortToast', (message) => reports.push(`short ${message}`));
 
 const underWay = new Set<Promise<unknown>>();
 
+let arrived: Promise<unknown> = Promise.resolve();
+const slowly = () => wait(20 + Math.random() * 130);
+
 async function answer(url: string, request?: RequestInit) {
-  if (process.env.SLOW) await wait(40 + Math.random() * 260);
-  return server.fetch(new URL(url, 'http://localhost').href, request);
+  if (!process.env.SLOW) return server.fetch(new URL(url, 'http://localhost').href, request);
+  // None overtakes another on its way there.
+  arrived = Promise.all([arrived, slowly()]);
+  await arrived;
+  const response = await server.fetch(new URL(url, 'http://localhost').href, request);
+  await slowly();
+  return response;
 }
 
 // `SLOW=1 npx jest App` answers as on a bad line: it finds tests, and screens, that go on before an answer is there.
@@ -47,6 +55,9 @@ globalThis.fetch = (async (url: string, request?: RequestInit) => {
   underWay.add(answered);
   return answered.finally(() => underWay.delete(answered));
 }) as typeof fetch;
+
+/** Waits until what was sent has its answer. What the test itself holds back never gets one. */
+const allAnswered = () => Promise.race([Promise.allSettled(underWay), wait(400)]);
 
 // The app lives on between the steps of a test, as answers and reports come and go. A test that ran out of time may have
 // left this switched on.
@@ -68,8 +79,8 @@ export async function signInAs(name: string) {
 beforeEach(async () => {
   // What the last test left under way ends with its sign-in.
   await signOut();
-  // A request under way would reach the company of the next test. What the test itself holds back never comes.
-  if (underWay.size) await Promise.race([Promise.allSettled(underWay), wait(400)]);
+  // A request under way would reach the company of the next test.
+  await allAnswered();
   underWay.clear();
   server.reset();
   reports.length = 0;
@@ -91,12 +102,17 @@ export async function openScreen(name: string, params?: Params, more: Routes = {
   await act(async () => navigate(name, params));
 }
 
-/** What bears that label or text, once it is there; of several the one on top. */
-const find = (label: string) =>
+type Element = ReturnType<typeof screen.getByText>;
+const isOff = ({ props, parent }: Element): boolean =>
+  !!props.accessibilityState?.disabled || (!!parent && isOff(parent));
+
+/** What bears that label or text, once it is there, for a touch once it takes one; of several the one on top, or `at`. */
+const find = (label: string, touched?: 'touched', at = -1) =>
   waitFor(
     () => {
-      const found = [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(-1);
+      const found = [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(at);
       if (!found) throw new Error(`Nothing on the screen is called ${label}`);
+      if (touched && isOff(found)) throw new Error(`${label} takes no touch`);
       return found;
     },
     { onTimeout: ({ message }) => new Error(`${message}, but: ${shown()}`) },
@@ -109,22 +125,30 @@ const shown = () =>
     .join(' | ');
 
 /** Waits until that button can be pressed: many a one is grey as long as what it needs is on its way. */
-export const ready = (name: string) =>
-  waitFor(() => expect(screen.getAllByRole('button', { name }).at(-1)).toBeEnabled());
+export const ready = (label: string, at?: number) => find(label, 'touched', at);
 
-/** Presses it, and lets what that has opened be drawn. A finger rests there longer, but nothing depends on that. */
-export async function tap(label: string) {
-  await fireEvent.press(await find(label));
+/**
+ * Presses it once it takes a touch, and lets what that has opened be drawn. A finger rests there longer, but nothing depends
+ * on that.
+ */
+export async function tap(label: string, at?: number) {
+  await fireEvent.press(await ready(label, at));
   await new Promise((drawn) => setTimeout(drawn));
 }
 
+/** Presses what takes no touch now, to see that nothing comes of it. */
+export async function tapInVain(label: string) {
+  const grey = await find(label);
+  expect(isOff(grey)).toBe(true);
+  await fireEvent.press(grey);
+}
+
 /** Waits until a further tap on a button that has just sent something is no longer taken for that of a double one. */
-export const secondThought = () => act(() => new Promise((passed) => setTimeout(passed, 500)));
+export const secondThought = () => act(() => allAnswered().then(() => wait(500)));
 
 /** Presses as an impatient thumb does. */
-export async function pressTwice(name: string) {
-  await ready(name);
-  const button = screen.getByRole('button', { name });
+export async function pressTwice(label: string) {
+  const button = await ready(label);
   await fireEvent.press(button);
   await fireEvent.press(button);
 }

@@ -2,6 +2,7 @@ import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
 import { isSeen } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
+import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
 
@@ -75,7 +76,8 @@ export function useChangedElsewhere(look: () => unknown) {
       events.on('outdated', () => {
         if (!isDue || !isSeen(key)) return;
         isDue = false;
-        void lookNow();
+        // Without an answer the screen keeps what it shows.
+        void (async () => lookNow())().catch(noop);
       }),
     ];
     return () => {

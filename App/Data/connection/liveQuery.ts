@@ -6,6 +6,7 @@ import { neededBy, variablesOf } from '../graphql';
 import type { QueryOptions, QueryResult, Source } from '../query';
 import type { RequestError } from '../RequestError';
 import { tooManyRequests } from '../refusals';
+import { noteDue } from './arriving';
 import { awaitAnswer, changesMade, isStill } from './changes';
 import { type Answer, addPage, askPages, listIn, withList } from './pages';
 import { ask, askTogether, isRecent, remembered } from './request';
@@ -85,8 +86,11 @@ export function liveQuery(
     return !!kept;
   }
 
+  const tellDue = () => noteDue(sender, mounted && loading && start !== 'onDemand');
+
   function settle() {
     const scope = given ?? {};
+    tellDue();
     result = {
       ...answer,
       edition,
@@ -213,6 +217,7 @@ export function liveQuery(
   function mount() {
     mounted = true;
     if (wanted && given) open(inForce);
+    tellDue();
     const ends = [
       events.on('sessionChanged', ({ signedIn }) => {
         clearTimeout(later);
@@ -234,6 +239,7 @@ export function liveQuery(
     ];
     return () => {
       mounted = false;
+      noteDue(sender, false);
       clearTimeout(later);
       for (const end of ends) end();
     };

@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { useArriving } from '@/Data/connection/arriving';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 
 type Props = {
@@ -21,6 +22,8 @@ export const notFilledIn = (
 
 /** A line of `useLinesToComplete`: only a complete one can be chosen. */
 export function LineToComplete({ variant, facts, isComplete, isSelected, onSelect, onEdit }: Props) {
+  // The page of the line is opened with what the document has learnt.
+  const isArriving = useArriving();
   return (
     <Card style={styles.card}>
       <View style={[styles.top, isComplete && !isSelected && styles.left]}>
@@ -46,6 +49,7 @@ export function LineToComplete({ variant, facts, isComplete, isSelected, onSelec
         <Button
           title={isComplete ? '编辑产品信息' : '完善产品信息'}
           look={isComplete ? 'ghost' : 'primary'}
+          disabled={isArriving}
           onPress={onEdit}
           style={styles.button}
         />

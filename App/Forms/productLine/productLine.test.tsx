@@ -1,6 +1,16 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
-import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  ready,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
@@ -237,7 +247,7 @@ test.each<[Flow, variantCategory: string, fields: string[]]>([
   ['Refund', 'finished', ['货号或品名', '花色', ...common]],
 ])('%s asks of %s goods no more than it needs', async (formType, variantCategory, fields) => {
   await open({ formType, variantCategory });
-  await screen.findByText('米');
+  await ready('提交');
   const labels = productItemFields.fields.map((field) => field.label!);
   expect(labels.filter((text) => text !== '单位' && screen.queryByText(text))).toEqual(fields);
 });
@@ -290,7 +300,7 @@ test.each<[Flow, message: string, typed: LineValues, stands?: string]>([
 });
 
 test('a line needs its price as long as nobody knows who may see it', async () => {
-  hooks.next({ hang: true, times: Infinity }, 'permission');
+  hooks.next({ message: '服务器繁忙', times: Infinity }, 'permission');
   await edit('Order', { price: '' });
   await tap('保存');
   expect(reports).toEqual(['error 价格应为正数！']);
@@ -471,12 +481,13 @@ test('a product created from the form is taken over with its unit and price, and
   };
   await openScreen('product', { formType: 'Order', data: other }, more);
   await type('客户款号', 'K-7');
+  await ready('提交');
   await tap('创建产品');
   await tap('完成创建');
   await screen.findByText('JC0002');
   expect(screen.getByText(red!)).toBeOnTheScreen();
   expect(screen.getByLabelText('客户款号').props.value).toBe('K-7');
-  expect(screen.getByText('45 元 / 米')).toBeOnTheScreen();
+  await screen.findByText('45 元 / 米');
   expect(['门幅', '克重'].map((label) => screen.getByLabelText(label).props.value)).toEqual(['150', '']);
 });
 

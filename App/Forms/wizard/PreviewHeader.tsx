@@ -1,5 +1,6 @@
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
+import { useArriving } from '@/Data/connection/arriving';
 import { leave } from '@/Store/navigation';
 import store from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
@@ -28,6 +29,7 @@ async function giveUp({ record, submitting }: Props) {
 /** Stands over the last step of a flow: creates the record, or leaves the flow with its draft kept. */
 export function PreviewHeader(props: Props) {
   const { title, leftText = '放弃创建', rightText = '完成', submit, submitting } = props;
+  const isArriving = useArriving();
   return (
     <NavBar
       title={title}
@@ -39,6 +41,7 @@ export function PreviewHeader(props: Props) {
           title={submitting ? '创建中...' : rightText}
           color={Colors.snow}
           busy={submitting}
+          disabled={isArriving}
           onPress={submit}
         />
       }

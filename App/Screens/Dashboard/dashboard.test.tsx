@@ -123,6 +123,7 @@ test('the report of shipments hands its period on to the shipments of a customer
   company.update('Shipment', company.all('Shipment')[0]!.id, { warehouseId });
   const period = { shippedStartDate: today(), shippedEndDate: today() };
   await openScreen('CustomerShipmentReport', { defaultFilterValue: period }, { OutStorages: blank });
+  await screen.findByText('一号仓');
   await tap('华彩');
   expect(currentRoute()?.params).toMatchObject({
     defaultFilterValue: { ...period, customerId: customer.id, warehouseId },

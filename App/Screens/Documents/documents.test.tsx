@@ -380,6 +380,7 @@ test('the quality report of a line is drawn with the columns chosen', async () =
   const [line] = company.list(order, 'items');
   await openScreen('OrderItemBatchClothDocument', { itemId: line.id, itemType: 'OrderItem' });
   const asked = () => hooks.log.filter(({ operation }) => operation === 'qcReport').at(-1)!.variables;
+  await waitFor(() => expect(hooks.count('qcReport')).toBe(1));
   await tap('设置');
   const before = asked();
   await tap('显示缸号');

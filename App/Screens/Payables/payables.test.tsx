@@ -1,16 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import {
-  company,
-  hooks,
-  isDone,
-  openScreen,
-  ready,
-  reports,
-  secondThought,
-  tap,
-  type,
-} from '@/Shell/testing';
+import { company, hooks, isDone, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute, navigate } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
 import { bill } from '../../../server/rules/bills.ts';
@@ -313,7 +303,6 @@ test('a fee of a purchase has two decimals, and belongs to whoever sold the good
   });
   await screen.findByDisplayValue('华孚色纺');
   await type('应付总额', '12,345.6,7');
-  await ready('保存');
   await tap('保存');
   expect(reports.at(-1)).toBe('error 应付总额只能填写数字');
   await type('应付总额', '12.345');

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, ready, reports, shoot, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, shoot, tap, type } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
@@ -140,7 +140,6 @@ test('a length for a preorder is cut off one roll, which the user chooses', asyn
   const { line, holder, open } = preorder();
   rolls(line, 2);
   await open();
-  await ready('手动出仓');
   await tap('手动出仓');
   await type('长度', '20');
   await tap('剪样模式');
@@ -157,7 +156,6 @@ test('a length for a preorder is cut off one roll, which the user chooses', asyn
 test('a roll made for a preorder in kilograms has the unit of its variant', async () => {
   const { holder, open } = preorder({ unit: 'kg' });
   await open();
-  await ready('手动出仓');
   await tap('手动出仓');
   expect(screen.queryByText('单位')).toBeNull();
   await type('长度', '22');

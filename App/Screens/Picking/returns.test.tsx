@@ -1,5 +1,16 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, ready, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  pressTwice,
+  ready,
+  reports,
+  secondThought,
+  shoot,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { position, refunded, sold } from '../Refunds/refunds.test.records';
 
 type Values = Record<string, unknown>;
@@ -75,15 +86,12 @@ test('only what was sold to this customer is taken back, each roll in its own un
 
 test('a roll without a label comes back once by its length, and leaves again when it is taken off', async () => {
   const { line } = await openRefund();
-  await ready('手动退货');
   await tap('手动退货');
   await tap('创建并退货');
   await waitFor(() => expect(reports).toEqual(['error 请输入长度']));
   await type('长度', '48');
   hooks.next({ lost: true }, 'allocReturnToStock');
-  const make = screen.getByText('创建并退货');
-  await fireEvent.press(make);
-  await fireEvent.press(make);
+  await pressTwice('创建并退货');
   await screen.findByText('当前已退货 1 匹 48 米');
   expect(on(line)).toMatchObject([{ unifieldLabelValue: 48, stockPositionId: position }]);
   await tap('关闭');

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import {
   company,
@@ -26,7 +26,7 @@ test('lines of an order are reserved once, as completed and chosen', async () =>
   await openScreen('CreatePreorder', { orderID: order.id, data: {} });
   await screen.findByDisplayValue('云裳');
   expect(screen.getByLabelText('客户').props.editable).toBe(false);
-  await fireEvent.press(screen.getAllByText('完善产品信息')[0]!);
+  await tap('完善产品信息', 0);
   await tap('提交产品信息');
   expect(reports).toEqual(['error 请填写预占天数']);
   await type('预占天数', '10.5');
@@ -58,7 +58,7 @@ test('what a colleague keeps for the order already is kept again only on purpose
   const { order } = reserved();
   await openScreen('CreatePreorder', { orderID: order.id });
   await screen.findByDisplayValue('云裳');
-  await fireEvent.press(screen.getAllByText('完善产品信息')[0]!);
+  await tap('完善产品信息', 0);
   await type('预占天数', '10');
   await tap('提交产品信息');
   await screen.findByText('10 天');
@@ -111,9 +111,7 @@ test('stock is kept without an order, once, from a draft that outlives a refusal
   await tap('完成');
   await waitFor(() => expect(reports).toEqual(['error 服务器繁忙']));
   expect(linesLeft()).toBe(1);
-  const finish = screen.getByText('完成');
-  await fireEvent.press(finish);
-  await fireEvent.press(finish);
+  await pressTwice('完成');
   await isClosed();
   const [preorder, ...others] = company.all('Preorder');
   expect(others).toEqual([]);

@@ -205,7 +205,7 @@ test('of the plans that leave their factory only those that were booked count as
   await tap('批量出厂 ( 2 )');
   await tap('全部出厂完毕');
   await screen.findByText('成品仓');
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await ready('提交产品信息');
   await type('正品数量', '98');
   await tap('提交产品信息');

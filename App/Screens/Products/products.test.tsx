@@ -1,5 +1,5 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap, tapInVain, type } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
 import store from '@/Store/store';
 import { dialogs } from '@/Utilities/dialog';
@@ -130,7 +130,7 @@ describe('a product', () => {
   test('gives its variants to a cart, for samples too', async () => {
     const { product, variants } = await open({ isSample: true });
     await tap('批量操作');
-    await tap('下单');
+    await tapInVain('下单');
     expect(reports).toEqual([]);
     await tap('全选');
     await tap('选择C0001');
@@ -187,7 +187,7 @@ describe('the category tree', () => {
     await tap('针织面料及其他的...（ 1 ）');
     await tap('编辑汗布');
     await userEvent.clear(screen.getByLabelText('代号'));
-    await userEvent.press(screen.getByText('保存'));
+    await tap('保存');
     await waitFor(() => expect(reports).toEqual(['success 更新成功']));
     expect(company.find('ProductCategory', child.id)).toMatchObject({ name: '汗布', code: null });
 
@@ -197,7 +197,7 @@ describe('the category tree', () => {
     expect(reports.at(-1)).toBe('error 请填写名称');
     await userEvent.type(screen.getByLabelText('名称'), '精棉汗布');
     await tap('保存');
-    await tap('提交中...');
+    await tapInVain('提交中...');
     answer();
     await shows('汗布（ 1 ）');
     expect(company.all('ProductCategory')).toHaveLength(3);

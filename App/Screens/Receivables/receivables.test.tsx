@@ -6,8 +6,10 @@ import {
   hooks,
   isDone,
   openScreen,
+  pressTwice,
   ready,
   reports,
+  secondThought,
   signInAs,
   tap,
   type,
@@ -51,9 +53,7 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
   await tap('保存');
   await waitFor(() => expect(reports.at(-1)).toBe('error 请填写正确的回款金额'));
   await type('回款金额', '60');
-  const button = screen.getByRole('button', { name: '保存' });
-  await fireEvent.press(button);
-  await fireEvent.press(button);
+  await pressTwice('保存');
   await isDone();
   expect([left(receivableId), balance(), reports.at(-1)]).toEqual([35, 60, 'success 更新成功']);
   expect(company.all('Activity').at(-1)).toMatchObject({ text: '回款 60 元', routableId: customer.id });
@@ -121,6 +121,7 @@ test('who goes back while a receipt is under way can’t book it again', async (
   await waitFor(() => expect(hooks.count('createReceivableItem')).toBe(1));
   await act(async () => goBack());
   await pay();
+  await secondThought();
   answer();
   await screen.findByText('上次操作可能已经成功');
   await tap('取消');
@@ -185,7 +186,7 @@ test('debts are merged for whom they belong to: another of the same name isn’t
   await openScreen('Receivables');
   await tap('更多');
   await tap('合并应收');
-  for (const amount of ['100 元', '9 美元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  for (const amount of ['100 元', '9 美元']) await tap(amount, 0);
   // A touch on a name selects, too.
   for (const _ of ['taken', 'left']) await fireEvent.press(screen.getAllByText('云裳')[0]!);
   await tap('合并应收 ( 2 )');
@@ -227,7 +228,7 @@ test.each([
 ])('the date of a debt: %s may correct it: %s', async (name, may) => {
   await signInAs(name);
   await openScreen('CreateReceivable', { receivableId: setup().owe(100), receivableTitleType: 'edit' });
-  await screen.findByText('应还款日');
+  await ready('保存');
   expect(screen.queryAllByText('交易日期')).toHaveLength(may ? 1 : 0);
 });
 
@@ -277,5 +278,5 @@ test('who works with no money finds what a customer owes, and is offered nothing
   await screen.findByText('应收记录 ( 1 )');
   await tap('更多操作');
   await screen.findByText('生成对账单');
-  expect(screen.getAllByRole('menuitem')).toHaveLength(1);
+  await waitFor(() => expect(screen.getAllByRole('menuitem')).toHaveLength(1));
 });

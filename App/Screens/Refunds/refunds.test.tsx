@@ -72,7 +72,7 @@ test('goods of a shipment are refunded once, as completed and chosen; a refusal 
   await tap('CK1 - 云裳');
   await tap('完成');
   await tap('下一步');
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await type('退货数量', '20000000');
   await tap('提交产品信息');
   expect(reports).toEqual(['error 退货金额不能大于1亿元！']);
@@ -110,7 +110,7 @@ test('a further return proposes what the customer still has, and may have been m
   const own = sold();
   company.update('RefundItem', refunded({}, own).line.id, { quantity: 30.5 });
   await openScreen('CreateRefundShipment', { data: { id: own.shipment.id } });
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await screen.findByDisplayValue('69.5');
   await tap('提交产品信息');
   await type('退货原因', '色差');
@@ -158,9 +158,7 @@ test('goods are refunded without their shipment, from a draft that outlives a re
   await tap('完成');
   await waitFor(() => expect(reports).toEqual(['error 服务器繁忙']));
   expect(Object.keys(store.getState().refundDirectlyFormDraft.products)).toHaveLength(1);
-  const finish = screen.getByText('完成');
-  await fireEvent.press(finish);
-  await fireEvent.press(finish);
+  await pressTwice('完成');
   await isAt('Root');
   expect(company.all('Refund')).toMatchObject([{ customerId: customer.id, reason: '门幅偏窄' }]);
   expect(inputOf('createRefund')).toMatchObject({
@@ -273,7 +271,7 @@ test('who may not see prices pays back what the goods were sold for', async () =
   const { shipment } = sold();
   await signInAs('马小军');
   await openScreen('CreateRefundShipment', { data: { id: shipment.id } });
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await type('退货数量', '30');
   expect(screen.queryByText(/元/)).toBeNull();
   await tap('提交产品信息');

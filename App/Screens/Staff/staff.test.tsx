@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking } from 'react-native';
-import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap, tapInVain, type } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
@@ -22,7 +22,7 @@ test('everybody finds and calls a colleague, and only the root role opens one', 
   expect(screen.queryByText(/高明/)).toBeNull();
   await tap('呼叫曹阿姨');
   expect(call).toHaveBeenCalledWith(`tel:${named('曹阿姨').mobile}`);
-  await tap('曹阿姨 - JC022');
+  await tapInVain('曹阿姨 - JC022');
   expect(shown()).toBe('EmployeeList');
 
   await tap('部门');

@@ -2,6 +2,7 @@ import { type ComponentRef, useRef, useState } from 'react';
 import { ScrollView, Text, TextInput, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { FieldLabel } from '@/Components/Inputs/FieldLabel';
+import { useArriving } from '@/Data/connection/arriving';
 import {
   fetchQuantityLengthUnitTypes,
   fetchQuantityUnitTypes,
@@ -187,6 +188,8 @@ export const NewClothDialog = withData(
     };
 
     const newest = currentCloths.at(-1);
+    // Without its units a roll would be made anew when it is sent again.
+    const isArriving = useArriving();
     return (
       <FieldEditorModal
         label="布匹信息"
@@ -264,6 +267,7 @@ export const NewClothDialog = withData(
                 title="创建并打印"
                 busyTitle="正在创建..."
                 busy={submitting}
+                disabled={isArriving}
                 onPress={() => press('linkedDevice')}
                 style={styles.button}
               />
@@ -271,6 +275,7 @@ export const NewClothDialog = withData(
                 title="创建并蓝牙打印"
                 busyTitle="正在创建..."
                 busy={submitting}
+                disabled={isArriving}
                 onPress={() => press('nearby')}
                 style={styles.button}
               />

@@ -37,8 +37,6 @@ function setup(values: Values = {}) {
 
 const stored = (id: string) => company.find('BatchCloth', id);
 const open = (params: Values = { code: '2601000001' }) => openScreen('BatchClothDetail', params);
-const press = async (name: string) =>
-  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
 const sent = (operation: string) =>
   hooks.log.filter((one) => one.operation === operation).map(({ variables }) => variables.input);
@@ -82,8 +80,8 @@ test('a parent roll shows what it holds, and is unpacked', async () => {
   await screen.findByText('作废');
   for (const entry of ['更改仓位', '转为样品布匹']) expect(screen.queryByText(entry)).toBeNull();
   await tap('关闭');
-  await press('拆包');
-  await press('确认');
+  await tap('拆包');
+  await tap('确认');
   await tells('success 拆包成功');
   await hasLeft();
   expect(stored(roll.id)).toBeUndefined();
@@ -108,10 +106,10 @@ test('a merged roll offers only what can still be done with it alone, and leads 
     expect(screen.queryByText(entry)).toBeNull();
   }
   await tap('关闭');
-  await press('查看新布匹');
+  await tap('查看新布匹');
   await screen.findByText('No.2601000002');
-  await press('拆包');
-  await press('确认');
+  await tap('拆包');
+  await tap('确认');
   // The roll is one of its own again.
   await screen.findByText('作废布匹');
   expect(stored(roll.id)?.parentId).toBeNull();
@@ -130,11 +128,11 @@ test('a parent roll that was unpacked on a page above its own is gone there, too
   await open();
   await tap('2601000002');
   await screen.findByText('No.2601000002');
-  await press('查看新布匹');
-  await press('拆包');
-  await press('确认');
+  await tap('查看新布匹');
+  await tap('拆包');
+  await tap('确认');
   await screen.findByText('作废布匹');
-  await press('返回');
+  await tap('返回');
   await waitFor(() => expect(screen.queryByText('拆包')).toBeNull());
 });
 
@@ -151,8 +149,8 @@ test('a voided roll can only be read', async () => {
 test('a void closes the page and tells the caller', async () => {
   const { roll } = setup();
   await open({ code: roll.code });
-  await press('作废布匹');
-  await press('确定作废');
+  await tap('作废布匹');
+  await tap('确定作废');
   await tells('success 删除布匹成功');
   await hasLeft();
   expect(stored(roll.id)).toBeUndefined();
@@ -162,15 +160,15 @@ test('what the server says about a void that it has taken is a warning; a refusa
   const { roll } = setup();
   await open();
   hooks.next({ message: '盘点中的布匹不能作废' }, 'deleteBatchCloth');
-  await press('作废布匹');
-  await press('确定作废');
+  await tap('作废布匹');
+  await tap('确定作废');
   await tells('error 盘点中的布匹不能作废');
   expect(currentRoute()?.name).toBe('BatchClothDetail');
 
   const { id } = company.create('Auditing', { status: 'pending' });
   company.records.put({ ...stored(roll.id)!, delAuditingId: id });
-  await press('作废布匹');
-  await press('确定作废');
+  await tap('作废布匹');
+  await tap('确定作废');
   await tells('error 盘点中的布匹不能作废', 'warn 布匹作废正在等待审核');
   await hasLeft();
 });
@@ -179,10 +177,10 @@ test('after a lost answer the page shows what has become of the roll', async () 
   const { roll } = setup();
   await open();
   hooks.next({ lost: true }, 'deleteBatchCloth');
-  await press('作废布匹');
-  await press('确定作废');
+  await tap('作废布匹');
+  await tap('确定作废');
+  await waitFor(() => expect(stored(roll.id)).toBeUndefined());
   await waitFor(() => expect(screen.queryByText('作废布匹')).toBeNull());
-  expect(stored(roll.id)).toBeUndefined();
 });
 
 test('a picked roll is put back, once for a double tap', async () => {
@@ -193,7 +191,7 @@ test('a picked roll is put back, once for a double tap', async () => {
   company.records.put({ ...roll, shipmentItemId: line.id, allocStatus: 'picked', stockStatus: 'shipped' });
   hooks.log.length = 0;
   await open();
-  await press('取消配货');
+  await tap('取消配货');
   const confirm = await screen.findByRole('button', { name: '确定' });
   await Promise.all([userEvent.press(confirm), userEvent.press(confirm)]);
   await tells('success 取消配货成功');
@@ -227,14 +225,14 @@ test.each([
   const { roll, there } = setup(values);
   await open();
   await choose('更改仓位');
-  await press('确定');
+  await tap('确定');
   await tells('error 请选择仓位');
   await tap('仓位');
   await tap('02');
   // The wheels have this button, too; the other one ends the screen.
   await userEvent.press(screen.getAllByRole('button', { name: '确定' }).at(-1)!);
   await screen.findByText('A 区A-0102');
-  await press('确定');
+  await tap('确定');
   await tells('error 请选择仓位', 'success 更改仓位成功');
   await screen.findByText('成品仓 02');
   expect(stored(roll.id)?.stockPositionId).toBe(there.id);
@@ -244,13 +242,13 @@ test('bulk goods become a sample, and a roll leaves the warehouse by hand', asyn
   const { roll } = setup();
   await open();
   await choose('转为样品布匹');
-  await press('确认');
+  await tap('确认');
   await tells('success 转为样品布匹成功');
   expect(stored(roll.id)?.sample).toBe(true);
   await secondThought();
   await choose('转为出仓状态');
   await screen.findByText('当前布匹状态为 已入仓, 您确定要转为 已出仓 吗？');
-  await press('确认');
+  await tap('确认');
   await tells('success 转为样品布匹成功', 'success 转为已出仓布匹成功');
   expect(stored(roll.id)?.stockStatus).toBe('shipped');
 });
@@ -260,17 +258,17 @@ test('a roll is held for an order', async () => {
   const order = company.create('Order', { orderNumber: 'XS-1' });
   await open();
   await choose('预占');
-  await press('保存');
+  await tap('保存');
   await tells('error 请选择关联订单');
   await tap('关联订单');
   await tap('XS-1');
   await tap('完成');
-  await press('保存');
+  await tap('保存');
   await tells('error 请选择关联订单', 'success 更新成功');
   expect(stored(roll.id)?.hold).toEqual({ holdType: 'Order', holdId: order.id });
   await tap('更多操作');
   await screen.findByText('编辑布匹');
-  expect(screen.queryByText('预占')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('预占')).toBeNull());
   company.void('Order', order.id);
   expect(stored(roll.id)).toMatchObject({ hold: null, allocStatus: 'pickable' });
 });
@@ -287,11 +285,11 @@ describe('editing', () => {
     await edit();
     company.update('BatchCloth', roll.id, { unifieldLabelValue: 60 });
     await type('卷号', '12');
-    await press('提交');
+    await tap('提交');
     await tells('error 请输入缸号');
     await type('缸号', '7');
     await type('门幅', '');
-    await press('提交');
+    await tap('提交');
     await tells('error 请输入缸号', 'success 更新成功');
     expect(sent('updateBatchCloth').at(-1)).toEqual({
       id: roll.id,
@@ -306,12 +304,12 @@ describe('editing', () => {
     await edit();
     company.update('BatchCloth', roll.id, { unifieldLabelValue: 60 });
     await type('主单位', '66.4');
-    await press('提交');
+    await tap('提交');
     await screen.findByText(/主单位：60（您填写的是：66.4）/);
-    await press('取消');
+    await tap('取消');
     expect(stored(roll.id)?.unifieldLabelValue).toBe(60);
-    await press('提交');
-    await press('仍要保存');
+    await tap('提交');
+    await tap('仍要保存');
     await tells('success 更新成功');
     expect(stored(roll.id)?.unifieldLabelValue).toBe(66.4);
   });
@@ -323,7 +321,7 @@ describe('editing', () => {
     await edit();
     expect(screen.getByLabelText('主单位')).toBeDisabled();
     await type('包号', '7');
-    await press('提交');
+    await tap('提交');
     await tells('success 更新成功');
     expect(sent('updateBatchCloth').at(-1)).toEqual({ id: roll.id, packageNumber: 7 });
     expect(company.read(stored(roll.id)!, 'packageNumber')).toBe(7);
@@ -333,7 +331,7 @@ describe('editing', () => {
     setup();
     await edit();
     await type('主单位', quantity);
-    await press('提交');
+    await tap('提交');
     await tells('error 请输入数量');
   });
 
@@ -346,7 +344,7 @@ describe('editing', () => {
     await tap('业绩员工');
     await userEvent.press(await screen.findByRole('checkbox', { name: /陈思远/ }));
     await tap('完成');
-    await press('提交');
+    await tap('提交');
     await tells('success 更新成功');
     expect(stored(roll.id)?.employeeIds).toEqual([]);
   });

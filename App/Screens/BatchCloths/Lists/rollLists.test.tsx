@@ -1,6 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, tap, tapInVain, type } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
 import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
@@ -197,7 +197,7 @@ test('returned rolls are put into a position together, and keep their selection 
   await openScreen('RefundItemDetail', { product }, { SelectStockPosition: route });
   expect(screen.getByText('150%')).toBeVisible();
   await tap('批量入仓');
-  await tap('提交');
+  await tapInVain('提交');
   expect(opened).toEqual([]);
   await tap('全选');
   await tap('选择 10');

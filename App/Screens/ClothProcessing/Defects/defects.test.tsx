@@ -1,8 +1,6 @@
-import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 
-const press = async (name: string) =>
-  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
 
 test('a flaw is recorded and a wrong one voided', async () => {
@@ -19,28 +17,28 @@ test('a flaw is recorded and a wrong one voided', async () => {
 
   await openScreen('BatchClothDefects', { id });
   await screen.findByText('0 米');
-  await press('添加瑕疵记录');
+  await tap('添加瑕疵记录');
   await tap('瑕疵类型');
   await tap('破洞');
   await tap('完成');
   await tap('连续瑕疵');
   await type('瑕疵起始位置', '12.39');
   await type('瑕疵结束位置', '3');
-  await press('保存');
+  await tap('保存');
   await tells('error 瑕疵起始位置不能大于瑕疵结束位置');
   await type('瑕疵结束位置', '14');
   await tap('2');
   // Recorded once, although nobody hears of it.
   hooks.next({ lost: true }, 'createDefect');
-  await press('保存');
+  await tap('保存');
   await screen.findByText('12.4 - 14米');
   expect(defects()).toHaveLength(2);
   expect(defects()[1]).toMatchObject({ start: 12.4, finish: 14, deductPoints: 4 });
 
   await tap('批量选择');
   await tap('0 米');
-  await press('批量作废瑕疵');
-  await press('确认作废');
+  await tap('批量作废瑕疵');
+  await tap('确认作废');
   await waitFor(() => expect(screen.queryByText('0 米')).toBeNull());
   expect(defects()).toHaveLength(1);
   expect(company.find('Defect', wrong.id)).toBeUndefined();

@@ -1,4 +1,4 @@
-import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, shoot, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
@@ -23,8 +23,6 @@ const sent = () =>
   hooks.log
     .filter(({ operation }) => operation === 'divideBatchCloth')
     .map(({ variables }) => variables.input);
-const press = async (name: string) =>
-  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
 
 test('a sample is cut off from the page of a roll, which then shows what is left', async () => {
@@ -34,12 +32,12 @@ test('a sample is cut off from the page of a roll, which then shows what is left
   await tap('剪样');
   expect((await screen.findAllByRole('button', { name: '确认' })).at(-1)).toBeDisabled();
   await type('分离数量', '2.5');
-  await press('确认');
+  await tap('确认');
   await tells('success 剪样成功');
   expect(sent()).toEqual([{ id: roll.id, divide: 2.5, sample: true, stockPositionId: position.id }]);
   await screen.findByText('长度：57.5 米');
   expect(screen.getByText('长度：2.5 米')).toBeOnTheScreen();
-  await press('完成剪样');
+  await tap('完成剪样');
   await screen.findByText('57.5 米');
   expect(currentRoute()?.name).toBe('BatchClothDetail');
   expect(company.all('BatchCloth').find(({ dividedFromId }) => dividedFromId === roll.id)?.sample).toBe(true);
@@ -50,11 +48,11 @@ test('a scanned roll is divided; a refusal keeps what was typed', async () => {
   await openScreen('DivideClothSelect', { sampleCode: roll.code });
   await screen.findByText('长度：60 米');
   await type('分离数量', '60');
-  await press('确认');
+  await tap('确认');
   await tells('error 数量必须大于 0 且小于布匹数量');
   await type('分离数量', '20');
-  await press('确认');
-  await press('完成分匹');
+  await tap('确认');
+  await tap('完成分匹');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(company.find('BatchCloth', roll.id)?.unifieldLabelValue).toBe(40);
 });
@@ -65,7 +63,7 @@ test('a division whose answer was lost is made once, and leads to the labels', a
   await screen.findByText('长度：60 米');
   await type('分离数量', '20');
   hooks.next({ lost: true }, 'divideBatchCloth');
-  await press('确认');
+  await tap('确认');
   await screen.findByText('长度：40 米');
   expect(screen.getByText('长度：20 米')).toBeOnTheScreen();
   expect(sent()).toHaveLength(1);

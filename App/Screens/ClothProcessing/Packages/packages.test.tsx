@@ -1,5 +1,5 @@
-import { screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, tap, tapInVain, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 function setup() {
@@ -16,20 +16,17 @@ function setup() {
   return { pack, roll };
 }
 
-const press = async (name: string) =>
-  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
-
 test('a package gets another number, and is unpacked', async () => {
   const { pack, roll } = setup();
   await openScreen('PackageDetail', { id: pack.id, canEdit: true });
   await screen.findByText('2601000001');
   await tap('编辑');
   await type('包号', '12');
-  await press('提交');
+  await tap('提交');
   await screen.findByText('包号: 12');
   hooks.next({ lost: true }, 'unpackBatchCloths');
-  await press('拆包');
-  await press('确认');
+  await tap('拆包');
+  await tap('确认');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect([reports[0], reports.at(-1)]).toEqual(['success 更新成功', 'success 拆包成功']);
   // The list below is loaded once, when it comes back into sight.
@@ -43,11 +40,11 @@ test('of the packages made so far those still in force open', async () => {
   company.create('Package', { number: 8, status: 'unpacked' });
   await openScreen('PackageHistory');
   await screen.findByText(/^2026-03-09/);
-  await tap('包号：8');
+  await tapInVain('包号：8');
   expect(currentRoute()?.name).toBe('PackageHistory');
   await tap('包号：7');
-  await press('拆包');
-  await press('确认');
+  await tap('拆包');
+  await tap('确认');
   await waitFor(() => expect(currentRoute()?.name).toBe('PackageHistory'));
   await waitFor(() => expect(screen.getByRole('button', { name: /包号：7/ })).toBeDisabled());
 });

@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, tap, tapInVain } from '@/Shell/testing';
 
 const made = (type: string, ...names: string[]) =>
   names.map((name) => ({ value: company.create(type, { name }).id, label: name }));
@@ -11,7 +11,7 @@ test('what named a merged customer names the one that is kept, after a refusal t
   const order = company.create('Order', { orderNumber: 'XS-1', customerId: customers[2]!.value });
   await openScreen('MergeCustomers', { customers });
   await screen.findByText('选择客户');
-  await tap('合并');
+  await tapInVain('合并');
   expect(hooks.count('mergeCustomers')).toBe(0);
 
   hooks.next({ message: '客户正在审核' }, 'mergeCustomers');

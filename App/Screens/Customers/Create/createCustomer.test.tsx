@@ -21,7 +21,6 @@ const staff = (name: string) => company.called('Employee', name);
 const input = () =>
   hooks.log.findLast(({ operation }) => /^(create|update)/.test(operation!))!.variables.input;
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
-const press = async (name: string) => userEvent.press(await screen.findByRole('button', { name }));
 const draft = () => store.getState().customerFormDraft;
 
 async function paste(text: string) {
@@ -79,7 +78,7 @@ test('a pasted customer comes with an address and a contact, once, though the co
     await waitFor(() => expect(reports.filter((report) => report === refusal)).toHaveLength(times));
     if (times === 2) break;
     // What was made is remembered with the draft.
-    await press('返回');
+    await tap('返回');
     await act(async () => navigate('CreateCustomer', { callback }));
   }
   await type('别名', '老张');
@@ -134,7 +133,7 @@ test('the back arrow keeps an unfinished customer, the back key lets go of it', 
   await type('客户名称', '锦达');
   await type('主营品类', '牛仔');
   await type('详细地址', '人民路 1 号');
-  await press('返回');
+  await tap('返回');
   await act(async () => navigate('CreateCustomer'));
   await screen.findByDisplayValue('锦达');
   await screen.findByDisplayValue('牛仔');

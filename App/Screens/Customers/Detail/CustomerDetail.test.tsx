@@ -2,7 +2,16 @@ import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { withData } from '@/Data/withData';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { company, hooks, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  tapInVain,
+} from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { navigate } from '@/Store/navigation';
 import store from '@/Store/store';
@@ -163,7 +172,7 @@ test('in an approval the customer is only read', async () => {
   for (const label of ['设为默认', '删除张三']) {
     expect([screen.queryByText(label), screen.queryByLabelText(label)]).toEqual([null, null]);
   }
-  await tap('默认');
+  await tapInVain('默认');
   await tap('呼叫张三');
   expect(dialogs.shown()).toBeUndefined();
 });

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, pressTwice, reports, secondThought, tap, type } from '@/Shell/testing';
 import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
@@ -63,9 +63,7 @@ test('goods that are handed in become one reception, however often it is sent', 
   await tap('成品');
   await tap('下一步');
   await screen.findByText('数量总计：10 米, 10 米');
-  const finish = screen.getByText('完成');
-  await fireEvent.press(finish);
-  await fireEvent.press(finish);
+  await pressTwice('完成');
   await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
 
   const [reception, ...others] = company.all('Reception');

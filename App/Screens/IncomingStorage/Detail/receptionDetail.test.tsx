@@ -1,5 +1,15 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  pressTwice,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 
 import { currentRoute, goBack } from '@/Store/navigation';
 
@@ -128,9 +138,7 @@ describe('stock without rolls', () => {
     await secondThought();
     await type('数量', '60.5');
     await type('缸号', '12');
-    const save = screen.getByLabelText('保存');
-    await fireEvent.press(save);
-    await fireEvent.press(save);
+    await pressTwice('保存');
     await reported('error 请输入数量或匹数', 'success 手动入仓成功');
     expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 60.5, rawNum: '12' }]);
     await screen.findByText('粗码库存');

@@ -1,5 +1,5 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, pressTwice, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { type Goods, stillToCome } from './incomingGoods';
 
@@ -84,9 +84,7 @@ test('the goods of an order that are chosen come in once, and a corrected colour
   await tap('确认提交');
   expect(reports.at(-1)).toBe('error 请先完善并选择要入仓的产品');
   await tap('选择该产品');
-  const submit = screen.getByText('确认提交');
-  await fireEvent.press(submit);
-  await fireEvent.press(submit);
+  await pressTwice('确认提交');
   await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
 
   expect(inputs()).toMatchObject([

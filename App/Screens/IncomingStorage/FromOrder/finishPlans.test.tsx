@@ -36,7 +36,7 @@ const open = (status: string, product: object[]) =>
 
 /** Completes a line as it is proposed, in another unit if one is named. */
 async function complete(unit?: string, code?: string) {
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await screen.findByDisplayValue('100');
   if (unit) await tap(unit);
   if (code) await type('色号', code);

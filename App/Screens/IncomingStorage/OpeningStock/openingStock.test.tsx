@@ -1,5 +1,5 @@
-import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, tap, type } from '@/Shell/testing';
+import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { company, openScreen, pressTwice, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 /** Two warehouses with a position each, and a cloth of which a roll is in stock. */
@@ -53,9 +53,7 @@ test('a quantity and its rolls come into stock once', async () => {
   await tap('保存');
   await screen.findByText('88.5 米');
   await type('匹数', '12.5');
-  const submit = screen.getByText('提交');
-  await fireEvent.press(submit);
-  await fireEvent.press(submit);
+  await pressTwice('提交');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(company.all('WarehouseStock')).toMatchObject([
     {

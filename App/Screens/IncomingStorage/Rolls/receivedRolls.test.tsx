@@ -68,7 +68,7 @@ describe('by position', () => {
     await shoot('B000000000');
     await told('error 您输入的仓位码无法找到对应仓位，请检查后重试');
     expect(screen.queryByText('A-01-02')).toBeNull();
-    await tap('下一步');
+    expect(screen.getByRole('button', { name: '下一步' })).toBeDisabled();
     expect(screen.getByText('请扫描要放入布匹的仓位')).toBeOnTheScreen();
   });
 
@@ -151,8 +151,7 @@ describe('the rolls of a line', () => {
   test('are ticked and put into one position, also those that have not come yet', async () => {
     await open(codes.slice(0, 3));
     await tap('批量入仓');
-    await tap('提交');
-    expect(currentRoute()?.name).toBe('ReceptionItemDetail');
+    expect(screen.getByRole('button', { name: '提交' })).toBeDisabled();
     await tap('选择 41');
     await tap('提交 (1)');
     await waitFor(() => expect(currentRoute()?.name).toBe('SelectStockPosition'));

@@ -1,6 +1,16 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
-import { answerOnce, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  pressTwice,
+  reports,
+  secondThought,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 
 type Values = Record<string, unknown>;
@@ -43,9 +53,7 @@ test('rolls of a vat follow one another, each made once, numbered, weighed and l
   await screen.findByText('净重20.2公斤, 毛重21.3公斤');
   await tap('双');
   hooks.next({ lost: true }, 'allocBatchClothToReception');
-  const save = screen.getByText('保存');
-  await fireEvent.press(save);
-  await fireEvent.press(save);
+  await pressTwice('保存');
   // The vat stays, and the next roll has the next number.
   await screen.findByDisplayValue('2');
   await waitFor(() => expect(screen.getByLabelText('主单位数量')).toHaveDisplayValue(''));

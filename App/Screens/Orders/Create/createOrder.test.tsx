@@ -10,6 +10,7 @@ import {
   hooks,
   openScreen,
   payload,
+  pressTwice,
   reports,
   secondThought,
   tap,
@@ -97,9 +98,7 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
   await open({});
   await screen.findByText('大货订单');
   await tap('下一步');
-  const finish = await screen.findByText('完成');
-  await fireEvent.press(finish);
-  await fireEvent.press(finish);
+  await pressTwice('完成');
 
   await waitFor(() => expect(shown()).toMatchObject({ routeName: 'OrderDetail' }));
   const [order, ...others] = company.all('Order');
@@ -714,7 +713,7 @@ test('a cart brings its lines, their customer and its offer, also after a restar
   expect(input().items).toMatchObject([
     { productVariantId: id, price: 3, customValues, width: '150', widthUnit: 'cm', gramWeight: '201' },
   ]);
-  expect(cart()).toEqual([]);
+  await waitFor(() => expect(cart()).toEqual([]));
 });
 
 test('a raw cloth that is ordered again can be edited', async () => {

@@ -1,6 +1,15 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getLongitudeAndLatitude } from '@/Platform/position';
-import { company, hooks, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  tapInVain,
+} from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { Screen } from '@/Store/nav';
 import { goBack, type Params, setParams } from '@/Store/navigation';
@@ -88,7 +97,7 @@ test('the next status takes its approvers and those to tell from the user', asyn
   await openScreen('OrderDetail', { data: { id: order.id } });
   await tap('切换状态');
   await screen.findByText('切换到生产中 · 审核人');
-  await tap('完成');
+  await tapInVain('完成');
   await choose('陈思远');
   await screen.findByText('切换到生产中 · 可选抄送人');
   await choose('曹阿姨', '邓子轩');

@@ -1,5 +1,15 @@
 import { screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  ready,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 
 const sent = (operation: string) =>
   hooks.log.filter((one) => one.operation === operation).map(({ variables }) => variables.input);
@@ -148,6 +158,7 @@ test('what was typed for a line stays where there is no connection', async () =>
   const { order, item } = setup();
   await open(order, '修改');
   await type('下单数量', '120');
+  await ready('提交产品信息');
   hooks.down = true;
   await tap('提交产品信息');
   await waitFor(() => expect(reports.length).toBeGreaterThan(0));

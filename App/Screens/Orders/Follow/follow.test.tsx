@@ -60,6 +60,7 @@ test('each view sorts and filters its own list; a sort lifts the filter', async 
   expect((await screen.findAllByText('生产中')).length).toBeGreaterThan(0);
   expect(asked('followedOrders')).toHaveLength(0);
   await tap('创建时间，降序');
+  await waitFor(() => expect(asked('followedOrderItems')).toHaveLength(2));
   await tap('创建时间，升序');
   await waitFor(() => expect(asked('followedOrderItems')).toHaveLength(3));
   expect(asked('followedOrderItems').map(({ variables }) => variables.orderBy.direction)).toEqual([

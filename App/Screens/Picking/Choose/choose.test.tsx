@@ -1,5 +1,15 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, isClosed, openScreen, reports, secondThought, shoot, tap } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  isClosed,
+  openScreen,
+  pressTwice,
+  reports,
+  secondThought,
+  shoot,
+  tap,
+} from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import { code, codes, type Line, on, rolls, shipment } from '../picking.test.records';
 import { packageVariables } from './stockFilters';
@@ -316,8 +326,7 @@ test('a length is cut off the rolls that were ticked or scanned, once', async ()
   expect(screen.queryByText(code(4))).toBeNull();
   await shoot(code(11), code(2), '9999999999');
   await waitFor(() => expect(reports).toContain('error 当前二维码没有相匹配的布匹信息'));
-  await tap('确认出仓');
-  await tap('确认出仓');
+  await pressTwice('确认出仓');
   await waitFor(() => expect(cut).toEqual([[code(2), code(11)]]));
   await act(async () => answer());
   await waitFor(() => expect(reports.at(-1)).toBe('error 剪样长度不可大于布匹数量'));

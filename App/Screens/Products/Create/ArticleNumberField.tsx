@@ -1,6 +1,7 @@
 import type { SelectOption } from '@/Components/Pickers/options';
 import { PagedSelectField } from '@/Components/Pickers/PagedSelectField';
 import { TextButton } from '@/Components/TextButton';
+import { useArriving } from '@/Data/connection/arriving';
 import { isOn } from '@/Data/permits';
 import { autoSaveProduct } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
@@ -35,6 +36,7 @@ export const ArticleNumberField = withData(
   ],
   function ArticleNumberField({ products, autoProductName, autoSaveProduct, createProduct, ...given }) {
     const { form, orderTypeId, ...input } = given;
+    const isArriving = useArriving();
 
     const { submit: generate } = useSubmit<void, ArticleNumber>({
       check: () => !!form.getFieldValue('product_category') || '请先选择产品分类',
@@ -75,7 +77,14 @@ export const ArticleNumberField = withData(
         {...list}
         filedStyle="horizontal"
         onChange={(option) => choose(option as SelectOption)}
-        extraTitle={<TextButton title="生成货号" fontSize={Fonts.size.small} onPress={() => generate()} />}
+        extraTitle={
+          <TextButton
+            title="生成货号"
+            fontSize={Fonts.size.small}
+            disabled={isArriving}
+            onPress={() => generate()}
+          />
+        }
       />
     );
   },

@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap, tapInVain } from '@/Shell/testing';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 
@@ -174,7 +174,7 @@ describe('the list', () => {
     await openScreen('ProductVariantList');
     await screen.findByText('规格（ 2 ）');
     await tap('批量操作');
-    await tap('下单');
+    await tapInVain('下单');
     await tap('全选');
     await tap('下单');
     expect(reports).toEqual(['success 产品添加成功']);

@@ -5,7 +5,6 @@ import {
   company,
   hooks,
   openScreen,
-  ready,
   reports,
   secondThought,
   signInAs,
@@ -63,7 +62,6 @@ beforeEach(() => purchaseDraft.clear());
 test('a purchase is confirmed, opened again, and voided with the rolls that were typed in for it', async () => {
   const { id, variant } = purchase();
   await open({ id });
-  await ready('更多');
   await tap('更多');
   await tap('标记完成');
   await fireEvent.press(await screen.findByRole('button', { name: '确认' }));
@@ -107,7 +105,6 @@ test('an edit sends only what was changed, and leaves the purchase that is being
   const { id } = purchase();
   purchaseDraft.saveValues({ note: '新采购单的备注' });
   await open({ id });
-  await ready('更多');
   await tap('更多');
   await tap('编辑采购单');
   await screen.findByDisplayValue('先打样');
@@ -151,7 +148,6 @@ test('a refused purchase is handed in again under its number, and takes its plac
   const { id } = purchase({ status: 'rejected' });
   purchaseDraft.saveValues({ note: '新采购单的备注' });
   await open({ id, variantCategory: 'raw' });
-  await ready('更多');
   await tap('更多');
   await tap('重新发起');
   await screen.findByDisplayValue('先打样');
@@ -164,11 +160,9 @@ test('a refused purchase is handed in again under its number, and takes its plac
   await tap('保存');
   await screen.findByText('总数量：250 米');
   await tap('完成');
-  await waitFor(() =>
-    expect(company.all('RawClothsReception').map(({ number }) => number)).toEqual(['CG-1']),
-  );
-  const [again] = company.all('RawClothsReception');
-  expect(again!.id).not.toBe(id);
+  await waitFor(() => expect(company.find('RawClothsReception', id)).toBeUndefined());
+  const [again, ...others] = company.all('RawClothsReception');
+  expect([again!.number, others]).toEqual(['CG-1', []]);
   expect(company.all('RawClothsReceptionItem').at(-1)).toMatchObject({
     purchasedQuantity: 250,
     moreOrLess: 5,

@@ -200,6 +200,7 @@ describe('who goes back', () => {
     await complete();
     await waitFor(() => expect(hooks.count('createPurchaseRefund')).toBe(1));
     await leaveAndComplete();
+    await secondThought();
     answer();
     await screen.findByText('上次操作可能已经成功');
     await tap('取消');

@@ -1,7 +1,17 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  payload,
+  pressTwice,
+  reports,
+  tap,
+  type,
+} from '@/Shell/testing';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import type { NavRoute } from '@/Store/nav';
 import printSetting from '@/Store/printSetting';
@@ -77,9 +87,7 @@ test('a cart becomes one shipment, however often it is sent', async () => {
   const callback = jest.fn();
   await openPreview(own, { callback });
   await screen.findByText('数量总计：10 米, 10 米');
-  const finish = await screen.findByText('完成');
-  await fireEvent.press(finish);
-  await fireEvent.press(finish);
+  await pressTwice('完成');
   await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
 
   const [shipment, ...others] = company.all('Shipment');

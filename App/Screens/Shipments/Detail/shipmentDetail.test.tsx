@@ -1,5 +1,15 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  ready,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 import { bill } from '../../../../server/rules/bills.ts';
 
@@ -80,14 +90,16 @@ test('the office and the warehouse lead a shipment from its approval to its rece
   await secondThought();
   await tap('确认收货');
   await tap('确定');
-  await waitFor(() => expect(now(id).status).toBe('delivered'));
-  expect(reports).toEqual([
-    'success 审核通过',
-    'success 配货完成',
-    'success 同意发货成功',
-    'success 发货成功',
-    'success 确认收货成功',
-  ]);
+  await waitFor(() =>
+    expect(reports).toEqual([
+      'success 审核通过',
+      'success 配货完成',
+      'success 同意发货成功',
+      'success 发货成功',
+      'success 确认收货成功',
+    ]),
+  );
+  expect(now(id).status).toBe('delivered');
   // The list behind is out of sight until then.
   await tap('返回');
 });
@@ -294,6 +306,7 @@ test('a new price changes the bill, and says so', async () => {
   await tap('修改');
   await screen.findByText(/当前出仓单已生成应收 500 元/);
   await type('单价', '10.0004');
+  await ready('提交产品信息');
   // A lower price may overpay what a colleague has booked meanwhile.
   company.create('ReceivableItem', { receivableId: owed.id, amount: 300 });
   await tap('提交产品信息');

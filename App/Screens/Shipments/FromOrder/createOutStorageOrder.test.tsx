@@ -7,7 +7,6 @@ import {
   isClosed,
   openScreen,
   payload,
-  ready,
   reports,
   signInAs,
   tap,
@@ -70,7 +69,7 @@ const open = (data: object, params?: object) => openScreen('CreateOutStorageOrde
 
 /** Completes the first line that isn't complete yet. */
 async function complete(quantity?: string) {
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await screen.findByText('箱唛');
   if (quantity) await type('需求数量', quantity);
   await tap('提交产品信息');
@@ -155,7 +154,7 @@ test('who sees no prices ships at the agreed one', async () => {
   const own = setup();
   await signInAs('马小军');
   await open({ id: own.id, fromOrder: true });
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await screen.findByText('箱唛');
   expect(screen.queryByText('单价')).toBeNull();
   await tap('提交产品信息');
@@ -167,7 +166,7 @@ test('who sees no prices ships at the agreed one', async () => {
 
 test('the agreed price and quantity hold for the agreed unit only', async () => {
   await open({ id: setup().id });
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await tap('公斤');
   await tap('提交产品信息');
   await waitFor(() => expect(reports).toEqual(['error 请填写需求数量']));
@@ -219,7 +218,6 @@ test('a plan is finished only when its goods have been shipped', async () => {
   await waitFor(() => expect(reports).toEqual(['error 仓库盘点中']));
   expect(told).toEqual([]);
 
-  await ready('提交');
   await tap('提交');
   await isClosed();
   expect(told).toEqual(['finished']);
@@ -244,7 +242,7 @@ test.each([
   ['单价', '-5.5', '单价不能为负数'],
 ])('a line isn\'t taken when its %s is "%s"', async (field, text, refusal) => {
   await open({ id: setup().id });
-  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('完善产品信息', 0);
   await type(field, text);
   await tap('提交产品信息');
   expect([reports, currentRoute()?.name]).toEqual([[`error ${refusal}`], 'CreateOutStorageOrderProductEdit']);

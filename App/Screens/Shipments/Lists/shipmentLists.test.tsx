@@ -75,7 +75,7 @@ test('a company that has nothing to approve starts with what is to be picked', a
   await waitFor(() => expect(screen.queryByText('CK1')).toBeNull());
   navigate('OutStorages');
   await lists('CK2');
-  expect(screen.getAllByRole('tab')).toHaveLength(7);
+  await waitFor(() => expect(screen.getAllByRole('tab')).toHaveLength(7));
 });
 
 test('filters, sort and status narrow the list together; a filter without matches takes no tab away', async () => {
@@ -91,11 +91,13 @@ test('filters, sort and status narrow the list together; a filter without matche
   await tap('待配货');
   await lists('CK2');
   expect(tab('待审核')).toBeOnTheScreen();
-  expect(asked()).toMatchObject({
-    status: 'picking',
-    aliasNameCont: 'K7',
-    orderBy: { field: 'CreatedAt', direction: 'ASC' },
-  });
+  await waitFor(() =>
+    expect(asked()).toMatchObject({
+      status: 'picking',
+      aliasNameCont: 'K7',
+      orderBy: { field: 'CreatedAt', direction: 'ASC' },
+    }),
+  );
 });
 
 test('what the list was opened for shows in its filters, outlasts sorting, and can be lifted there', async () => {
@@ -195,7 +197,6 @@ test('after a lost answer nothing stays chosen that is merged by now', async () 
 test('chosen shipments are received together; a refusal keeps the choice', async () => {
   const [one, other] = [shipment('CK1', 'shipped'), shipment('CK2', 'shipped')];
   await openScreen('OutStorages', { defaultFilterValue: { status: 'shipped' } });
-  await ready('批量收货');
   await tap('批量收货');
   await tap('CK1');
   await tap('CK2');
@@ -217,7 +218,6 @@ test('those that colleagues have received or voided meanwhile are named and give
     shipment('CK3', 'shipped'),
   ];
   await openScreen('OutStorages', { defaultFilterValue: { status: 'shipped' } });
-  await ready('批量收货');
   await tap('批量收货');
   for (const number of ['CK1', 'CK2', 'CK3']) await tap(number);
   company.update('Shipment', one.id, { status: 'delivered' });

@@ -3,7 +3,6 @@ import {
   company,
   hooks,
   openScreen,
-  ready,
   reports,
   secondThought,
   shoot,
@@ -126,7 +125,6 @@ test('a new transfer is made once, with a line for each colour, and the list sho
 test('a transfer goes its way, and its rolls arrive in the other warehouse', async () => {
   const { id, items, rolls, to } = transfer('pending', 1);
   await openScreen('TransferShipmentDetail', { data: { id } });
-  await ready('通过审核');
   await tap('通过审核');
   await tap('确定');
   await tap('扫码配货');
@@ -196,7 +194,6 @@ test('two lines of one cloth are picked one by one; a roll that was made and ref
   await tap('批 量 配 货');
   expect(reports).toContain('error 抱歉该调仓单不能进行批量配货！');
   await tap('扫码配货');
-  await ready('手动出仓');
   await tap('手动出仓');
   hooks.next({ message: '网络繁忙' }, 'getBatchClothOutOfStock');
   await type('长度', '48');
@@ -211,7 +208,6 @@ test('a roll that is still on its way into stock is not offered by its length', 
   company.records.put({ ...rolls[0]!, stockStatus: 'pending', unifieldLabelValue: 48 });
   await openScreen('TransferShipmentDetail', { data: { id } });
   await tap('扫码配货');
-  await ready('手动出仓');
   await tap('手动出仓');
   await type('长度', '48');
   await fireEvent.press(screen.getByRole('switch'));

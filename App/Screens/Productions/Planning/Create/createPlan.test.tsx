@@ -1,6 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { blank, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import {
+  blank,
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  tap,
+  tapInVain,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, navigate, reset } from '@/Store/navigation';
 import store from '@/Store/store';
 import { planInput } from './planInput';
@@ -444,7 +454,7 @@ test('chosen lines of an order become plans in one go, in the unit of each line'
   await screen.findByText(/^20\d\d-\d\d-\d\d$/);
   await fireEvent.press(screen.getByRole('button', { name: '创建生产计划' }));
   expect(reports.at(-1)).toBe('error 请至少选择一个产品');
-  await fireEvent.press(screen.getAllByText('完善产品信息').at(-1)!);
+  await tap('完善产品信息');
   await type('需求数量', '62.5');
   await tap('提交产品信息');
   await screen.findByText('62.5 公斤');
@@ -512,7 +522,7 @@ test('a plan that follows on takes over what the one before hands on, roll by ro
   });
   await screen.findByText('周雅琴');
   await screen.findByText('恒发染厂');
-  await tap('米');
+  await tapInVain('米');
   await tap('交付时间');
   await tap('确定');
   await tap('提交');
