@@ -200,7 +200,8 @@ export const productStocks: Rules = {
   'ProductVariant.countInStock': (variant, company) => rollsOf(company, variant).filter(inStock).length,
   'ProductVariant.quantityInStock': (variant, company) =>
     quantity(variant, rollsOf(company, variant).filter(inStock)),
-  'ProductVariant.countInStockStatus': (variant, company) => rollsOf(company, variant).filter(free).length,
+  'ProductVariant.countInStockStatus': (variant, company, args) =>
+    rollsOf(company, variant).filter(free).filter(within(company, args?.warehouseId)).length,
   'ProductVariant.quantityInStockStatus': (variant, company) =>
     quantity(variant, rollsOf(company, variant).filter(free)),
   'ProductVariant.warehouseCountInStockStatus': (variant, company, { warehouseId }) =>

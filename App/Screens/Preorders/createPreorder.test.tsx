@@ -170,6 +170,12 @@ test('a raw cloth is kept by its own name', async () => {
     variantCategory: 'raw',
     quantityUnit: 'kg',
   });
+  // It lies elsewhere than in the chosen warehouse.
+  company.create('BatchCloth', {
+    productVariantId: cloth.id,
+    stockStatus: 'in_stock',
+    allocStatus: 'pickable',
+  });
   await openScreen('CreatePreorderWithoutOrder', { variantCategory: 'raw' });
   await screen.findByText('货币单位');
   await tap('下一步');
@@ -181,6 +187,7 @@ test('a raw cloth is kept by its own name', async () => {
   await waitFor(() =>
     expect(company.list(company.need('ProductVariant', cloth.id), 'images')).toHaveLength(1),
   );
+  expect(screen.queryByText('可配库存 1 匹')).toBeNull();
   await type('预占天数', '7');
   await type('需求数量', '20');
   await type('单价', '9');
