@@ -76,6 +76,20 @@ test('a form that was opened while the answer was due is asked afterwards; the f
   expect(await isAsked(again(payment, done))).toBe(true);
 });
 
+test('a screen that sends for others is asked while its own answer is due, and not afterwards', async () => {
+  const sender = { opened: moment() };
+  const answer = Promise.withResolvers<void>();
+  const cut = (send: () => Promise<void>) =>
+    sendOnce('batchDivideAndPickingBatchCloth', { ids: ['7'], divide: 8 }, sender, send).then(
+      () => 'sent',
+      (error: RequestError) => error.message,
+    );
+  const first = cut(() => answer.promise);
+  const second = cut(done);
+  answer.resolve();
+  expect([await first, await isAsked(second), await isAsked(cut(done))]).toEqual(['sent', true, false]);
+});
+
 test('what another try has completed is no longer in doubt', async () => {
   const draft = {};
   await open(draft)(payment, done, refuse);

@@ -28,7 +28,15 @@ type Submission = {
 /**
  * A change that was sent. `until` is when its submission was through, which one that was lost or half done never is.
  */
-type Sent = { name: string; sender: Sender; submission: Submission; since: number; until?: number };
+type Sent = {
+  name: string;
+  sender: Sender;
+  submission: Submission;
+  since: number;
+  until?: number;
+  /** The answer to this very request isn't there yet. */
+  isDue: boolean;
+};
 
 const sent = new Set<Sent>();
 events.on('sessionChanged', () => sent.clear());
@@ -99,9 +107,9 @@ export async function sendOnce<R>(
   const unclear = [...sent].filter(
     (each) =>
       each.name === name &&
-      each.sender !== sender &&
       each.submission !== submission &&
-      (wasDue(each, sender.opened) || wasDue(each, pressed)),
+      // A screen also sends for those that it opens, such as a list of rolls to cut from: who opens it again is another one.
+      (each.sender === sender ? each.isDue : wasDue(each, sender.opened) || wasDue(each, pressed)),
   );
   if (unclear.length && !submission.isMeant) {
     for (const each of unclear) await each.submission.end?.catch(noop);
@@ -111,13 +119,17 @@ export async function sendOnce<R>(
   }
   for (const each of unclear) sent.delete(each);
 
-  const now: Sent = { name, sender, submission, since: moment() };
+  const now: Sent = { name, sender, submission, since: moment(), isDue: true };
   sent.add(now);
   const [oldest] = sent;
   if (sent.size > 200) sent.delete(oldest!);
-  const answer = send().catch((error) => {
-    if (!(error instanceof LostAnswer)) sent.delete(now);
-    throw error;
-  });
+  const answer = send()
+    .catch((error) => {
+      if (!(error instanceof LostAnswer)) sent.delete(now);
+      throw error;
+    })
+    .finally(() => {
+      now.isDue = false;
+    });
   return whole ? answer : through(submission, answer);
 }
