@@ -40,6 +40,7 @@ const positionFields = defineForm<Values>()({
       render: ({ input, form, getProps }) => (
         <CascadePickerField
           {...input}
+          format={(labels) => labels.join(' ')}
           cols={3}
           data={
             getProps('warehouses').warehouses?.find(({ id }) => id === form.getFieldValue('warehouse')?.value)

@@ -68,7 +68,7 @@ describe('a position that is chosen by hand', () => {
     await openScreen('SelectStockPosition', { initialValue, selectPosition });
     await tap('仓位');
     await wheels();
-    await screen.findByText('坯布仓 A 区A-0A-0-0');
+    await screen.findByText('坯布仓 A 区 A-0 A-0-0');
     await tap('仓库');
     await tap('成品仓');
     await tap('完成');
@@ -81,7 +81,7 @@ describe('a position that is chosen by hand', () => {
     await tap('完成');
     await tap('仓位');
     await wheels();
-    await screen.findByText('坯布仓 A 区A-0A-0-0');
+    await screen.findByText('坯布仓 A 区 A-0 A-0-0');
     await tap('确定');
     await waitFor(() => expect(chosen).toEqual([{ stock_position: positions[0]!.id }]));
     expect(screen.queryByText('选择仓位')).toBeNull();
