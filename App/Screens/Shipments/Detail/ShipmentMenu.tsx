@@ -68,7 +68,10 @@ export function ShipmentMenu(open: OpenShipment) {
 
   const ship = () =>
     act({
-      question: { title: '一键发货', message: '您确认要将该出仓单一键发货吗？' },
+      question: {
+        title: '一键发货',
+        message: `${shipment.shippedCount ? '' : '该出仓单还没有配货。'}您确认要将该出仓单一键发货吗？`,
+      },
       send: async () => {
         const { shipment: now } = await change.shipmentStatus.ask({ id });
         // The shipment may have been sent back to be picked anew.

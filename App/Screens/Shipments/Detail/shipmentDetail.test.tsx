@@ -174,6 +174,17 @@ test.each([
   expect(screen.queryByText(/^当前出仓单已关联/)).toBeNull();
 });
 
+test('who ships with one press is told that nothing was picked', async () => {
+  const { id } = shipment('picking', [[0, 0]]);
+  await open(id);
+  await screen.findByText('完成配货');
+  await tap('更多');
+  await tap('一键发货');
+  await screen.findByText(/^该出仓单还没有配货/);
+  await tap('取消');
+  expect(now(id).status).toBe('picking');
+});
+
 test('who may not approve finds the step grey, and no prices', async () => {
   const { id } = shipment('pending');
   await signInAs('马小军');
