@@ -96,6 +96,7 @@ const yesterday = new Date(Date.now() - 86_400_000).toISOString();
 
 test.each<[string, record: Values, approval: Values, row: string, value?: unknown]>([
   ['Deposit', { amount: 0 }, {}, '定金金额：', ''],
+  ['Deposit', { receiverName: '华孚色纺' }, {}, '收款方：', '华孚色纺'],
   ['Payable', { amount: 0, currencyUnitLabel: rmb }, {}, '金额：', ' 元'],
   ['Payable', { repay: false }, {}, '是否是报销：', '否'],
   ['Receivable', { amount: 0, currencyUnitLabel: rmb }, {}, '金额：', '0 元'],

@@ -458,7 +458,8 @@ export const approvalKinds: readonly ApprovalKind[] = [
       at: createdAt,
     }),
     rows: (deposit) => [
-      ['客户：', deposit.customer?.name],
+      // The company pays in advance, too.
+      deposit.receiverName ? ['收款方：', deposit.receiverName] : ['客户：', deposit.customer?.name],
       ['定金金额：', deposit.amount || ''],
       ['入账账户：', deposit.account?.name],
       ['到账时间：', formatDate(deposit.receivedAt)],

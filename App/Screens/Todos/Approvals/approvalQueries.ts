@@ -365,7 +365,7 @@ export const depositAuditings = query({
           ...auditing
           auditable {
             ... on Deposit {
-              id amount title note receivedAt
+              id amount title note receivedAt receiverName
               order { id orderNumber }
               customer { id name }
               account { id name }
