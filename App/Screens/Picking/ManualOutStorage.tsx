@@ -77,7 +77,7 @@ export const ManualOutStorage = withData(
       const roll = await newRolls.make(input, noop).finally(() => emptied(typed));
       if (!roll) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
       try {
-        await picking.pickAloud({ code: roll.code, lineId });
+        await picking.pickAloud({ code: roll.code, lineId }, true);
       } catch (error) {
         // The refused roll waits in the field behind: who types its length again would make another one.
         onClose();

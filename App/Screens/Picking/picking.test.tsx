@@ -312,6 +312,21 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
   expect(lengths()[0]).toBe('6 pickable');
 });
 
+test('in the mode for corrections a piece that was split off can have its label, too', async () => {
+  const { lines } = shipment();
+  const [line] = lines as [Line, Line];
+  rolls(line, 1);
+  await openLine(line);
+  await shoot(code(1));
+  await shown(1);
+  await tap('是否设为更新数量模式');
+  await tap(`操作 ${code(1)}`);
+  await tap('分匹  ');
+  await type('数量', '20');
+  await tap('保存');
+  expect(await screen.findByText('是否补打不干胶')).toBeOnTheScreen();
+});
+
 test('the gun goes on while a quantity is typed', async () => {
   const { lines } = shipment();
   const [line] = lines as [Line, Line];

@@ -34,7 +34,7 @@ type Options = {
   mode?: 'add' | 'remove';
   /** Tells of failures in short, and of equal ones once a second. */
   tellsOnce?: boolean;
-  /** A roll was picked by its scanned code. The length of one that was just made or cut is known. */
+  /** A roll was scanned, chosen or split off, and is picked. The length of one that was just made is known. */
   onPicked?: (roll: MovedRoll) => void;
 };
 
@@ -76,11 +76,11 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     return { roll, index };
   }
 
-  async function pickAloud(target: Target) {
+  async function pickAloud(target: Target, isMade = false) {
     const { roll, index } = await pick(target);
     scanSound.success({ quantity: roll[kind.spoken], index });
     Toast.short(kind.picked);
-    return roll;
+    if (!isMade) onPicked?.(roll);
   }
 
   async function cut(rolls: readonly { id: string }[], wanted: Cut) {
@@ -151,7 +151,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
           return lineId ? { code, lineId } : undefined;
         },
         take: (target, read) =>
-          orRefreshed(read.mode === 'remove' ? putBackByCode(target) : pickAloud(target).then(onPicked)),
+          orRefreshed(read.mode === 'remove' ? putBackByCode(target) : pickAloud(target)),
       },
       package: moves.packages && {
         take: (id: string, read) =>
