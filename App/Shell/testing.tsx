@@ -57,7 +57,17 @@ globalThis.fetch = (async (url: string, request?: RequestInit) => {
 }) as typeof fetch;
 
 /** Waits until what was sent has its answer. What the test itself holds back never gets one. */
-const allAnswered = () => Promise.race([Promise.allSettled(underWay), wait(400)]);
+async function allAnswered() {
+  while (underWay.size) {
+    const isHeld = await Promise.race([
+      Promise.allSettled(underWay).then(() => false),
+      wait(400).then(() => true),
+    ]);
+    if (isHeld) return;
+    // An answer may lead to the next request.
+    await wait(50);
+  }
+}
 
 // The app lives on between the steps of a test, as answers and reports come and go. A test that ran out of time may have
 // left this switched on.

@@ -1,7 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { fetchCustomerById, updateCustomer } from '@/Screens/Customers/queries';
-import { answerOnce, blank, company, hooks, openScreen } from '@/Shell/testing';
+import { answerOnce, blank, company, hooks, openScreen, secondThought } from '@/Shell/testing';
 import { goBack, navigate } from '@/Store/navigation';
 import { answersAreShown, withData } from '../withData';
 import { useStill } from './changes';
@@ -61,7 +61,7 @@ test.each([
     await settled();
     await open('Elsewhere');
     await back();
-    await settled();
+    await secondThought();
     expect(hooks.count('customer')).toBe(3);
   },
 );

@@ -380,6 +380,6 @@ test('nobody is told of a command after the sign-out', async () => {
     '普通打印',
   );
   await waitFor(() => expect(heard).toEqual([true, false]));
-  expect(hooks.count('command')).toBe(1);
+  await waitFor(() => expect(hooks.count('command')).toBe(1));
   expect(reports).toEqual([]);
 });

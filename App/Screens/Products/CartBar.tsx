@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
+import { useArriving } from '@/Data/connection/arriving';
 import type { Sold } from '@/Forms/productLine/cartEntries';
 import { cartKinds, carts } from '@/Screens/Cart/carts';
 import { useAddToCart } from '@/Screens/Cart/useAddToCart';
@@ -15,13 +16,15 @@ type Props = PropsWithChildren<{
 /** Puts the chosen variants into the cart, for one of the four things that can be made of them. */
 export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
   const addToCart = useAddToCart();
+  // A price in dollars would be taken for one in yuan.
+  const isArriving = useArriving();
   return (
     <ScreenFooter>
       {cartKinds.map((kind) => (
         <Button
           key={kind}
           title={carts[kind].title}
-          disabled={!chosen.length}
+          disabled={!chosen.length || isArriving}
           onPress={() => {
             addToCart(kind, chosen, fromSample);
             onAdded();

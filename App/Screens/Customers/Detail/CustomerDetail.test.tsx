@@ -173,7 +173,7 @@ test('in an approval the customer is only read', async () => {
     expect([screen.queryByText(label), screen.queryByLabelText(label)]).toEqual([null, null]);
   }
   await tapInVain('默认');
-  await tap('呼叫张三');
+  await tapInVain('呼叫张三');
   expect(dialogs.shown()).toBeUndefined();
 });
 

@@ -138,8 +138,8 @@ test('only rolls of this shipment come off it, and what was held is held again',
   await openPicking(shipment);
   await tap('移除模式');
   await shoot(code(3), code(1));
-  await waitFor(() => expect(countsOf(shipment)).toEqual([1, 0]));
-  expect(reports).toEqual([`error 该布匹不在此出仓单`, 'short 布匹删除成功']);
+  await waitFor(() => expect(reports).toEqual([`error 该布匹不在此出仓单`, 'short 布匹删除成功']));
+  expect(countsOf(shipment)).toEqual([1, 0]);
   expect(countsOf(other)).toEqual([1]);
   expect(roll(1)).toMatchObject({ allocStatus: 'holding', stockStatus: 'in_stock' });
 

@@ -8,6 +8,7 @@ import {
   shoot,
   signInAs,
   tap,
+  tapInVain,
   type,
 } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
@@ -221,7 +222,7 @@ test('rolls are looked up once however often that is asked for, and who has gone
   const answer = hooks.hold('recommandedBatchCloths');
   await tap('选择布匹');
   await secondThought();
-  await tap('选择布匹');
+  await tapInVain('选择布匹');
   await screen.findByText('加载中...');
   await tap('扫码配货');
   answer();
@@ -281,7 +282,7 @@ test('who may not approve neither approves nor refuses', async () => {
   await signInAs(keeper.name);
   await openScreen('TransferShipmentDetail', { data: { id } });
   await screen.findByText('通过审核');
-  for (const title of ['通过审核', '拒绝审核']) await tap(title);
+  for (const title of ['通过审核', '拒绝审核']) await tapInVain(title);
   expect(screen.queryByText('请确认')).toBeNull();
   expect(statusOf(id)).toBe('pending');
 });
