@@ -10,6 +10,8 @@ export type Sender = {
   routeKey?: string;
   /** It only looks something up beside what the screen shows: who may not see that goes on working there. */
   aside?: boolean;
+  /** Loads anew by itself what the user has seen: who has just given it away isn't told that he may not see it. */
+  isRenewal?: boolean;
   /** Whether the user for whom the screen was opened is still signed in. */
   isSignedIn?: () => boolean;
   /** When what sends it was opened, as a `moment`. */
@@ -61,8 +63,10 @@ export function refused(code: number | undefined, sender: Sender) {
       Toast.short('请求次数太多');
       break;
     case 40001:
-      Toast.fail('您暂无权限查看该详情，请联系管理员开设相关权限。');
-      stepBack(sender);
+      if (!sender.isRenewal) {
+        Toast.fail('您暂无权限查看该详情，请联系管理员开设相关权限。');
+        stepBack(sender);
+      }
       events.emit('rightRefused');
       break;
     case 40002:

@@ -28,6 +28,8 @@ function quietly<T>(request: Promise<T>) {
   return request;
 }
 
+type Way = { place?: Promise<Variables>; pages?: number; isRenewal?: boolean };
+
 /** One query of a mounted screen: what it shows, and which answers may change that. */
 export function liveQuery(
   { document, variables: choose, fetchPolicy, pages, start }: QueryOptions,
@@ -118,9 +120,8 @@ export function liveQuery(
     show();
   }
 
-  const request = (asked: Variables) => askTogether(document, asked, sender, keep);
-
-  async function send(number: number, variables: Variables, place?: Promise<Variables>, pages = 1) {
+  async function send(number: number, variables: Variables, { place, pages = 1, isRenewal }: Way) {
+    const request = (asked: Variables) => askTogether(document, asked, { ...sender, isRenewal }, keep);
     try {
       const asked = { ...variables, ...(await place) };
       const now = await (pages > 1 ? askPages(request, asked, list!, pages) : request(asked));
@@ -147,12 +148,12 @@ export function liveQuery(
     }
   }
 
-  function load(variables: Variables, place?: Promise<Variables>, pages?: number) {
+  function load(variables: Variables, way: Way = {}) {
     since = changesMade();
     wanted = true;
     clearTimeout(later);
     turnTo(variables);
-    running = quietly(send(++newest, variables, place, pages));
+    running = quietly(send(++newest, variables, way));
     return running;
   }
 
@@ -160,12 +161,12 @@ export function liveQuery(
    * A list comes back as long as it was: whoever returns to it from a record looks for the same place. Where pages are
    * turned, the one that is open comes back.
    */
-  function refetch(changes: Variables = {}) {
+  function refetch(changes: Variables = {}, isRenewal = false) {
     const variables = { ...inForce, ...onlyDeclared(changes) };
     const { currentPage = 1, totalCount } = (list && listIn(answer, list)?.pageInfo) || {};
     const comesBack = totalCount !== undefined && !!variables.perPage && same(variables, answered);
     const isTurned = Number(variables.page) > 1;
-    return load(variables, undefined, comesBack && !isTurned ? currentPage : 1);
+    return load(variables, { pages: comesBack && !isTurned ? currentPage : 1, isRenewal });
   }
 
   /**
@@ -179,7 +180,7 @@ export function liveQuery(
     const [busy = running] = runningPages.values();
     if (busy) void busy.then(renew, noop);
     // An answer for which nobody asks any more, as its record isn't known now, only stands there.
-    else if (answer && same(answered, inForce)) awaitAnswer(refetch());
+    else if (answer && same(answered, inForce)) awaitAnswer(refetch({}, true));
   }
 
   const askOnce = (variables: Variables = {}) =>
@@ -187,7 +188,7 @@ export function liveQuery(
 
   function loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown> {
     const place = async () => ({ ...(byProduct && ofProduct && (await chosenProduct(productId))), page });
-    if (page === 1) return load(inForce, place());
+    if (page === 1) return load(inForce, { place: place() });
     const isNext = () => page > (listIn(answer, list!)?.pageInfo?.currentPage ?? 0);
     // The answer under way replaces the list to which this page would belong.
     if (running || !isNext()) return running ?? Promise.resolve(answer);

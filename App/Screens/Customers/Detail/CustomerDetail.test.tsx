@@ -91,6 +91,10 @@ test('the customer is handed over to those ticked now, and to nobody when none i
   await tap('完成');
   await tells('success 移交销售成功');
   await screen.findByText('对接人 陈思远');
+  // Whoever has handed him over may not see him any more: what is loaded anew after the change is refused.
+  await secondThought();
+  expect(reports).toEqual(['success 移交销售成功']);
+  expect(shown().routeName).toBe('CustomerDetail');
   expect(hooks.count('updateCustomer')).toBe(1);
   expect(company.find('Customer', customer.id)).toMatchObject({ connectorIds: [staff('陈思远').id] });
 });
