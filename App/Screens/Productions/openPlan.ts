@@ -7,6 +7,12 @@ export type PlanToOpen = {
 };
 
 /**
+ * The pages on which a plan is seen: the older one, the newer one, which splits it into parts with cards of their own, and the
+ * one of such a part.
+ */
+export type PlanPage = 'older' | 'newer' | 'part';
+
+/**
  * The page of a plan that is opened on the given one: the newer page from the newer list and from other newer pages. The
  * navigator opens no screen above one of its own name, so that a plan opened on the page of another one has a second name.
  */

@@ -15,6 +15,7 @@ import type { Screen } from '@/Store/nav';
 import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { isFinished, isRepair } from '@/Utilities/productionSteps';
+import type { PlanPage } from '../openPlan';
 import { usePlanActions } from '../usePlanActions';
 import { OriginNotices } from './OriginNotices';
 import { PlanActivities } from './PlanActivities';
@@ -38,29 +39,25 @@ type Props = Screen & {
   };
 };
 
-/** Where nobody takes a plan on without telling where he is; elsewhere the place is noted if it is known. */
-const placeNeeded = (route: string) => ({
-  complete: route.startsWith('NewProduction'),
-  pass: route.startsWith('New'),
-});
-
 /** One production plan: what is made, its steps, what went in and what came out of it, and all that is done with it. */
-function PlanPage({ production: query, route }: Props) {
+function PlanDetail({ production: query, route, page }: Props & { page: PlanPage }) {
   const plan = query.production;
   useNamed(plan && [...plan.producers, ...plan.procedures.flatMap(({ assignees }) => assignees)]);
   const { foot, menu, act, acting, finished } = usePlanActions({
     plan,
     route,
     refresh: query.refetch,
+    page,
   });
   const steps = useSteps({
     plan,
     act,
     finished,
-    placeNeeded: placeNeeded(route.name),
+    // On the newer pages nobody takes a plan on without telling where he is; elsewhere the place is noted if it is known.
+    placeNeeded: { complete: page === 'newer', pass: page !== 'older' },
   });
   const selection = useBatch(plan?.subordinates);
-  const title = route.name.startsWith('NewSubordinate') ? '卡号详情' : '生产计划详情';
+  const title = page === 'part' ? '卡号详情' : '生产计划详情';
   if (!plan) return <MissingPage title={title} query={query} />;
 
   const { subordinates } = plan;
@@ -153,7 +150,18 @@ function PlanPage({ production: query, route }: Props) {
 /** Three in a row on a small phone. */
 const narrow = { paddingHorizontal: 4 };
 
-export const ProductionDetail = withData([fetchProduction], PlanPage);
+export const ProductionDetail = withData([fetchProduction], function ProductionDetail(props) {
+  return <PlanDetail {...props} page="older" />;
+});
 
 /** For those who split plans into parts with cards of their own. */
-export const NewProductionDetail = withData([fetchProductionWithSubordinates], PlanPage);
+export const NewProductionDetail = withData(
+  [fetchProductionWithSubordinates],
+  function NewProductionDetail(props) {
+    return <PlanDetail {...props} page="newer" />;
+  },
+);
+
+export const PlanPartDetail = withData([fetchProductionWithSubordinates], function PlanPartDetail(props) {
+  return <PlanDetail {...props} page="part" />;
+});

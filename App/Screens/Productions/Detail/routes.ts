@@ -18,6 +18,7 @@ const planWithParts = record<OnePlan>(
   'updateProduction',
   () => require('./ProductionDetail').NewProductionDetail,
 );
+const part = record<OnePlan>('updateProduction', () => require('./ProductionDetail').PlanPartDetail);
 
 const progress = record<StepToFollow>(
   'updateProduction',
@@ -30,8 +31,8 @@ export default defineRoutes({
   ProductionNestDetail: plan,
   NewProductionDetail: planWithParts,
   NewProductionNestDetail: planWithParts,
-  NewSubordinateProductionDetail: planWithParts,
-  NewSubordinateProductionNestDetail: planWithParts,
+  NewSubordinateProductionDetail: part,
+  NewSubordinateProductionNestDetail: part,
   AuditingProductionDetail: record<OnePlan>(
     'updateProduction',
     () => require('./AuditingProductionDetail').AuditingProductionDetail,

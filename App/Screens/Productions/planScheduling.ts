@@ -1,0 +1,57 @@
+import type { ProductionFragment } from '@/Data/generated/graphql';
+import type { Screen } from '@/Store/nav';
+import { navigate, replace } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { isOwnMake } from '@/Utilities/productionSteps';
+import { planRoute } from './openPlan';
+
+type Scheduled = {
+  plan: ProductionFragment;
+  route: Screen['route'];
+  /** The page splits the plan into parts with cards of their own. */
+  splits: boolean;
+};
+
+/** How the making of a plan's goods is planned: each opens the form for it. */
+export function planScheduling({ plan, route, splits }: Scheduled) {
+  const { id } = plan;
+  const own = isOwnMake(plan);
+  const isAtHome: boolean | undefined = route.params?.data?.self;
+  const factory = isAtHome ? null : plan.factory;
+  const unit = typeToLabel(plan.quantityUnitLabel);
+  const planned = {
+    unit,
+    production: plan,
+    factory,
+    factoryId: factory?.id,
+    rawClothId: plan.productVariant?.rawCloth?.id,
+  };
+  const addCards = () => navigate('CreateSubordinateProduction', { ...planned, id });
+  return {
+    addCards,
+    /** Who makes the goods at home names no factory, and so begins without a card. */
+    schedule: () =>
+      splits && !own
+        ? addCards()
+        : navigate('PendingProductionEdit', { ...planned, self: own, dueAt: plan.dueAt, ids: [id] }),
+    /** Plans the next of the ways that the goods' variant goes; after the last one, whatever is chosen. */
+    goOn: () => {
+      const presets = plan.outputOrderItem?.productVariant.productionPresets ?? [];
+      const at = presets.findIndex((preset) => preset.id === plan.currentProductionPreset?.id);
+      navigate('CreateProductionFromOrder', {
+        isFromProduction: true,
+        data: {
+          parentId: id,
+          factory,
+          productionQuantity: plan.orderItem?.productionQuantity ?? 0,
+          currentProductionQuantity: plan.quantity,
+          unit,
+          unitValue: plan.quantityUnitLabel.name,
+          productionPreset: presets[at + 1],
+        },
+        // The new plan opens above the one that it follows on.
+        callback: (next: string, key: string) => replace(key, planRoute(route.name), { data: { id: next } }),
+      });
+    },
+  };
+}

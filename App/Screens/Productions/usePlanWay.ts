@@ -1,0 +1,110 @@
+import type { ProductionFragment } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
+import { type Action, useActions } from '@/Forms/records/useActions';
+import { isOwnMake, mayTake, type ProductionStep, statusAfter } from '@/Utilities/productionSteps';
+import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
+import { productionFineControl } from './Detail/queries';
+import { resetProductionToPending, updateProductionStatus } from './queries';
+import { hasLeft, usePlansNow } from './usePlansNow';
+
+export type PlanAction = {
+  label: string;
+  onPress: () => unknown;
+};
+
+export type PlanOnPage = {
+  /** Undefined until it is there. */
+  plan: ProductionFragment | null | undefined;
+  /** Reads the plan anew, for what follows on the last step of work. */
+  refresh: () => Promise<unknown>;
+};
+
+/** A plan is scheduled by a form of its own. */
+type OwnStep = Exclude<ProductionStep, 'schedule'>;
+
+const labels: Record<OwnStep, string> = {
+  confirm: '完成配货',
+  finish: '标记待出厂',
+  ship: '出厂完成',
+  reopen: '重新出厂',
+  reschedule: '重新排单',
+};
+
+const asksToSwitch = (status: string) => ({
+  title: '请确认',
+  message: `确定切换这些生产计划的状态至${status}吗？`,
+  confirm: '确定',
+});
+
+/**
+ * The way of a plan from status to status: `offered` gives the button of a step where the plan may take it now. `act` and
+ * `finished`: see `usePlanActions`.
+ */
+export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey: string }) {
+  const change = useData([updateProductionStatus, resetProductionToPending, productionFineControl], {});
+  const { plansNow, refusalOf } = usePlansNow();
+  const { act, acting } = useActions({
+    routeKey,
+    refresh,
+    record: plan ? `生产计划 ${plan.sn}` : undefined,
+    busy: '操作中...',
+  });
+  const move = (step: ProductionStep) => () =>
+    change.updateProductionStatus({
+      variables: { input: { id: plan!.id, status: statusAfter(plan!, step) } },
+    });
+  const finish = (): Action => ({
+    question: asksToSwitch('待出厂'),
+    send: move('finish'),
+    success: '切换成功',
+  });
+  function mayFinish() {
+    const isOpen = plan!.procedures.some((step) => step.status !== 'completed');
+    if (!isOpen || !change.productionFineControl.setting?.flag) return true;
+    Toast.fail('请完成所有工序后，再标记生产完成！');
+    return false;
+  }
+  /** Goods made outside wait to be fetched from now on; whoever makes them at home has them already. */
+  const finished = useNewest(() =>
+    plan && !isOwnMake(plan) && mayTake(plan, 'finish') && mayFinish() ? finish() : undefined,
+  );
+  const ship = { send: move('ship'), success: '出厂完成操作成功' };
+
+  const steps: Record<OwnStep, () => unknown> = {
+    confirm: () => act({ question: asksToSwitch('待排单'), send: move('confirm'), success: '切换成功' }),
+    finish: () => mayFinish() && act(finish()),
+    ship: () =>
+      act({
+        // Colleagues send goods away, too, and what left in another unit counts as nothing in the plan's own.
+        question: async () => {
+          const now = await plansNow([plan!]);
+          const ended = refusalOf([plan!], now, 'ship');
+          if (ended) throw new Error(ended);
+          if (!now.some(hasLeft)) throw new Error('该生产计划没有相关出厂记录或出仓记录，切换失败');
+          return { title: '出厂完成', message: '您确认要将该生产计划出厂完成吗？', confirm: '确认切换' };
+        },
+        ...ship,
+      }),
+    reopen: () =>
+      act({
+        question: {
+          title: '重新出厂',
+          message: `您确认要将该生产计划从${isOwnMake(plan!) ? '已完成切换为生产中' : '已出厂切换为待出厂'}吗？`,
+          confirm: '确认切换',
+        },
+        send: move('reopen'),
+        success: '切换状态操作成功',
+      }),
+    reschedule: () =>
+      act({
+        question: { title: '重新排单', message: '您确认要将该生产计划重新排单吗？', confirm: '确认' },
+        send: () => change.resetProductionToPending({ variables: { input: { id: plan!.id } } }),
+        success: '重新排单成功！',
+      }),
+  };
+  const offered = (step: OwnStep): PlanAction[] =>
+    plan && mayTake(plan, step) ? [{ label: labels[step], onPress: steps[step] }] : [];
+
+  return { act, acting, finished, mayFinish, offered, allIsOut: () => act(ship) };
+}
