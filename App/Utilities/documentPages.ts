@@ -482,7 +482,8 @@ const changes = {
   markAllNotificationAsRead: everybody,
   updateAuditingStatus2: everybody,
   createComment: everybody,
-  deleteComment: everybody,
+  // Only steps of plans show what was said about them with a way to delete it.
+  deleteComment: planSteps,
   deleteDocument: debts,
 
   createTransferShipment: transfers,

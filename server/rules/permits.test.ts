@@ -12,6 +12,7 @@ function opened(pages: string[], permissions: Record<string, string> = {}) {
       company.create('Employee', { id: 'li', name: '李娜', roleId: 'role' });
       company.create('Employee', { id: 'wang', name: '王芳' });
       for (const [id, who] of Object.entries({ his: 'li', hers: 'wang' })) {
+        company.create('Comment', { id: `${id} comment`, creatorId: who });
         company.create('Production', { id, status: 'working' });
         company.create('Procedure', { id: `${id} step`, productionId: id, assigneeIds: [who] });
         company.create('Customer', { id: `${id} customer`, name: id, connectorIds: [who] });
@@ -47,6 +48,8 @@ test('who opens no page changes only what he is named on, and what is everybody�
     ['passProduction', { id: 'hers' }, false],
     ['passProduction', { id: 'his' }, true],
     ['followProduction', { id: 'hers' }, true],
+    ['deleteComment', { id: 'hers comment' }, false],
+    ['deleteComment', { id: 'his comment' }, true],
     ['deleteAttachment', { id: 'photo' }, false],
   ];
   for (const [change, input, allowed] of asked) {

@@ -112,6 +112,7 @@ const named: { [kind in Kind]?: Record<string, readonly string[]> } = {
     Production: ['producers', 'trackers', 'procedures.assignees'],
     Procedure: ['assignees'],
     DyeVatProgress: ['procedure.assignees', 'creator', 'operator'],
+    Comment: ['creator'],
   },
   StrikeOff: { StrikeOff: ['sellers', 'producers'] },
   RawClothsReception: { RawClothsReception: ['buyers'] },

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
+import { useNamed } from '@/Components/OnlyLooking';
 import { Avatar } from '@/Components/Pictures/Avatar';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
@@ -33,6 +34,7 @@ export const ProcedureComments = withData(
     );
 
     const procedure = plan.production?.procedures.find((each) => each.id === id);
+    useNamed(procedure?.comments.map(({ creator }) => creator));
     const addComment = () =>
       navigate('CreateComment', {
         commentableId: id,
