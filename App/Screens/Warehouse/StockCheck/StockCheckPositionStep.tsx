@@ -50,6 +50,12 @@ const BegunStockCheck = withData(
   function BegunStockCheck({ stockCheckSimple: query, deleteStockCheck, route }) {
     const { stockCheckId, stockPositionId } = route.params!;
     const { submit: discard } = useSubmit({
+      // One touch beside the arrow would throw away what several have counted for hours.
+      check: async () => {
+        const checkedCount = (await query.ask()).stockCheck?.checkedCount ?? 0;
+        const message = `已盘点 ${checkedCount} 匹，重置后需要重新盘点。`;
+        return checkedCount ? { title: '重置盘点', message, confirm: '确认重置', danger: true } : true;
+      },
       send: () =>
         deleteStockCheck({
           variables: { input: { id: stockCheckId } },

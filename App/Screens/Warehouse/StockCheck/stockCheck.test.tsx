@@ -198,12 +198,17 @@ test('who leaves before all is counted submits nothing, and goes on with the res
   await act(async () => goBack());
 });
 
-test('a check that was begun can be discarded', async () => {
-  begun();
+test('a check that was begun can be discarded, with what was counted only after a yes', async () => {
+  company.update('StockCheck', begun().id, { checkedCount: 12 });
   await openScreen('StockCheck');
   await tap('仓位：');
-  hooks.next({ lost: true }, 'deleteStockCheck');
   await tap('重置');
+  await screen.findByText('已盘点 12 匹，重置后需要重新盘点。');
+  await tap('取消');
+  expect(checks()).toHaveLength(1);
+  await tap('重置');
+  hooks.next({ lost: true }, 'deleteStockCheck');
+  await tap('确认重置');
   await waitFor(() => expect(reports.at(-1)).toBe('success 重置成功'));
   await screen.findByText('盘点中 ( 0 )');
   expect(checks()).toEqual([]);
