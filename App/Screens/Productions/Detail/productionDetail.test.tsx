@@ -195,6 +195,17 @@ test('a second entry for a vat adds to its record, and replaces an amount only w
   await waitFor(() => expect(stored().producedBatchCount).toBe(2));
 });
 
+test('who pulls the page of a plan down finds its other tabs as new', async () => {
+  const { plan } = planOf();
+  await open(plan.id);
+  await tap('投料记录');
+  await waitFor(() => expect(hooks.count('productionUsages')).toBe(1));
+  await tap('基础信息');
+  const [page] = screen.root!.queryAll(({ props }) => !!props.refreshControl?.props.onRefresh);
+  await act(async () => page!.props.refreshControl.props.onRefresh());
+  await waitFor(() => expect(hooks.count('productionUsages')).toBe(2));
+});
+
 test('what was put in is corrected and taken back, and never emptied', async () => {
   const { plan } = planOf();
   const cloth = company.create('ProductVariant', {
