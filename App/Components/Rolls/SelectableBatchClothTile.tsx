@@ -22,6 +22,8 @@ type Props<R extends Roll> = {
   clickBatchCloth?: (roll: R) => void;
   deletable?: boolean;
   onDelete?: () => void;
+  /** Asked before that, where the roll doesn't only leave the list. */
+  question?: string;
   /** Rolls are being selected. The screen keeps which. */
   multiMode?: boolean;
   checkedValues?: readonly { id: string }[];
@@ -42,6 +44,7 @@ export function SelectableBatchClothTile<R extends Roll>(props: Props<R>) {
       statusBackgroundColor={props.statusBackgroundColor}
       onPress={clickBatchCloth && (() => clickBatchCloth(data))}
       onDelete={deletable ? () => onDelete?.() : undefined}
+      question={props.question}
       corner={
         multiMode && (
           <RollCheck roll={data} checked={checked} onPress={() => props.changeSelectedItem?.(data)} />

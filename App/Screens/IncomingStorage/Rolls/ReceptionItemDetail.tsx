@@ -100,6 +100,7 @@ export const ReceptionItemDetail = withData(
         clickBatchCloth={toggle ?? open}
         deletable={!toggle}
         onDelete={() => void remove(roll.id)}
+        question={`布匹 ${roll.code} 将被作废，不能恢复。确认作废吗？`}
       />
     );
 

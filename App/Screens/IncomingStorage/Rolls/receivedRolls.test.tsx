@@ -187,6 +187,7 @@ describe('the rolls of a line', () => {
     await open(codes.slice(0, 2));
     const removeFirst = async () => {
       await fireEvent.press(screen.getAllByLabelText('移除')[0]!);
+      await screen.findByText(/将被作废/);
       await tap('确认');
     };
     hooks.next({ code: 500, message: '服务器繁忙' }, 'deleteBatchCloth');
