@@ -42,7 +42,7 @@ export default {
       ...common,
       displayName: 'app',
       setupFiles: [...preset.setupFiles, '@shopify/flash-list/jestSetup'],
-      setupFilesAfterEnv: ['<rootDir>/scripts/lettingGo.js', '<rootDir>/scripts/secondTry.js'],
+      setupFilesAfterEnv: ['<rootDir>/scripts/lettingGo.js'],
       // Sound files keep their names, so that a test can tell which one was heard.
       transform: {
         '\\.mp3$': '@react-native/jest-preset/jest/assetFileTransformer.js',
@@ -56,7 +56,6 @@ export default {
       displayName: 'browser',
       testEnvironment: 'node',
       testMatch: ['<rootDir>/e2e/**/*.test.ts'],
-      setupFilesAfterEnv: ['<rootDir>/scripts/secondTry.js'],
       globalSetup: '<rootDir>/e2e/setup.ts',
     },
     {

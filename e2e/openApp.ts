@@ -64,8 +64,8 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
 export type App = Awaited<ReturnType<typeof openApp>>;
 
 /**
- * The app for the tests of a file. Each test, and its second try, begins with a new phone and a fresh company. On a busy
- * machine a journey may take its time.
+ * The app for the tests of a file. Each test begins with a new phone and a fresh company. On a busy machine a journey may
+ * take its time.
  */
 export function appForTests(options?: Options | (() => Promise<Options>)): App {
   jest.setTimeout(300_000);
