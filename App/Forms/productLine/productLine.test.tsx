@@ -400,7 +400,7 @@ test('who may not see the cost hands it on unseen', async () => {
 test('one key redraws one field', async () => {
   const draws = productItemFields.fields.map((field) => jest.spyOn(field, 'render'));
   await open({ formType: 'Order' });
-  await screen.findByText('米');
+  await ready('提交');
   for (const draw of draws) draw.mockClear();
   await type('客户款号', 'K');
   expect(draws.flatMap((draw, at) => draw.mock.calls.map(() => productItemFields.fields[at]!.name))).toEqual([

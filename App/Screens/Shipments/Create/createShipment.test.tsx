@@ -10,6 +10,7 @@ import {
   pressTwice,
   reports,
   tap,
+  tapInVain,
   type,
 } from '@/Shell/testing';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
@@ -260,8 +261,7 @@ test('nobody goes on before the currencies are known, in which the goods may be 
   await screen.findByText('成品仓');
   await tap('客户');
   await tap('云裳');
-  await tap('下一步');
-  expect(reports).toEqual(['error 资料还没有加载完，请稍候']);
+  await tapInVain('下一步');
   answer();
   await screen.findByDisplayValue('7.1');
   await tap('下一步');
