@@ -4,9 +4,10 @@ import { company, openScreen, reports, tap, type } from '@/Shell/testing';
 test('a further currency gets its account, with a credit that is none but an amount', async () => {
   const { id } = company.create('Customer', { name: '云裳' });
   await openScreen('CreateCurrencyAccount', { customerId: id });
-  await type('信用额度', '1,012.5');
+  await type('信用额度', '1,012.345');
   await tap('保存');
   await waitFor(() => expect(reports).toEqual(['error 请选择货币单位']));
+  await screen.findByDisplayValue('1012.34');
   await tap('美元');
   await type('信用额度', '-5');
   await tap('保存');
