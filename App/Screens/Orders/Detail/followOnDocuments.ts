@@ -7,19 +7,18 @@ import { asKept } from '@/Utilities/rollQuantities';
 
 type FollowOn = { label: string; open: () => void };
 
-/** The price of the sale is none for the purchase. */
-const toBuy = (item: OrderFragment['items'][number]) => ({
+const withUnit = <Item extends OrderFragment['items'][number]>(item: Item) => ({
   ...item,
   unit: unitOption(item.quantityUnitLabel),
-  price: undefined,
 });
 
-/** The purchase of what was ordered. */
-export const purchaseDirectly = ({ id, items }: OrderFragment) =>
+/** The purchase of what was ordered, at the prices of the order. */
+export const purchaseDirectly = ({ id, items, currencyUnitLabel }: OrderFragment) =>
   navigate('CreateRawClothReceptionPurchase', {
     orderId: id,
     variantCategory: 'finished',
-    items: items.map(toBuy),
+    items: items.map(withUnit),
+    pricedIn: currencyUnitLabel.name,
   });
 
 /** Documents whose screens are there and for which the order has something. */
@@ -72,7 +71,8 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
       '成品采购',
       purchase('finished', {
         receptionFromOrder: true,
-        items: items.map(toBuy),
+        // The price of the sale is none for the purchase.
+        items: items.map((item) => ({ ...withUnit(item), price: undefined })),
       }),
     ],
     ['坯布采购', rawLines.length > 0 && purchase('raw', { receptionFromOrder: true, items: rawLines })],

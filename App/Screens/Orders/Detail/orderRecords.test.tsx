@@ -170,6 +170,20 @@ test.each([
   await waitFor(() => expect(opened.CreateRawClothReceptionPurchase).toMatchObject(expected));
 });
 
+test('finished goods bought from their list begin at the prices of the order, and name its currency', async () => {
+  const { order } = setup();
+  await open(order.id, {}, 'CreateRawClothReceptionPurchase');
+  await tap('生产采购');
+  await tap('成品采购');
+  await tap('采购成品');
+  await waitFor(() =>
+    expect(opened.CreateRawClothReceptionPurchase).toMatchObject({
+      pricedIn: 'rmb',
+      items: company.list(order, 'items').map(({ price }) => ({ price })),
+    }),
+  );
+});
+
 test('somebody says something about the order, and sees it among what has happened', async () => {
   const { order } = setup();
   await open(order.id);

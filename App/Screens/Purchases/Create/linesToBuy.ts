@@ -56,7 +56,7 @@ export async function linesToBuy(
   const currency = terms.currency ?? mainCurrency;
   const changed = [
     before.shipperId && before.shipperId !== terms.shipperId && '供应商',
-    // Prices that came with the goods are in the main one.
+    // Prices that came with the goods are in the main one, unless something else was said.
     (before.currency ?? mainCurrency) !== currency && '货币',
   ].filter(Boolean);
   const lines = Object.values(kept);

@@ -103,7 +103,7 @@ async function start({
   opened: Brought;
   form: { getFieldValue: any; setFieldsValue: any };
 }) {
-  const { data: refused, items = [], orderId, variantCategory } = opened;
+  const { data: refused, items = [], orderId, variantCategory, pricedIn } = opened;
   if (opened.receptionType === 'reaudit' && refused) {
     purchaseDraft.clear();
     purchaseDraft.saveLines(linesOfPurchase(refused.items, variantCategory));
@@ -123,7 +123,7 @@ async function start({
       ));
     if (!mayReplace) return false;
     purchaseDraft.saveLines(lines);
-    purchaseDraft.saveSource('terms', undefined);
+    purchaseDraft.saveSource('terms', pricedIn && { currency: pricedIn });
     if (opened.autoFillOptionalInputs) purchaseDraft.clearOwnFields();
   }
   const last = await storage.get(receivesLikeLast).catch(noop);

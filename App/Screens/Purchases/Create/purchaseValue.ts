@@ -84,6 +84,8 @@ export type Brought = Opened & {
   orderId?: string;
   /** Lines of an order or of a cart. */
   items?: readonly GivenGoods[];
+  /** The currency of their prices, where that isn't the company's own. */
+  pricedIn?: string;
   /** The goods of the lines are those of an order, and stay so. */
   receptionFromOrder?: boolean;
   /** The company's own fields of the order: the purchase begins with them. */
