@@ -24,5 +24,5 @@ export const creditLineField = {
   label: '信用额度',
   type: 'number',
   rules: [isCredit],
-  onChange: (typed: Typed) => void correct(typed),
+  onChange: (typed: Typed) => correct(typed),
 } as const;
