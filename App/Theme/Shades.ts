@@ -5,6 +5,7 @@ const Shades = {
   night: '#2B2B37',
   graphite: '#333333',
   iron: '#424242',
+  strip: '#444444',
   lead: '#525252',
   explanation: '#59616F',
   rollQuantity: '#5B5E64',

@@ -17,5 +17,5 @@ export function NoticeBar({ content = 'title', fontSize = 11 }: Props) {
 
 const styles = StyleSheet.create({
   bar: { width: '100%', padding: 8, flexDirection: 'row', alignItems: 'center', backgroundColor: '#FDFBE7' },
-  text: { flexShrink: 1, marginLeft: 5, paddingRight: 15, lineHeight: 14, color: Shades.iron },
+  text: { flexShrink: 1, marginLeft: 5, paddingRight: 15, lineHeight: 14, color: Shades.strip },
 });

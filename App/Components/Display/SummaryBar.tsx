@@ -42,7 +42,7 @@ const styles = StyleSheet.create({
     borderTopColor: Colors.border,
   },
   texts: { flex: 1, marginLeft: 5 },
-  text: { fontSize: 13, color: Shades.iron },
+  text: { fontSize: 13, color: Shades.strip },
   short: isAndroid ? { lineHeight: 12.35, paddingBottom: 10 } : {},
   long: { lineHeight: 17 },
 });
