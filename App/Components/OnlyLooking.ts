@@ -13,7 +13,9 @@ export const Sight = createContext<{
 
 /** Words that change nothing, and numbers of records, to which they lead. */
 const looking = [
-  /^(查看|显示|展开|收起|关注|取消关注|打印|补打|更多|全部|已|最新动态|添加评论|审批通过|拒绝审批)/,
+  /^(查看|显示|展开|收起|关注|取消关注|打印|补打|更多|全部|已|最新动态|添加评论)/,
+  // Whoever is asked to decide does so, whatever his role opens.
+  /^(审批通过|拒绝审批|审核通过|审核拒绝)/,
   /^(生成对账单|工序位置|日期筛选|清除|上一|下一|重试|返回|取消$)/,
   /^(?!创建|新建|新增).*(单据|码单|对账单|细码|布匹列表|报告|小计|记录)$/,
   /^[^一-龥]*$/,

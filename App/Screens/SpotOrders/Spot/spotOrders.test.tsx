@@ -150,6 +150,16 @@ test('only rolls of this shipment come off it, and what was held is held again',
   expect(roll(2)).toMatchObject({ allocStatus: 'pickable', stockStatus: 'in_stock' });
 });
 
+test('whoever is asked to approve a shipment does so, though his role opens no page', async () => {
+  const visitor = company.called('Employee', '曹阿姨');
+  const approval = company.create('Auditing', { status: 'pending', approverIds: [visitor.id] });
+  const { shipment } = order('audit_pending', { shipAuditingId: approval.id });
+  await signInAs(visitor.name);
+  await openDetail(shipment);
+  await tap('审核通过');
+  await waitFor(() => expect(currentRoute()?.name).toBe('AuditingEdit'));
+});
+
 test('a shipment that lacks cloth is approved before it leaves with its rolls', async () => {
   const { shipment } = order();
   await openDetail(shipment);
