@@ -30,6 +30,7 @@ const warehouse = [
   'MergeCloth',
   'DivideClothSelect',
   'CreateWarehouseStock',
+  'CategoryStockReport',
 ] as const;
 const receivables = [
   'Receivables',
@@ -214,7 +215,7 @@ const changes = {
   mergeFactories: factories,
   mergeSuppliers: factories,
   createRawClothsStock: factories,
-  createRawClothsChange: factories,
+  createRawClothsChange: [...factories, 'BatchCloth'],
   completeRawClothsStock: factories,
   restoreRawClothsStock: factories,
   batchCreateRawClothsUsages: factories,

@@ -75,6 +75,7 @@ test('who opens a single page may do what its screens lead to', () => {
     PreorderList: ['batchCreateProductVariants'],
     Colors: ['createFactory'],
     RawClothList: ['createWarehouseStock'],
+    CategoryStockReport: ['createWarehouseStock', 'createRawClothsChange'],
     ProcessingPayables: ['updateSample'],
   };
   const refused = Object.entries(led).flatMap(([page, changes]) =>
