@@ -11,6 +11,8 @@ import { TextButton } from '@/Components/TextButton';
 import { useArriving } from '@/Data/connection/arriving';
 import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
+import { createFormElement, type Host } from './createFormElement';
+import type { FormDefinition } from './defineForm';
 import type { Form } from './form';
 import { useAskHalfDone } from './halfDone';
 
@@ -45,8 +47,8 @@ import { useAskHalfDone } from './halfDone';
 //
 //      const form = useEditForm<Values, OrderQuery>(query, ({ order }) => order && valuesOf(order));
 //
-//    Its `FormScreen` takes the `form` and the `query`, too: nothing is sent before the record is there. It is read anew
-//    before it is sent. Where the server keeps what is absent, send only what the user has changed:
+//    Its `FormScreen` takes the `query`, too: nothing is sent before the record is there. It is read anew before it is
+//    sent. Where the server keeps what is absent, send only what the user has changed:
 //
 //      send: (values) => updateOrder({ variables: { input: { id, ...form.changes(values, inputOf) } } }),
 //
@@ -55,7 +57,8 @@ import { useAskHalfDone } from './halfDone';
 //
 // 3. `useSubmit({ form, send, success, callback, leave: route.key })` checks, sends once, reports and leaves.
 //    Where it takes several requests, each is a `step`: a retry goes on where it was refused, and sends what was corrected.
-// 4. `const Fields = createFormElement(form, contactFields)`, and `<Fields />` in a `FormScreen`. Its route is a `page`.
+// 4. `<FormScreen title="创建联系人" action="提交" fields={contactFields} {...sending} />`: `sending` is what `useSubmit` has
+//    given. What the definition takes with `props` is handed over as `host={{ … }}`. Its route is a `page`.
 //
 // What several forms have lies in `fields/`:
 // - `customerFields`: a customer with his contact, phone and address; `addressFields`: the parts of an address
@@ -74,12 +77,12 @@ import { useAskHalfDone } from './halfDone';
 // The plain texts that a company has added are told in `customFields/properties.ts`. A form of several steps that keeps a
 // draft is a create flow: see `wizard/defineFlow.tsx`. What is done to a record without a form lies in `records/`.
 
-type Props = PropsWithChildren<{
+type Props<V extends object, O extends object> = PropsWithChildren<{
   title: string;
   /** What sends the form or leads on, such as "提交": a button below the form. */
   action: string;
-  onAction: () => unknown;
-  busy?: boolean;
+  submit: () => unknown;
+  submitting?: boolean;
   busyTitle?: string;
   /** Takes no tap: for a moment, or until something is filled in. It also rests until all that the screen asks for is there. */
   resting?: boolean;
@@ -89,22 +92,26 @@ type Props = PropsWithChildren<{
   headerRight?: Side;
   /** Hears of the back arrow before the screen closes, as a form that then keeps a draft. */
   onLeave?: () => void;
-  /** The form that waits for the record it edits, and the query that brings it. */
-  form?: Form<any>;
+  form?: Form<V>;
+  /** They stand below the children. A screen that has more below them draws them itself, with `createFormElement`. */
+  fields?: FormDefinition<V, O>;
+  /** The query that brings the record which the form edits, and for which it waits. */
   query?: Parameters<typeof MissingRecord>[0]['query'];
   /** What to mind here, right under the header. */
   notice?: string;
   /** Floats over the end of the form, which has free room there, as a `ClearDraftButton` does. */
   floating?: ReactNode;
-}>;
+}> &
+  ({} extends O ? { host?: Host<O> } : { host: Host<O> });
 
 const neverChanges = () => () => {};
 
 /** A screen that is one form: the way back, the fields above the keyboard, and the button that sends them. */
-export function FormScreen(props: Props) {
-  const { title, action, onAction, busy, busyTitle = '提交中...', inHeader, form, query } = props;
+export function FormScreen<V extends object, O extends object>(props: Props<V, O>) {
+  const { title, action, submit, submitting, busyTitle = '提交中...', inHeader, form, query } = props;
+  const Fields = form && props.fields && createFormElement(form, props.fields);
   const isArriving = useArriving();
-  const rests = props.resting || isArriving;
+  const press = { busy: submitting, disabled: props.resting || isArriving, onPress: submit };
   const { bottom } = useSafeAreaInsets();
   useAskHalfDone();
   const isFilled = useSyncExternalStore(form?.subscribe ?? neverChanges, form?.isFilled ?? (() => true));
@@ -117,17 +124,14 @@ export function FormScreen(props: Props) {
           goBack();
         }}
         rightElement={
-          inHeader ? (
-            <TextButton title={busy ? busyTitle : action} busy={busy} disabled={rests} onPress={onAction} />
-          ) : (
-            props.headerRight
-          )
+          inHeader ? <TextButton title={submitting ? busyTitle : action} {...press} /> : props.headerRight
         }
       />
       {!!props.notice && <NoticeBar content={props.notice} />}
       {isFilled ? (
         <KeyboardScrollView contentContainerStyle={[styles.form, !!props.floating && styles.freeEnd]}>
           {props.children}
+          {Fields && <Fields {...(props.host as Host<O>)} />}
         </KeyboardScrollView>
       ) : (
         <View style={styles.form}>
@@ -137,7 +141,7 @@ export function FormScreen(props: Props) {
       {props.floating}
       {!inHeader && isFilled && (
         <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
-          <Button title={action} busyTitle={busyTitle} busy={busy} disabled={rests} onPress={onAction} foot />
+          <Button title={action} busyTitle={busyTitle} {...press} foot />
         </View>
       )}
     </View>

@@ -166,6 +166,9 @@ const Layout = memo(function Layout({ body, fields, children }: LayoutProps) {
 
 const nothing = {};
 
+/** What the fields take from their screen. */
+export type Host<O extends object> = O & { fields?: readonly Field[]; hidden?: readonly string[] };
+
 /**
  * The part of a screen that shows the fields of a form. The same form and definition give the same component, so a
  * screen may ask for it each time it draws. Its property `fields` adds fields that are known only later, such as the
@@ -175,7 +178,7 @@ const nothing = {};
 export function createFormElement<V extends object, O extends object>(
   form: Form<V>,
   definition: FormDefinition<V, O>,
-): ComponentType<PropsWithChildren<O & { fields?: readonly Field[]; hidden?: readonly string[] }>> {
+): ComponentType<PropsWithChildren<Host<O>>> {
   const known = form.elements.get(definition);
   if (known) return known;
 

@@ -4,7 +4,6 @@ import { withData } from '@/Data/withData';
 import { openScreen, reports, tap, type } from '@/Shell/testing';
 import { navigate } from '@/Store/navigation';
 import store from '@/Store/store';
-import { createFormElement } from './createFormElement';
 import { type Choice, defineForm } from './defineForm';
 import { FormScreen } from './FormScreen';
 import { pictureChanges, storedPictures } from './fields/pictures';
@@ -56,7 +55,7 @@ const ContactForm = withData([], function ContactForm({ route }) {
     !!route.params?.id && contact,
     ({ contact: held }) => held && { ...held, price: held.price?.toString() },
   );
-  const { submit, submitting } = useSubmit({
+  const sending = useSubmit({
     form,
     send: async (values: Values) => {
       sent.push(values);
@@ -65,11 +64,15 @@ const ContactForm = withData([], function ContactForm({ route }) {
     success: '已保存',
     leave: route.key,
   });
-  const Fields = createFormElement(form, contactFields);
   return (
-    <FormScreen title="联系人" action="提交" onAction={submit} busy={submitting} form={form} query={contact}>
-      <Fields hidden={['due']} />
-    </FormScreen>
+    <FormScreen
+      title="联系人"
+      action="提交"
+      fields={contactFields}
+      host={{ hidden: ['due'] }}
+      query={contact}
+      {...sending}
+    />
   );
 });
 const routes = {

@@ -383,5 +383,5 @@ export function useSubmit<V, A>(submission: Submission<V, A>) {
   const route = use(NavigationRouteContext);
   const [runner] = useState(() => new Runner<V, A>(route?.key ?? '', setSubmitting));
   useLayoutEffect(() => runner.follow(submission));
-  return { submit: runner.submit, submitting: useUnderWay(submitting) };
+  return { form: submission.form, submit: runner.submit, submitting: useUnderWay(submitting) };
 }

@@ -190,7 +190,7 @@ export const moneyForm =
         });
         return { ...values, LogisticsCompany: carrier };
       };
-      const { submit, submitting } = useSubmit({
+      const sending = useSubmit({
         form,
         check: (values) => mode.check?.(values) ?? (now && unlessChanged()),
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
@@ -209,13 +209,11 @@ export const moneyForm =
           title={mode.title}
           action={about.action ?? '保存'}
           busyTitle={about.busyTitle ?? (about.action ? '提交中...' : '保存中...')}
-          onAction={submit}
-          busy={submitting}
           inHeader={about.inHeader}
           notice={mode.notice}
-          form={form}
           // Of a bill that is gone, its query says so.
           query={missing ?? mode.waitsFor}
+          {...sending}
         >
           <Fields
             hidden={without}

@@ -54,7 +54,7 @@ export const lineScreen =
           title={tell(line.title, opened)}
           notice={line.notice && tell(line.notice, opened)}
           action="提交产品信息"
-          onAction={submit}
+          submit={submit}
         >
           <Fields {...line.host?.(opened, data as unknown as Data<W>)} />
         </FormScreen>

@@ -79,7 +79,7 @@ export const CustomFieldsStep = withData(
     });
 
     return (
-      <FormScreen inHeader title={title} action={action} onAction={submit}>
+      <FormScreen inHeader title={title} action={action} submit={submit}>
         <Fields fields={fields} />
       </FormScreen>
     );

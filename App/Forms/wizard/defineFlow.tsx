@@ -278,7 +278,7 @@ export const defineFlow =
           inHeader
           title={title}
           action={isEdit && !type?.optionalColumns?.length ? '保存' : '下一步'}
-          onAction={submit}
+          submit={submit}
           floating={afresh && <ClearDraftButton record={record} onClear={clear} />}
         >
           {flow.showsProgress && <FormProgressBar total={2} current={1} />}

@@ -55,7 +55,7 @@ export function lineStep<V extends object, L extends Line, H extends object>({
         inHeader
         title={isEdit ? '编辑产品' : '添加产品'}
         action={isEdit ? '保存' : '提交'}
-        onAction={submit}
+        submit={submit}
       >
         <FromTop form={form} />
         <FormProgressBar total={2} current={2} />

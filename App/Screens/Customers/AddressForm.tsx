@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { type AddressValues, addressFields, addressInput } from '@/Forms/fields/addressFields';
@@ -19,7 +18,7 @@ const fields = defineForm<AddressValues>()({
 export const AddressForm = withData([createAddress], function AddressForm({ createAddress, route }) {
   const { id, type, callback } = paramsOf<'CreateAddress'>(route);
   const form = useForm<AddressValues>();
-  const { submit, submitting } = useSubmit({
+  const sending = useSubmit({
     form,
     send: async (values) => {
       const owner = { addressableId: id, addressableType: type };
@@ -31,10 +30,5 @@ export const AddressForm = withData([createAddress], function AddressForm({ crea
     callback: (address) => address && callback?.(address),
     leave: route.key,
   });
-  const Fields = createFormElement(form, fields);
-  return (
-    <FormScreen title="创建联系地址" action="创建联系地址" onAction={submit} busy={submitting}>
-      <Fields />
-    </FormScreen>
-  );
+  return <FormScreen title="创建联系地址" action="创建联系地址" fields={fields} {...sending} />;
 });

@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pagedOptions } from '@/Forms/queryOptions';
@@ -57,7 +56,7 @@ export const ContactForm = withData(
       ({ contact }) => contact && valuesOf(contact),
     );
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async (values) => {
         if (data) {
@@ -75,12 +74,7 @@ export const ContactForm = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, contactFields);
     const title = data ? '编辑联系人' : '创建联系人';
-    return (
-      <FormScreen title={title} action="提交" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen title={title} action="提交" fields={contactFields} {...sending} />;
   },
 );

@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
@@ -19,7 +18,7 @@ export const CustomerPhoneForm = withData(
   function CustomerPhoneForm({ updateCustomer, route }) {
     const { id, callback } = paramsOf<'CreateCustomerPhone'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async ({ phone }) => {
         await updateCustomer({ variables: { input: { id, phone } } });
@@ -30,11 +29,6 @@ export const CustomerPhoneForm = withData(
       callback,
       leave: route.key,
     });
-    const Fields = createFormElement(form, fields);
-    return (
-      <FormScreen title="创建联络人" action="创建联络人" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen title="创建联络人" action="创建联络人" fields={fields} {...sending} />;
   },
 );

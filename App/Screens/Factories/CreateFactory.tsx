@@ -3,7 +3,6 @@ import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { fetchFactoryTypes } from '@/Data/enumQueries';
 import type { CreateFactoryInput, FactoryType } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { propertyInputs } from '@/Forms/customFields/properties';
 import { type Choice, defineForm } from '@/Forms/defineForm';
@@ -96,7 +95,7 @@ export const CreateFactory = withData(
     const form = useForm<Values>();
     const properties = factoryProperties.properties?.nodes;
     const ownFields = useMemo(() => properties?.map(getSimpleInputFormField), [properties]);
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       doubt: perhapsMade('工厂', '重复创建'),
       marks: ({ name }) => [name],
@@ -109,11 +108,14 @@ export const CreateFactory = withData(
       callback: ({ createFactory }, notice) => !notice && callback?.(createFactory.factory!),
       leave: route.key,
     });
-    const Fields = createFormElement(form, factoryFields);
     return (
-      <FormScreen title="创建工厂" action="创建工厂" onAction={submit} busy={submitting}>
-        <Fields fields={ownFields} />
-      </FormScreen>
+      <FormScreen
+        title="创建工厂"
+        action="创建工厂"
+        fields={factoryFields}
+        host={{ fields: ownFields }}
+        {...sending}
+      />
     );
   },
 );

@@ -7,7 +7,6 @@ import { createAttachment, deleteAttachment } from '@/Data/recordQueries';
 import { fetchCurrencySetting, productPermission } from '@/Data/settingQueries';
 import type { Upload } from '@/Data/Upload';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
 import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
 import { getOptionalValues } from '@/Forms/customFields/values';
@@ -150,7 +149,7 @@ const NewOffer = withData(
     const isForeign = (currency?: string) =>
       !!multiCurrency?.flag && !!currency && currency !== mainCurrencyUnit?.val;
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ currencyUnitAndExchangeRate: currency }) => {
         const waits = stillLoading(
@@ -201,11 +200,14 @@ const NewOffer = withData(
       leave: (offer) => replace(route.key, 'OfferDetail', { data: offer }),
     });
 
-    const Fields = createFormElement(form, offerFields);
     return (
-      <FormScreen title="创建询样单" action="提交" onAction={submit} busy={submitting}>
-        <Fields isCreate multiCurrency={!!multiCurrency?.flag} fields={ownFields} />
-      </FormScreen>
+      <FormScreen
+        title="创建询样单"
+        action="提交"
+        fields={offerFields}
+        host={{ isCreate: true, multiCurrency: !!multiCurrency?.flag, fields: ownFields }}
+        {...sending}
+      />
     );
   },
 );
@@ -232,7 +234,7 @@ const OfferHead = withData(
     const { data } = paramsOf<'CreateOffer'>(route);
     const id = data!.id;
     const form = useEditForm<Values, OfferQuery>(query, ({ offer }) => offer && valuesOf(offer));
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async (values) => {
         const { added, removed } = pictureChanges(form.stored('images'), values.images);
@@ -243,18 +245,15 @@ const OfferHead = withData(
       success: '更新询样单成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, offerFields);
     return (
       <FormScreen
         title="编辑询样单"
         action="提交"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={offerFields}
+        host={{ isCreate: false, multiCurrency: false }}
         query={query}
-      >
-        <Fields isCreate={false} multiCurrency={false} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -5,7 +5,6 @@ import { fetchPositionTypes } from '@/Data/enumQueries';
 import type { EmployeePosition, EmployeeQuery } from '@/Data/generated/graphql';
 import { roleText } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { plainOptions } from '@/Forms/queryOptions';
@@ -158,7 +157,7 @@ export const CreateEmployee = withData(
       });
     };
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: confirmRole,
       send: async (values): Promise<unknown> =>
@@ -172,18 +171,15 @@ export const CreateEmployee = withData(
       marks: ({ name, mobile }) => [name, mobile],
     });
 
-    const Fields = createFormElement(form, employeeFormDefinition);
     return (
       <FormScreen
         title={employee ? '编辑员工' : '创建员工'}
         action={employee ? '更新' : '创建'}
         busyTitle={employee ? '更新中…' : '创建中…'}
-        onAction={submit}
-        busy={submitting}
+        fields={employeeFormDefinition}
         inHeader
-      >
-        <Fields />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { namedOption } from '@/Forms/recordOptions';
@@ -15,7 +14,7 @@ const roleFields = defineForm<Values>()({ fields: [{ name: 'name', label: '名�
 /** A role that may do nothing yet. */
 export const CreateRole = withData([createRole], function CreateRole({ createRole, route }) {
   const form = useForm<Values>();
-  const { submit, submitting } = useSubmit({
+  const sending = useSubmit({
     form,
     send: async ({ name }) => {
       const answer = await createRole({ variables: { input: { name, menu: [], appMenu: [] } } });
@@ -28,10 +27,5 @@ export const CreateRole = withData([createRole], function CreateRole({ createRol
     leave: route.key,
     marks: ({ name }) => [name],
   });
-  const Fields = createFormElement(form, roleFields);
-  return (
-    <FormScreen title="创建角色" action="保存" busyTitle="保存中..." onAction={submit} busy={submitting}>
-      <Fields />
-    </FormScreen>
-  );
+  return <FormScreen title="创建角色" action="保存" busyTitle="保存中..." fields={roleFields} {...sending} />;
 });

@@ -2,7 +2,6 @@ import { DarkNoticeBar } from '@/Components/Display/DarkNoticeBar';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { isOwn } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { stillLoading } from '@/Forms/stillLoading';
@@ -29,7 +28,7 @@ export const UpdateEmployeeLeft = withData(
   function UpdateEmployeeLeft({ updateEmployeeLeft, currentStaffSimple, route }) {
     const { employee } = paramsOf<'UpdateEmployeeLeft'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ handoverId }) => {
         // All that was theirs would stay with somebody who is gone.
@@ -56,11 +55,9 @@ export const UpdateEmployeeLeft = withData(
       leave: () => leave(route.key, 1),
       busy: '提交中...',
     });
-    const Fields = createFormElement(form, leavingFields);
     return (
-      <FormScreen title="标记离职" action="提交" onAction={submit} busy={submitting} inHeader>
+      <FormScreen title="标记离职" action="提交" fields={leavingFields} inHeader {...sending}>
         <DarkNoticeBar content={notice} />
-        <Fields />
       </FormScreen>
     );
   },

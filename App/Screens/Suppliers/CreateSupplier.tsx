@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react';
 import { TextButton } from '@/Components/TextButton';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { propertyInputs } from '@/Forms/customFields/properties';
 import { type Choice, defineForm } from '@/Forms/defineForm';
@@ -62,7 +61,7 @@ export const CreateSupplier = withData(
     const properties = supplierProperties.properties?.nodes;
     const ownFields = useMemo(() => properties?.map(getSimpleInputFormField), [properties]);
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: (values) => (hasPlace(values) && !values.street ? '请输入供应商详细地址' : undefined),
       send: async (values) => {
@@ -89,18 +88,16 @@ export const CreateSupplier = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, fields);
     return (
       <>
         <FormScreen
           title="创建供应商"
           headerRight={<TextButton title="智能识别" onPress={() => setDetecting(true)} />}
           action="创建供应商"
-          onAction={submit}
-          busy={submitting}
-        >
-          <Fields fields={ownFields} />
-        </FormScreen>
+          fields={fields}
+          host={{ fields: ownFields }}
+          {...sending}
+        />
         {detecting && <DetectDialog onDetect={form.setFieldsValue} onClose={() => setDetecting(false)} />}
       </>
     );

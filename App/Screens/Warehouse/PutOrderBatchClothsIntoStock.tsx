@@ -2,7 +2,6 @@ import type { SelectOption } from '@/Components/Pickers/options';
 import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { variantText } from '@/Forms/recordOptions';
@@ -84,7 +83,7 @@ export const PutOrderBatchClothsIntoStock = withData(
   function PutOrderBatchClothsIntoStock({ putOrderBatchClothsIntoStock, route }) {
     const { order } = paramsOf<'PutOrderBatchClothsIntoStock'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ stock_position: stockPositionCode, orderItems }) =>
         putOrderBatchClothsIntoStock({
@@ -104,11 +103,8 @@ export const PutOrderBatchClothsIntoStock = withData(
       doubt: false,
       leave: route.key,
     });
-    const Fields = createFormElement(form, putAwayFields);
     return (
-      <FormScreen title="布匹批量入仓" action="提交" onAction={submit} busy={submitting}>
-        <Fields order={order} />
-      </FormScreen>
+      <FormScreen title="布匹批量入仓" action="提交" fields={putAwayFields} host={{ order }} {...sending} />
     );
   },
 );

@@ -66,7 +66,7 @@ export const SelectStockPosition = withData(
     });
     const Fields = createFormElement(form, positionFields);
     return (
-      <FormScreen title="选择仓位" action="确定" onAction={submit} inHeader>
+      <FormScreen title="选择仓位" action="确定" submit={submit} inHeader>
         <Fields warehouses={warehouses} />
       </FormScreen>
     );

@@ -7,7 +7,6 @@ import type {
   FullBatchClothFragment,
 } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -188,7 +187,7 @@ export const BatchClothsEdit = withData(
       ({ batchCloth }) => batchCloth && valuesOf(batchCloth),
     );
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       record: `布匹 ${cloth.code}`,
       send: (values) =>
@@ -199,11 +198,14 @@ export const BatchClothsEdit = withData(
       doubt: false,
     });
 
-    const Fields = createFormElement(form, clothFields);
     return (
-      <FormScreen title="编辑布匹" action="提交" onAction={submit} busy={submitting}>
-        <Fields cloth={cloth} isParent={isMergePackBatchCloth} withStaff={flag} />
-      </FormScreen>
+      <FormScreen
+        title="编辑布匹"
+        action="提交"
+        fields={clothFields}
+        host={{ cloth, isParent: isMergePackBatchCloth, withStaff: flag }}
+        {...sending}
+      />
     );
   },
 );

@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
@@ -56,7 +55,7 @@ export const HoldBatchCloth = withData(
   function HoldBatchCloth({ holdBatchClothStock, route }) {
     const { id } = paramsOf<'HoldBatchCloth'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ holdType, orderId, shipmentId }) =>
         holdBatchClothStock({
@@ -71,11 +70,6 @@ export const HoldBatchCloth = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, holdFields);
-    return (
-      <FormScreen title="布匹预占" action="保存" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen title="布匹预占" action="保存" fields={holdFields} {...sending} />;
   },
 );

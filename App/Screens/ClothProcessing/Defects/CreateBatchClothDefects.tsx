@@ -1,6 +1,5 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -102,7 +101,7 @@ export const CreateBatchClothDefects = withData(
   function CreateBatchClothDefects({ createDefect, defectsOfCloth, route }) {
     const { id, unit = '', flag = false } = paramsOf<'CreateBatchClothDefects'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ start, finish }) =>
         start !== undefined && place(start) > place(finish) ? '瑕疵起始位置不能大于瑕疵结束位置' : true,
@@ -136,11 +135,15 @@ export const CreateBatchClothDefects = withData(
       success: '添加瑕疵成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, defectFields);
     return (
-      <FormScreen title="创建瑕疵记录" action="保存" onAction={submit} busy={submitting} inHeader>
-        <Fields unit={unit} withStaff={flag} />
-      </FormScreen>
+      <FormScreen
+        title="创建瑕疵记录"
+        action="保存"
+        fields={defectFields}
+        host={{ unit, withStaff: flag }}
+        inHeader
+        {...sending}
+      />
     );
   },
 );

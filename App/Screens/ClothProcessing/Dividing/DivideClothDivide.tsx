@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useFieldValue, useForm } from '@/Forms/useForm';
@@ -51,7 +50,7 @@ export const DivideClothDivide = withData(
     const form = useForm<Values>({ position: opened.stockPosition?.id });
     const work = sample ? '剪样' : '分匹';
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async ({ divide, position = opened.stockPosition?.id }) => {
         const input = { id: roll.id, divide: floatNumberToFixed(divide), sample, stockPositionId: position };
@@ -74,13 +73,19 @@ export const DivideClothDivide = withData(
 
     const [typed, position] = [useFieldValue(form, 'divide'), useFieldValue(form, 'position')];
     const isReady = !!typed && (!sample || !!position);
-    const Fields = createFormElement(form, divideFields);
     return (
-      <FormScreen title={work} action="确认" onAction={submit} busy={submitting} resting={!isReady} inHeader>
+      <FormScreen
+        title={work}
+        action="确认"
+        fields={divideFields}
+        host={{ roll, sample }}
+        resting={!isReady}
+        inHeader
+        {...sending}
+      >
         <View style={styles.summary}>
           <RollSummary roll={roll} />
         </View>
-        <Fields roll={roll} sample={sample} />
       </FormScreen>
     );
   },

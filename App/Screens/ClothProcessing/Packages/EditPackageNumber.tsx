@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
@@ -18,7 +17,7 @@ export const EditPackageNumber = withData(
   function EditPackageNumber({ updatePackageNumber, route }) {
     const { id, packageNumber } = paramsOf<'EditPackageNumber'>(route);
     const form = useForm<Values>({ packageNumber: packageNumber?.toString() });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ packageNumber: typed }) => {
         if (Number(typed) !== packageNumber) return true;
@@ -31,11 +30,6 @@ export const EditPackageNumber = withData(
       leave: route.key,
       doubt: false,
     });
-    const Fields = createFormElement(form, fields);
-    return (
-      <FormScreen title="编辑" action="提交" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen title="编辑" action="提交" fields={fields} {...sending} />;
   },
 );

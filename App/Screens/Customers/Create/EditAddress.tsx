@@ -1,6 +1,5 @@
 import type { AddressFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { type AddressValues, addressFields, addressInput } from '@/Forms/fields/addressFields';
@@ -54,17 +53,12 @@ export const EditAddress = withData([updateAddress], function EditAddress({ upda
     { address, refetch: null },
     (held) => held.address && valuesOf(held.address),
   );
-  const { submit, submitting } = useSubmit({
+  const sending = useSubmit({
     form,
     send: (values) =>
       updateAddress({ variables: { input: { id: address.id, ...form.changes(values, inputOf) } } }),
     success: '更新成功',
     leave: route.key,
   });
-  const Fields = createFormElement(form, fields);
-  return (
-    <FormScreen title="编辑地址" action="提交" onAction={submit} busy={submitting}>
-      <Fields />
-    </FormScreen>
-  );
+  return <FormScreen title="编辑地址" action="提交" fields={fields} {...sending} />;
 });

@@ -66,7 +66,7 @@ export const EditCustomer = withData(
     const Fields = createFormElement(form, customerFields);
     return (
       <>
-        <FormScreen title="编辑客户" action="提交" onAction={submit} busy={submitting}>
+        <FormScreen title="编辑客户" action="提交" submit={submit} submitting={submitting}>
           <Fields
             fields={ownFields}
             hidden={maySetDebtDays ? onlyForNew : [...onlyForNew, 'billingInterval']}

@@ -144,8 +144,8 @@ export const NewCustomer = withData(
             <TextButton title="名片识别" onPress={() => showImagePicker((card) => void scan(card))} />
           }
           action="提交"
-          onAction={submit}
-          busy={submitting}
+          submit={submit}
+          submitting={submitting}
           onLeave={keepDraft}
         >
           <Fields autoDetect={() => setDetecting(true)} fields={ownFields} hidden={['billingInterval']} />

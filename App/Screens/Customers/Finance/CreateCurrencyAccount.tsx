@@ -1,7 +1,6 @@
 import { currencyUnits } from '@/Data/enumQueries';
 import type { CurrencyUnit } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { enumOptions } from '@/Forms/recordOptions';
@@ -34,7 +33,7 @@ export const CreateCurrencyAccount = withData(
   function CreateCurrencyAccount({ createCurrencyAccount, route }) {
     const { customerId } = paramsOf<'CreateCurrencyAccount'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ currencyUnit, creditLine }) => {
         const input = {
@@ -47,18 +46,15 @@ export const CreateCurrencyAccount = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, CurrencyAccountForm);
     return (
       <FormScreen
         inHeader
         title="创建货币账户"
         action="保存"
         busyTitle="保存中..."
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields />
-      </FormScreen>
+        fields={CurrencyAccountForm}
+        {...sending}
+      />
     );
   },
 );

@@ -1,7 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -79,7 +78,7 @@ export const ChangeRawCloth = withData(
   function ChangeRawCloth({ createRawClothsChange, route }) {
     const { data: stock, type } = paramsOf<'ChangeRawCloth'>(route);
     const form = useForm<Values>({ changedAt: new Date() });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ quantity, batchCount }) => (quantity || batchCount ? undefined : '请输入调整数量或调整匹数'),
       send: ({ reason, note = '', changedAt, ...typed }) => {
@@ -101,17 +100,15 @@ export const ChangeRawCloth = withData(
       success: '调整成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, changeFields);
     return (
       <FormScreen
         inHeader
         title={`${stock.productVariant.name} - 调整`}
         action="完成"
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields unit={typeToLabel(stock.quantityUnitLabel)} />
-      </FormScreen>
+        fields={changeFields}
+        host={{ unit: typeToLabel(stock.quantityUnitLabel) }}
+        {...sending}
+      />
     );
   },
 );

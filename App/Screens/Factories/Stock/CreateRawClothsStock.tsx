@@ -2,7 +2,6 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { extendForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/fields/pictures';
@@ -47,7 +46,7 @@ export const CreateRawClothsStock = withData(
   function CreateRawClothsStock({ createRawClothsStock, route }) {
     const { data: factory, variantCategory = 'raw' } = paramsOf<'CreateRawClothsStock'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ productVariant, unit, rawNum, ...goods }) =>
         createRawClothsStock({
@@ -66,11 +65,14 @@ export const CreateRawClothsStock = withData(
       success: '创建期初库存成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, variantCategory === 'material' ? ofMaterial : ofCloth);
     return (
-      <FormScreen title={`${factory.name} - 期初库存`} action="提交" onAction={submit} busy={submitting}>
-        <Fields byRoll={false} initialData={{ variantCategory, isOpening: true }} />
-      </FormScreen>
+      <FormScreen
+        title={`${factory.name} - 期初库存`}
+        action="提交"
+        fields={variantCategory === 'material' ? ofMaterial : ofCloth}
+        host={{ byRoll: false, initialData: { variantCategory, isOpening: true } }}
+        {...sending}
+      />
     );
   },
 );

@@ -2,7 +2,6 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { TextButton } from '@/Components/TextButton';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -84,7 +83,7 @@ export const TransferRawCloth = withData(
     // Colleagues take of it, too.
     const stock = query.rawClothsStock ?? paramsOf<'TransferRawCloth'>(route).data;
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ direct, toFactory, quantity, batchCount, notifiers, images }) =>
         createRawClothsTransfer({
@@ -103,17 +102,15 @@ export const TransferRawCloth = withData(
       success: '转厂成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, transferFields);
     return (
       <FormScreen
         inHeader
         title={`${stock.productVariant.name} - 转厂`}
         action="完成"
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields stock={stock} />
-      </FormScreen>
+        fields={transferFields}
+        host={{ stock }}
+        {...sending}
+      />
     );
   },
 );

@@ -97,7 +97,7 @@ export const CreateProductionRawClothsShipment = withData(
     });
 
     const { mayLeave, tally } = usePlansNow();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: () => (chosen.length ? mayLeave(chosen.map(({ goods }) => goods)) : '请至少选择一个产品'),
       send: async ({ factoryId, direct, buyerIds, note, images }, step) => {
@@ -125,7 +125,7 @@ export const CreateProductionRawClothsShipment = withData(
     });
     const Fields = createFormElement(form, transferFields);
     return (
-      <FormScreen title="生产计划发往工厂" action="提交" onAction={submit} busy={submitting}>
+      <FormScreen title="生产计划发往工厂" action="提交" {...sending}>
         <Fields fromProduction={fromProduction}>{cards}</Fields>
       </FormScreen>
     );

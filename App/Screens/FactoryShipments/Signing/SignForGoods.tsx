@@ -1,5 +1,4 @@
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -78,7 +77,7 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
     quantity: numberText(sent.quantity || null),
     batchCount: numberText(sent.batchCount || null),
   });
-  const { submit, submitting } = useSubmit<Values, unknown>({
+  const sending = useSubmit<Values, unknown>({
     form,
     check: ({ quantity, batchCount }) => {
       if (needsFigure && !quantity && !batchCount) return '请填写数量或匹数';
@@ -96,10 +95,14 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
     success,
     leave: routeKey,
   });
-  const Fields = createFormElement(form, fields);
   return (
-    <FormScreen inHeader title="完善签收信息" action="提交" onAction={submit} busy={submitting}>
-      <Fields sent={sent} hidden={hidden} />
-    </FormScreen>
+    <FormScreen
+      inHeader
+      title="完善签收信息"
+      action="提交"
+      fields={fields}
+      host={{ sent, hidden }}
+      {...sending}
+    />
   );
 });

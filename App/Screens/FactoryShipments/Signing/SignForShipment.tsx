@@ -1,6 +1,5 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/fields/pictures';
@@ -24,7 +23,7 @@ export const SignForShipment = withData(
   function SignForShipment({ markRawClothsShipmentAsDelivered, route }) {
     const { id } = paramsOf<'RawClothShipmentDetailShipShipment'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ images, note }) =>
         markRawClothsShipmentAsDelivered({
@@ -33,11 +32,6 @@ export const SignForShipment = withData(
       success: '发货成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, receiptFields);
-    return (
-      <FormScreen inHeader title="提交签收信息" action="确认收货" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen inHeader title="提交签收信息" action="确认收货" fields={receiptFields} {...sending} />;
   },
 );

@@ -1,6 +1,5 @@
 import type { ColorTag, ReceptionFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
@@ -38,7 +37,7 @@ export const UpdateReception = withData([updateReception, fetchReception], funct
     { reception: data, refetch: () => props.reception.ask({ id: data.id }) },
     ({ reception }) => reception && valuesOf(reception),
   );
-  const { submit, submitting } = useSubmit({
+  const sending = useSubmit({
     form,
     send: (values) =>
       props.updateReception({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
@@ -46,10 +45,5 @@ export const UpdateReception = withData([updateReception, fetchReception], funct
     success: '更新成功',
     leave: props.route.key,
   });
-  const Fields = createFormElement(form, fields);
-  return (
-    <FormScreen title="更新入仓信息" action="更新入仓单信息" onAction={submit} busy={submitting}>
-      <Fields />
-    </FormScreen>
-  );
+  return <FormScreen title="更新入仓信息" action="更新入仓单信息" fields={fields} {...sending} />;
 });

@@ -115,7 +115,7 @@ export const CreateIncomingOrder = withData(
       );
     };
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: () => {
         if (!chosen.length) return '请先完善并选择要入仓的产品';
@@ -152,7 +152,7 @@ export const CreateIncomingOrder = withData(
 
     const Fields = createFormElement(form, incomingOrderFormDefinition);
     return (
-      <FormScreen title={titleOf(data)} action="确认提交" onAction={submit} busy={submitting}>
+      <FormScreen title={titleOf(data)} action="确认提交" {...sending}>
         {isFromPlans(data) && (
           <View style={styles.finished}>
             <ToggleField label="全部出厂完毕" checked={isFinished} onChange={setFinished} />

@@ -287,7 +287,7 @@ export const FinishPlans = withData(
       }
     }
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: () => {
         if (!chosen.length) return '请先完善并选择产品';
@@ -316,12 +316,7 @@ export const FinishPlans = withData(
     const Fields = createFormElement(form, finishFields);
     const asked: readonly string[] = way ? ways[way].fields : [];
     return (
-      <FormScreen
-        title={isChosen ? '生产计划生产完毕' : '生产计划工厂出厂'}
-        action="确认提交"
-        onAction={submit}
-        busy={submitting}
-      >
+      <FormScreen title={isChosen ? '生产计划生产完毕' : '生产计划工厂出厂'} action="确认提交" {...sending}>
         {!rawClothsStockId && (
           <View style={styles.finished}>
             <ToggleField label="全部生产完毕" checked={isFinished} onChange={setFinished} />

@@ -3,7 +3,6 @@ import type { ProductVariantCategory, QuantityUnit } from '@/Data/generated/grap
 import { isOn } from '@/Data/permits';
 import { warehouseStockDetailMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -30,7 +29,7 @@ export const CreateWarehouseStock = withData(
       productVariantId: productVariant.value,
       quantityUnit: unit.value as QuantityUnit,
     });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ initialQuantity, initialBatchCount }: OpeningStock) => {
         if (byRoll) return initialQuantity?.rolls.length ? undefined : '请填写数量';
@@ -58,11 +57,14 @@ export const CreateWarehouseStock = withData(
     });
 
     if (isFromMenu && !companyMode.setting) return <MissingPage title="创建期初库存" query={companyMode} />;
-    const Fields = createFormElement(form, openingStockFormDefinition);
     return (
-      <FormScreen title="创建期初库存" action="提交" onAction={submit} busy={submitting}>
-        <Fields byRoll={byRoll} isFromMenu={isFromMenu} initialData={{ variantCategory, isOpening: true }} />
-      </FormScreen>
+      <FormScreen
+        title="创建期初库存"
+        action="提交"
+        fields={openingStockFormDefinition}
+        host={{ byRoll, isFromMenu, initialData: { variantCategory, isOpening: true } }}
+        {...sending}
+      />
     );
   },
 );

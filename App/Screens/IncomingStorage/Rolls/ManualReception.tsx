@@ -205,8 +205,8 @@ export const ManualReception = withData(
       <FormScreen
         title={madeCount ? `手动入仓 (${madeCount} 匹)` : '手动入仓'}
         action="保存"
-        onAction={save}
-        busy={submitting || isNumbering}
+        submit={save}
+        submitting={submitting || isNumbering}
         busyTitle="保存中..."
         inHeader
       >

@@ -1,6 +1,5 @@
 import type { ReceptionItemFragment, ReceptionItemQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -64,7 +63,7 @@ export const ReceptionItemInfoEdit = withData(
       { receptionItem: missing ? null : item, refetch: () => receptionItem.ask({ id: item.id }) },
       (held) => held.receptionItem && valuesOf(held.receptionItem),
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) => {
         const { id, currencyUnit } = item;
@@ -76,18 +75,15 @@ export const ReceptionItemInfoEdit = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, receptionItemInfoFormDefinition);
     return (
       <FormScreen
         title="更新入仓信息"
         action="提交产品信息"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={receptionItemInfoFormDefinition}
+        host={{ item }}
         query={missing}
-      >
-        <Fields item={item} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

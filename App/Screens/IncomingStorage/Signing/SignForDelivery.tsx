@@ -79,8 +79,8 @@ export const SignForDelivery = withData(
         title="工厂出厂-产品详情"
         notice="您可点击「展开更多」填写并确认全部信息"
         action="提交产品信息"
-        onAction={submit}
-        busy={submitting}
+        submit={submit}
+        submitting={submitting}
       >
         {lines.map(({ item, form }) => (
           <SignedLine key={item.id} item={item} form={form} />

@@ -3,7 +3,6 @@ import type { OfferItemFragment, OfferQuery } from '@/Data/generated/graphql';
 import { productPermission } from '@/Data/settingQueries';
 import { useIsPermitted } from '@/Data/sight';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -75,7 +74,7 @@ export const UpdateOfferItem = withData(
     });
     const attrs = customAttrs.customAttrs?.nodes ?? none;
     const ownFields = useMemo(() => attrs.map(getSimpleInputFormField), [attrs]);
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ quantity, price }) =>
         Math.trunc(Number(quantity ?? 0)) * Number(price ?? 0) > OutOfCount
@@ -103,24 +102,21 @@ export const UpdateOfferItem = withData(
       doubt: false,
       leave: route.key,
     });
-    const Fields = createFormElement(form, offerItemFields);
     const line = lineIn(query) ?? item;
     return (
       <FormScreen
         title="编辑询样单项"
         action="提交"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={offerItemFields}
+        host={{
+          fields: ownFields,
+          unit: unitOf(line),
+          currency: typeToLabel(line.currencyUnitLabel),
+          showsPrice,
+        }}
         query={query}
-      >
-        <Fields
-          fields={ownFields}
-          unit={unitOf(line)}
-          currency={typeToLabel(line.currencyUnitLabel)}
-          showsPrice={showsPrice}
-        />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -3,7 +3,6 @@ import { DateField } from '@/Components/Dates/DateField';
 import type { ColorTag, CurrencyUnit, OrderForUpdateOrderQuery } from '@/Data/generated/graphql';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
@@ -134,7 +133,7 @@ export const UpdateOrder = withData(
     );
     const mainCurrencyUnit = currencySetting.mainCurrencyUnit?.val;
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ currencyUnit, exchangeRate, ...values }) =>
         updateOrder({
@@ -160,23 +159,20 @@ export const UpdateOrder = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, orderBaseEditFormDefinition);
     return (
       <FormScreen
         title="编辑订单"
         action="提交"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={orderBaseEditFormDefinition}
+        host={{
+          customer: order?.customer,
+          currencyUnit: order?.currencyUnitLabel.name as CurrencyUnit,
+          multiCurrency: !!currencySetting.multiCurrency?.flag,
+          mainCurrency: mainCurrencyUnit,
+        }}
         query={orderForUpdateOrder}
-      >
-        <Fields
-          customer={order?.customer}
-          currencyUnit={order?.currencyUnitLabel.name as CurrencyUnit}
-          multiCurrency={!!currencySetting.multiCurrency?.flag}
-          mainCurrency={mainCurrencyUnit}
-        />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -137,7 +137,7 @@ export const UpdateOrderItem = withData(
 
     const Fields = createFormElement(form, orderItemEditFormDefinition);
     return (
-      <FormScreen title="更新下单信息" action="提交产品信息" onAction={submit} busy={submitting}>
+      <FormScreen title="更新下单信息" action="提交产品信息" submit={submit} submitting={submitting}>
         <Fields
           data={data}
           showPrice={isPermitted(rights.orderItemPermission, 'view_price')}

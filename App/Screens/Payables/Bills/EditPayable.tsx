@@ -1,6 +1,5 @@
 import type { ColorTag, PayableCardFragment, PayableQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
@@ -52,7 +51,7 @@ export const EditPayable = withData(
   [fetchPayable, updatePayable, props<Host & { title: string }>()],
   function EditPayable({ payable: query, updatePayable, title, isSundry, route }) {
     const form = useEditForm<Values, PayableQuery>(query, ({ payable }) => payable && valuesOf(payable));
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) =>
         updatePayable({
@@ -63,20 +62,17 @@ export const EditPayable = withData(
       doubt: false,
       leave: route.key,
     });
-    const Fields = createFormElement(form, fields);
     return (
       <FormScreen
         title={title}
         action="保存"
         busyTitle="保存中..."
-        onAction={submit}
-        busy={submitting}
+        fields={fields}
+        host={{ isSundry }}
         inHeader
-        form={form}
         query={query}
-      >
-        <Fields isSundry={isSundry} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -1,7 +1,6 @@
 import { depositType } from '@/Data/enumQueries';
 import type { DepositType } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { plainOptions } from '@/Forms/queryOptions';
@@ -50,7 +49,7 @@ export const SkipDepositForm = withData(
   function SkipDepositForm({ createSkipDepositsApplication, route }) {
     const { order, isPurchase } = paramsOf<'CreateSkipDepositsApplication'>(route);
     const form = useForm<Values>({ customer: order.customer?.name, order: order.orderNumber });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ applicationType, note }) =>
         createSkipDepositsApplication({
@@ -65,16 +64,14 @@ export const SkipDepositForm = withData(
       success: '提交成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, fields);
     return (
       <FormScreen
         title={isPurchase ? '创建提货款' : '创建定金'}
         action="提交"
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields of={order} />
-      </FormScreen>
+        fields={fields}
+        host={{ of: order }}
+        {...sending}
+      />
     );
   },
 );

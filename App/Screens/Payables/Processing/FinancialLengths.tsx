@@ -210,7 +210,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     <FormScreen
       title={title}
       action="开始创建"
-      onAction={open}
+      submit={open}
       headerRight={
         <TextButton title={submitting ? '保存中...' : '保存'} busy={submitting} onPress={submit} />
       }

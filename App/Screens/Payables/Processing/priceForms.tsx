@@ -1,6 +1,5 @@
 import type { ColorTag } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
@@ -54,7 +53,7 @@ type Form = {
 const PriceForm = withData([props<Form>()], function PriceForm(given) {
   const { records = [], start, editColor, success = '更新单价成功', send, route } = given;
   const form = useForm<Values>(start);
-  const { submit, submitting } = useSubmit({
+  const sending = useSubmit({
     form,
     send,
     success,
@@ -62,20 +61,18 @@ const PriceForm = withData([props<Form>()], function PriceForm(given) {
     // Sent again, the same price changes nothing.
     doubt: false,
   });
-  const Fields = createFormElement(form, ProcessingPriceForm);
   const units = [...new Set(records.map(({ quantityUnitLabel }) => typeToLabel(quantityUnitLabel)))];
   return (
     <FormScreen
       title="编辑加工应付"
       action="提交"
-      onAction={submit}
-      busy={submitting}
+      fields={ProcessingPriceForm}
+      host={{ editColor, unit: units.length === 1 && units[0] ? `元/${units[0]}` : undefined }}
       notice={
         units.length > 1 ? `选中的记录单位不同：${units.join('、')}，单价将按各自的单位计算。` : undefined
       }
-    >
-      <Fields editColor={editColor} unit={units.length === 1 && units[0] ? `元/${units[0]}` : undefined} />
-    </FormScreen>
+      {...sending}
+    />
   );
 });
 

@@ -2,7 +2,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import type { PayableLineFragment, QuantityUnit } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { wellFormed } from '@/Forms/money/moneyFields';
@@ -90,7 +89,7 @@ export const PurchaseItemFinancial = withData(
       ({ line }) => line && valuesOf(line),
     );
     const worth = worthOf({ price: useFieldValue(form, 'price'), quantity: useFieldValue(form, 'quantity') });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: (values) => {
         if (worthOf(values) > OutOfCount) return tooMuch;
@@ -119,23 +118,21 @@ export const PurchaseItemFinancial = withData(
       doubt: false,
       leave: route.key,
     });
-    const Fields = createFormElement(form, PurchaseItemFinancialForm);
     return (
       <FormScreen
         inHeader
         title="财务粗码"
         action="保存"
         busyTitle="保存中..."
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={PurchaseItemFinancialForm}
+        host={{ currency: typeToLabel(line.currencyUnitLabel) || '元' }}
+        {...sending}
       >
         <View style={styles.totals}>
           <Text style={[styles.total, worth > OutOfCount && styles.tooMuch]}>
             {worth > OutOfCount ? tooMuch : `共计 ${floatNumberToFixed(worth)} 元`}
           </Text>
         </View>
-        <Fields currency={typeToLabel(line.currencyUnitLabel) || '元'} />
       </FormScreen>
     );
   },

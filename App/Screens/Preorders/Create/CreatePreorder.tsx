@@ -142,7 +142,7 @@ const Reserving = withData(
           warehouseId: form.getFieldValue('warehouseId')?.value,
         }),
     });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: async () => {
         if (!chosen.length) return '请至少选择一个产品';
@@ -180,7 +180,7 @@ const Reserving = withData(
     });
     const Fields = createFormElement(form, fields);
     return (
-      <FormScreen title="订单产品仓库预占" action="提交预占单" onAction={submit} busy={submitting}>
+      <FormScreen title="订单产品仓库预占" action="提交预占单" {...sending}>
         <Fields contacts={order.customer?.contacts ?? []} isSample={!!data.isSample} />
         {cards}
       </FormScreen>

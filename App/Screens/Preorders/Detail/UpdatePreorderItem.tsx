@@ -1,6 +1,5 @@
 import type { PreorderItemQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useEditForm } from '@/Forms/useForm';
@@ -23,7 +22,7 @@ export const UpdatePreorderItem = withData(
       query,
       ({ preorderItem }) => preorderItem && { holdInterval: numberText(preorderItem.holdInterval) },
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ holdInterval }) =>
         updatePreorderItem({
@@ -33,19 +32,6 @@ export const UpdatePreorderItem = withData(
       doubt: false,
       leave: route.key,
     });
-    const Fields = createFormElement(form, fields);
-    return (
-      <FormScreen
-        inHeader
-        title="编辑"
-        action="保存"
-        onAction={submit}
-        busy={submitting}
-        form={form}
-        query={query}
-      >
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen inHeader title="编辑" action="保存" fields={fields} query={query} {...sending} />;
   },
 );

@@ -2,7 +2,6 @@ import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import type { DyeVatProgressFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -253,7 +252,7 @@ export const UpdateProcedure = withData(
       return `${vat} 已有记录：${before.join('，')}。提交后以本次填写的为准。`;
     }
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: async (values) => {
         if (isDigital) return true;
@@ -285,11 +284,14 @@ export const UpdateProcedure = withData(
       success: isDigital && record ? '修改成功' : '完善成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, progressFields);
     return (
-      <FormScreen title="完善生产进度" action="提交" onAction={submit} busy={submitting}>
-        <Fields isDigital={isDigital} isNew={!record} quantityUnitLabel={quantityUnitLabel} />
-      </FormScreen>
+      <FormScreen
+        title="完善生产进度"
+        action="提交"
+        fields={progressFields}
+        host={{ isDigital, isNew: !record, quantityUnitLabel }}
+        {...sending}
+      />
     );
   },
 );

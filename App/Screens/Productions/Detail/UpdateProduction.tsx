@@ -140,7 +140,7 @@ export const UpdateProduction = withData(
     const plan = query.production;
     const form = useEditForm<Values, PlanToEditQuery>(query, valuesOf);
     const hasMore = !!plan?.optionalInputs.length;
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check(values) {
         if (form.stored('procedureTypeIds')?.length && values.procedureTypeIds?.length === 0)
@@ -162,14 +162,7 @@ export const UpdateProduction = withData(
     });
     const Fields = createFormElement(form, planFields);
     return (
-      <FormScreen
-        title="修改生产计划"
-        action={hasMore ? '下一步' : '保存'}
-        onAction={submit}
-        busy={submitting}
-        form={form}
-        query={query}
-      >
+      <FormScreen title="修改生产计划" action={hasMore ? '下一步' : '保存'} query={query} {...sending}>
         {plan && <Fields plan={plan} />}
       </FormScreen>
     );
@@ -195,7 +188,7 @@ export const UpdateProductionDynamic = withData(
       query,
       ({ production: plan }) => plan && getDynamicColumnValue(plan.optionalInputs),
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async (values) => {
         // Attachments that nobody has touched stay as they are.
@@ -218,18 +211,15 @@ export const UpdateProductionDynamic = withData(
       },
       doubt: false,
     });
-    const Fields = createFormElement(form, customFieldsForm);
     return (
       <FormScreen
         title="编辑自定义字段"
         action="完成"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={customFieldsForm}
+        host={{ fields: getDynamicFormFields(columns) }}
         query={query}
-      >
-        <Fields fields={getDynamicFormFields(columns)} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -1,6 +1,5 @@
 import type { ProductionQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -47,7 +46,7 @@ export const UpdateProductionQuantity = withData(
           batchCount: numberText(production.batchCount || undefined),
         },
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) => {
         const input = { id: plan.id, ...form.changes(values, quantityInput) };
@@ -57,19 +56,16 @@ export const UpdateProductionQuantity = withData(
       leave: route.key,
       doubt: false,
     });
-    const Fields = createFormElement(form, quantityFields);
     return (
       <FormScreen
         title="编辑生产数量"
         action="提交"
-        onAction={submit}
-        busy={submitting}
+        fields={quantityFields}
+        host={{ unit: typeToLabel(query.production?.quantityUnitLabel) }}
         busyTitle="更新中..."
-        form={form}
         query={query}
-      >
-        <Fields unit={typeToLabel(query.production?.quantityUnitLabel)} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );
@@ -100,7 +96,7 @@ export const UpdateProductionAttentions = withData(
           factory_attention: plan.factoryAttentions.map(({ name }) => ({ value: name, label: name })),
         },
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async (values) => {
         const changes = form.changes(values, ({ factory_attention: chosen = [] }) => ({
@@ -113,19 +109,15 @@ export const UpdateProductionAttentions = withData(
       leave: route.key,
       doubt: false,
     });
-    const Fields = createFormElement(form, attentionFields);
     return (
       <FormScreen
         title="更新生产注意事项"
         action="提交"
-        onAction={submit}
-        busy={submitting}
+        fields={attentionFields}
         busyTitle="更新中..."
-        form={form}
         query={query}
-      >
-        <Fields />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -1,6 +1,5 @@
 import type { ProductCategoryQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useEditForm } from '@/Forms/useForm';
@@ -29,7 +28,7 @@ export const CategoryForm = withData(
       ({ productCategory: held }) => held && { name: held.name, code: held.code },
     );
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ name, code }): Promise<unknown> => {
         const input = { name, code: code || null };
@@ -41,11 +40,6 @@ export const CategoryForm = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, categoryFields);
-    return (
-      <FormScreen inHeader title="创建产品类目" action="保存" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen inHeader title="创建产品类目" action="保存" fields={categoryFields} {...sending} />;
   },
 );

@@ -3,7 +3,6 @@ import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { deleteAttachment } from '@/Data/recordQueries';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureChanges, storedPictures } from '@/Forms/fields/pictures';
@@ -86,7 +85,7 @@ export const CreateColor = withData(
       }
     };
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async ({ images, ...values }: Values) => {
         const { added, removed } = pictureChanges(form.stored('images'), images);
@@ -110,16 +109,13 @@ export const CreateColor = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, colorFields);
     return (
       <FormScreen
         title={isEdit ? '编辑色号' : '创建色号'}
         action={isEdit ? '更新色号' : '创建色号'}
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields />
-      </FormScreen>
+        fields={colorFields}
+        {...sending}
+      />
     );
   },
 );

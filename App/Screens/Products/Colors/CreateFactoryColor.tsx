@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
@@ -23,18 +22,15 @@ export const CreateFactoryColor = withData(
   function CreateFactoryColor({ createOrUpdateFactoryColor, route }) {
     const { colorId = null } = paramsOf<'CreateFactoryColor'>(route);
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ factoryId, code }) =>
         createOrUpdateFactoryColor({ variables: { input: { colorId, factoryId: factoryId.value, code } } }),
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, factoryColorFields);
     return (
-      <FormScreen inHeader title="新增工厂色号" action="保存" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
+      <FormScreen inHeader title="新增工厂色号" action="保存" fields={factoryColorFields} {...sending} />
     );
   },
 );

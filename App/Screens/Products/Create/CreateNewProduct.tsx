@@ -4,7 +4,6 @@ import { InfoRow } from '@/Components/Display/InfoRow';
 import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
 import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import type { Field } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -57,7 +56,7 @@ const NewProductForm = withData(
   function NewProductForm({ batchCreateProductVariants, onClear, navigation, route, ...given }) {
     const params = route.params ?? {};
     const { productId, variantCategory, orderTypeId, sample } = params;
-    const { form, sending } = useUnfinishedProduct(navigation);
+    const { form, whileSending } = useUnfinishedProduct(navigation);
 
     useEffect(() => {
       void storage.get(lastIsDraft).then((last) => fillEmpty(form, { isDraft: last === 'true' }));
@@ -96,9 +95,9 @@ const NewProductForm = withData(
       void storage.set(lastIsDraft, String(!!values.isDraft));
       return { product: made.product, variants: made.productVariants };
     };
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
-      send: (values) => sending(create(values)),
+      send: (values) => whileSending(create(values)),
       success: '创建成功',
       callback: ({ product, variants }) => {
         const options = variants.map((variant) => variantOption(variant));
@@ -111,28 +110,21 @@ const NewProductForm = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, newProductFields);
     return (
       <FormScreen
         title="创建产品"
         action="提交产品信息"
         busyTitle="正在提交..."
-        onAction={submit}
-        busy={submitting}
+        fields={newProductFields}
+        host={{ fields, hidden, productId, orderTypeId, createCallBack: form.setFieldsValue }}
         floating={<ClearDraftButton draft="创建产品" onClear={onClear} />}
+        {...sending}
       >
         {product && (
           <View style={styles.product}>
             <InfoRow extra={productOption(product).label}>货号</InfoRow>
           </View>
         )}
-        <Fields
-          fields={fields}
-          hidden={hidden}
-          productId={productId}
-          orderTypeId={orderTypeId}
-          createCallBack={form.setFieldsValue}
-        />
       </FormScreen>
     );
   },

@@ -3,7 +3,6 @@ import { gramWeightUnits, widthUnits } from '@/Data/enumQueries';
 import type { ProductVariantQuery } from '@/Data/generated/graphql';
 import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
@@ -38,7 +37,7 @@ export const UpdateProductForm = withData(
       if (product) fillEmpty(form, unitDefaults(settings));
     }, [product, widthUnitSetting, gramWeightUnitSetting]);
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ name, ...base }) =>
         updateProduct({ variables: { input: { id: product!.id, name, ...baseInput(base) } } }),
@@ -46,19 +45,15 @@ export const UpdateProductForm = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, updateProductFields);
     return (
       <FormScreen
         title="新增产品"
         action="提交产品信息"
         busyTitle="正在提交..."
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={updateProductFields}
         query={productVariant}
-      >
-        <Fields />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

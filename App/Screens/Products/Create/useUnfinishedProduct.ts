@@ -57,7 +57,7 @@ export function useUnfinishedProduct(navigation: Screen['navigation']) {
     };
   }, []);
 
-  async function sending<A>(request: Promise<A>) {
+  async function whileSending<A>(request: Promise<A>) {
     isSent.current = true;
     forgetUnfinished();
     try {
@@ -68,5 +68,5 @@ export function useUnfinishedProduct(navigation: Screen['navigation']) {
       throw error;
     }
   }
-  return { form, sending };
+  return { form, whileSending };
 }

@@ -1,6 +1,5 @@
 import type { PatternQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureChanges, storedPictures } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
@@ -43,7 +42,7 @@ export const CreateFactoryPattern = withData(
       ({ colourway }) => colourway && valuesOf(colourway),
     );
 
-    const { submit, submitting } = useSubmit<Colourway, unknown>({
+    const sending = useSubmit<Colourway, unknown>({
       form,
       send: (values) => {
         const { added, removed } = pictureChanges(form.stored('images'), values.images);
@@ -65,17 +64,14 @@ export const CreateFactoryPattern = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, fields);
     return (
       <FormScreen
         inHeader
         title={stored ? '编辑花色' : '创建花色'}
         action="保存"
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields />
-      </FormScreen>
+        fields={fields}
+        {...sending}
+      />
     );
   },
 );

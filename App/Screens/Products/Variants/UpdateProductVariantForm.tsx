@@ -2,7 +2,6 @@ import type { VariantMakeUpQuery } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { skuNeedRawClothSetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { type Specification, SpecificationField } from '@/Forms/fields/SpecificationField';
@@ -62,7 +61,7 @@ export const UpdateProductVariantForm = withData(
       ({ productVariant }) => productVariant && valuesOf(productVariant),
     );
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ isDraft, productName: { kind, value }, rawCloth }) =>
         updateProductVariant({
@@ -81,18 +80,14 @@ export const UpdateProductVariantForm = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, variantFields);
     return (
       <FormScreen
         title="更新产品信息"
         action="提交更新"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={variantFields}
         query={variantMakeUp}
-      >
-        <Fields />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

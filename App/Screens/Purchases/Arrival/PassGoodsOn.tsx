@@ -204,7 +204,7 @@ export const PassGoodsOn = withData(
       return given.receiveRawClothsReception(request);
     };
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ receptionType, factoryType }) => {
         const isOwn = receptionType?.value === 'to_factory' && factoryType?.value === 'selfFactory';
@@ -242,13 +242,7 @@ export const PassGoodsOn = withData(
 
     const Fields = createFormElement(form, arrivalFields);
     return (
-      <FormScreen
-        title="产品采购单流转"
-        action="提交"
-        onAction={submit}
-        busy={submitting}
-        resting={!purchase}
-      >
+      <FormScreen title="产品采购单流转" action="提交" resting={!purchase} {...sending}>
         <Fields>{cards}</Fields>
       </FormScreen>
     );

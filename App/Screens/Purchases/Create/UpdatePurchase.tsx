@@ -1,6 +1,5 @@
 import type { RawClothsReceptionQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useEditForm } from '@/Forms/useForm';
@@ -23,7 +22,7 @@ export const UpdatePurchase = withData(
       query,
       ({ rawClothsReception }) => rawClothsReception && valuesOfPurchase(rawClothsReception),
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) =>
         updateRawClothsReception({
@@ -33,19 +32,17 @@ export const UpdatePurchase = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, purchaseBaseForm);
     return (
       <FormScreen
         inHeader
         title="产品采购"
         action="提交"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={purchaseBaseForm}
+        host={{ mode: 'edit', isBilled: !!purchase?.payable }}
         query={query}
+        {...sending}
       >
         <FormProgressBar total={2} current={1} />
-        <Fields mode="edit" isBilled={!!purchase?.payable} />
       </FormScreen>
     );
   },

@@ -1,6 +1,5 @@
 import type { ProductVariantCategory, RawClothsReceptionItemFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import { productOption, unitOption } from '@/Forms/recordOptions';
@@ -60,7 +59,7 @@ export const UpdatePurchaseItem = withData(
       },
       ({ item }) => item && valuesOf(item),
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) =>
         updateRawClothsReceptionItem({
@@ -70,11 +69,16 @@ export const UpdatePurchaseItem = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, purchaseLineForm);
     return (
-      <FormScreen inHeader title="编辑信息" action="提交" onAction={submit} busy={submitting}>
+      <FormScreen
+        inHeader
+        title="编辑信息"
+        action="提交"
+        fields={purchaseLineForm}
+        host={{ ...host, isFixed: true, isSaved: true }}
+        {...sending}
+      >
         <FormProgressBar total={2} current={2} />
-        <Fields {...host} isFixed isSaved />
       </FormScreen>
     );
   },

@@ -88,7 +88,7 @@ export const CreatePurchaseRefund = withData(
       },
     });
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: async () => {
         if (!chosen.length) return '请至少选择一个产品';
@@ -112,7 +112,7 @@ export const CreatePurchaseRefund = withData(
 
     const Fields = createFormElement(form, purchaseRefundFields);
     return (
-      <FormScreen title="产品采购单退货" action="提交" onAction={submit} busy={submitting}>
+      <FormScreen title="产品采购单退货" action="提交" {...sending}>
         <Fields>{cards}</Fields>
       </FormScreen>
     );

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import type { RawClothQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import type { Field } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -44,7 +43,7 @@ export const RawClothForm = withData(
     const properties = rawClothProperties.properties?.nodes;
     const fields = useMemo(() => (properties?.length ? ownFields(properties) : undefined), [properties]);
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ price, priceUnit }) => (price && !priceUnit ? '请选择价格单位' : undefined),
       send: async (values) => {
@@ -77,18 +76,15 @@ export const RawClothForm = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, rawClothFields);
     return (
       <FormScreen
         title={rawCloth ? '编辑坯布' : '创建坯布'}
         action="提交"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={rawClothFields}
+        host={{ isEdit: !!rawCloth, fields }}
         query={query}
-      >
-        <Fields isEdit={!!rawCloth} fields={fields} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

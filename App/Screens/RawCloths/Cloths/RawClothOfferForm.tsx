@@ -2,7 +2,6 @@ import { DateField } from '@/Components/Dates/DateField';
 import { priceInputUnit } from '@/Data/enumQueries';
 import type { PriceUnit, RawClothOffersQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -77,7 +76,7 @@ export const RawClothOfferForm = withData(
       },
       ({ offer }) => offer && valuesOf(offer),
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values): Promise<unknown> => {
         if (offerItem) {
@@ -91,17 +90,14 @@ export const RawClothOfferForm = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, fields);
     return (
       <FormScreen
         title={offerItem ? '编辑报表记录' : '新增报表记录'}
         action="提交"
-        onAction={submit}
-        busy={submitting}
-        form={form}
-      >
-        <Fields isEdit={!!offerItem} />
-      </FormScreen>
+        fields={fields}
+        host={{ isEdit: !!offerItem }}
+        {...sending}
+      />
     );
   },
 );

@@ -1,7 +1,6 @@
 import type { AccountQuery, CurrencyUnit } from '@/Data/generated/graphql';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { type Currencies, emptyCurrencyFields } from '@/Forms/fields/CurrencyField';
@@ -62,7 +61,7 @@ export const AccountForm = withData(
       opened ? { account: opened, ...query } : { refetch: null },
       ({ account }) => (opened ? account && textsOf(account) : mainCurrency && {}),
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async (values) => {
         if (opened) {
@@ -83,19 +82,16 @@ export const AccountForm = withData(
       failure: '创建失败',
       leave: route.key,
     });
-    const Fields = createFormElement(form, accountFields);
     const title = opened ? '编辑账户' : '创建账户';
     return (
       <FormScreen
         title={title}
         action={title}
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={accountFields}
+        host={{ isNew: !opened, multiCurrency, mainCurrency }}
         query={opened ? query : currencySetting}
-      >
-        <Fields isNew={!opened} multiCurrency={multiCurrency} mainCurrency={mainCurrency} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

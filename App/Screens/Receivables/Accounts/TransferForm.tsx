@@ -2,7 +2,6 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import type { AccountsQuery } from '@/Data/generated/graphql';
 import { type Data, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm, type Tools } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/fields/pictures';
@@ -120,7 +119,7 @@ export const TransferForm = withData(
   [createAccountTransfer],
   function TransferForm({ createAccountTransfer, route }) {
     const form = useForm<Values>({ transferedAt: new Date() });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) =>
         createAccountTransfer({
@@ -139,18 +138,15 @@ export const TransferForm = withData(
       success: '创建成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, transferFields);
     return (
       <FormScreen
         inHeader
         title="创建转账记录"
         action="保存"
         busyTitle="保存中..."
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields />
-      </FormScreen>
+        fields={transferFields}
+        {...sending}
+      />
     );
   },
 );

@@ -1,7 +1,6 @@
 import type { ColorTag, ReceivableCardFragment, ReceivableQuery } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
@@ -54,7 +53,7 @@ export const EditReceivable = withData(
       query,
       ({ receivable }) => receivable && valuesOf(receivable),
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) =>
         updateReceivable({
@@ -65,20 +64,17 @@ export const EditReceivable = withData(
       doubt: false,
       leave: route.key,
     });
-    const Fields = createFormElement(form, fields);
     return (
       <FormScreen
         title="编辑应收记录"
         action="保存"
         busyTitle="保存中..."
-        onAction={submit}
-        busy={submitting}
+        fields={fields}
+        host={{ mayCorrect: isPermitted(permission, 'update_core') }}
         inHeader
-        form={form}
         query={query}
-      >
-        <Fields mayCorrect={isPermitted(permission, 'update_core')} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -60,7 +60,7 @@ export const CreateRefund = withData([], function CreateRefund({ route }) {
       inHeader
       title="创建退货"
       action="下一步"
-      onAction={submit}
+      submit={submit}
       notice="如果您不想关联某个出仓单信息，可直接点击右上角的下一步按钮开始创建普通退货。"
     >
       <Fields />

@@ -153,7 +153,7 @@ export const CreateRefundShipment = withData(
       facts: (goods, line) => factsOf(goods, line, showsPrice),
     });
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: () =>
         chosen.length
@@ -192,7 +192,7 @@ export const CreateRefundShipment = withData(
     if (!shipment) return <MissingPage title="退货" query={query} />;
     const Fields = createFormElement(form, baseFields);
     return (
-      <FormScreen title="退货" action="提交退货单" onAction={submit} busy={submitting}>
+      <FormScreen title="退货" action="提交退货单" {...sending}>
         <Fields multiCurrency={!!currencySetting.multiCurrency?.flag} />
         {cards}
       </FormScreen>

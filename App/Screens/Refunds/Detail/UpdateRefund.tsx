@@ -1,6 +1,5 @@
 import type { RefundQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useEditForm } from '@/Forms/useForm';
@@ -23,7 +22,7 @@ export const UpdateRefund = withData(
       query,
       ({ refund }) => refund && { returnedAt: toDate(refund.returnedAt) },
     );
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ returnedAt }) =>
         updateRefund({ variables: { input: { id: data.id, returnedAt: formatDate(returnedAt) } } }),
@@ -31,18 +30,6 @@ export const UpdateRefund = withData(
       doubt: false,
       leave: route.key,
     });
-    const Fields = createFormElement(form, fields);
-    return (
-      <FormScreen
-        title="编辑退货单"
-        action="提交"
-        onAction={submit}
-        busy={submitting}
-        form={form}
-        query={query}
-      >
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen title="编辑退货单" action="提交" fields={fields} query={query} {...sending} />;
   },
 );

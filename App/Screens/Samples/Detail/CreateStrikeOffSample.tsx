@@ -2,7 +2,6 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import type { ColorTag } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
@@ -105,7 +104,7 @@ export const CreateStrikeOffSample = withData(
     const opened = paramsOf<'CreateStrikeOffSample'>(route);
     const { hiddenFinance } = opened;
     const form = useForm<Values>(opened.isUpdateFinance ? ofSample(opened.data) : ofItem(opened.data));
-    const { submit, submitting } = useSubmit<Values, unknown>({
+    const sending = useSubmit<Values, unknown>({
       form,
       send: (values) => {
         const quantity = Number(values.quantity);
@@ -138,18 +137,16 @@ export const CreateStrikeOffSample = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, strikeOffSampleFormDefinition);
     return (
       <FormScreen
         inHeader
         title="创建打样"
         action="保存"
         busyTitle="保存中……"
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields isUpdateFinance={opened.isUpdateFinance} hiddenFinance={hiddenFinance} />
-      </FormScreen>
+        fields={strikeOffSampleFormDefinition}
+        host={{ isUpdateFinance: opened.isUpdateFinance, hiddenFinance }}
+        {...sending}
+      />
     );
   },
 );

@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -32,7 +31,7 @@ export const PendingStrikeOffEdit = withData(
   function PendingStrikeOffEdit({ updateStrikeOffStatus, route }) {
     const { id, dueAt } = paramsOf<'PendingStrikeOffEdit'>(route);
     const form = useForm<Values>({ dueAt: toDate(dueAt) });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) => {
         const sample = { factoryId: values.factoryId.value, dueAt: formatDate(values.dueAt) || undefined };
@@ -43,11 +42,9 @@ export const PendingStrikeOffEdit = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, pendingStrikeOffFormDefinition);
     return (
-      <FormScreen title="生产计划排单" action="提交排单" onAction={submit} busy={submitting}>
+      <FormScreen title="生产计划排单" action="提交排单" fields={pendingStrikeOffFormDefinition} {...sending}>
         <FormProgressBar total={2} current={1} />
-        <Fields />
       </FormScreen>
     );
   },

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import type { StrikeOffQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
 import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
 import { type CustomField, getDynamicColumnValue, getOptionalValues } from '@/Forms/customFields/values';
@@ -68,7 +67,7 @@ export const StrikeOffEdit = withData(
     );
     const columns = query.strikeOff?.strikeOffType?.optionalColumns ?? none;
     const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) =>
         updateStrikeOff({
@@ -86,18 +85,15 @@ export const StrikeOffEdit = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, strikeOffEditFields);
     return (
       <FormScreen
         title="编辑打样任务"
         action="提交"
-        onAction={submit}
-        busy={submitting}
-        form={form}
+        fields={strikeOffEditFields}
+        host={{ fields: ownFields }}
         query={query}
-      >
-        <Fields fields={ownFields} />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

@@ -80,7 +80,7 @@ export const ShipmentTypeChooser = withData([], function ShipmentTypeChooser({ r
 
   const Fields = createFormElement(form, fields);
   return (
-    <FormScreen inHeader title="创建出仓单" action="下一步" onAction={submit}>
+    <FormScreen inHeader title="创建出仓单" action="下一步" submit={submit}>
       <NoticeBar content="如果您不想关联某个订单信息，可直接点击右上角的下一步按钮开始创建普通出仓单。" />
       <Fields />
     </FormScreen>

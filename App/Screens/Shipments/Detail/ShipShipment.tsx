@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { logisticsCompanyField, problemOfLogistics, useNewChoices } from '@/Forms/fields/newChoices';
@@ -62,7 +61,7 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
     return isOpen(route.key) && mayLeave(now);
   };
 
-  const { submit, submitting } = useSubmit<Values, unknown>({
+  const sending = useSubmit<Values, unknown>({
     form,
     check: (values) => problemOfLogistics(values) || isAsAgreed(),
     send: async (values) => {
@@ -89,17 +88,14 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
     leave: route.key,
   });
 
-  const Fields = createFormElement(form, shipFields);
   return (
     <FormScreen
       title="修改物流信息"
       action="确认发货"
       busyTitle="发货中..."
       inHeader
-      onAction={submit}
-      busy={submitting}
-    >
-      <Fields />
-    </FormScreen>
+      fields={shipFields}
+      {...sending}
+    />
   );
 });

@@ -2,7 +2,6 @@ import { IconButton } from '@/Components/IconButton';
 import { CheckField } from '@/Components/Inputs/CheckField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { type Address, addressOption, type Contact, phoneOption } from '@/Forms/fields/customerFields';
@@ -149,7 +148,7 @@ export const UpdateShipmentInfo = withData(
       ({ info }) => info && valuesOf(info),
     );
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: (values) =>
         updateShipment({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
@@ -158,11 +157,14 @@ export const UpdateShipmentInfo = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, shipmentInfoFields);
     return (
-      <FormScreen title="编辑出仓单" action="提交" onAction={submit} busy={submitting}>
-        <Fields data={data} customerId={customerId} />
-      </FormScreen>
+      <FormScreen
+        title="编辑出仓单"
+        action="提交"
+        fields={shipmentInfoFields}
+        host={{ data, customerId }}
+        {...sending}
+      />
     );
   },
 );

@@ -4,7 +4,6 @@ import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { orderCustomAttrs } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -178,7 +177,7 @@ export const UpdateShipmentItemPrice = withData(
       return { title: '应收已变化', message: warningOf(now), confirm: '仍要提交' };
     };
 
-    const { submit, submitting } = useSubmit<Values, unknown>({
+    const sending = useSubmit<Values, unknown>({
       form,
       check: () => (receivable ? unlessPaid(receivable) : undefined),
       send: async (values) => {
@@ -204,11 +203,15 @@ export const UpdateShipmentItemPrice = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, shipmentItemPriceFields);
     return (
-      <FormScreen title="更新产品信息" action="提交产品信息" onAction={submit} busy={submitting}>
+      <FormScreen
+        title="更新产品信息"
+        action="提交产品信息"
+        fields={shipmentItemPriceFields}
+        host={{ opened, fields: attributes?.map(getSimpleInputFormField) }}
+        {...sending}
+      >
         {receivable && <NoticeBar content={warningOf(receivable)} />}
-        <Fields opened={opened} fields={attributes?.map(getSimpleInputFormField)} />
       </FormScreen>
     );
   },

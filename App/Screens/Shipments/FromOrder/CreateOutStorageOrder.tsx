@@ -182,8 +182,8 @@ export const CreateOutStorageOrder = withData(
       <FormScreen
         title={title}
         action="提交"
-        onAction={submitOnce}
-        busy={submitting}
+        submit={submitOnce}
+        submitting={submitting}
         resting={isResting}
         form={form}
         query={query}

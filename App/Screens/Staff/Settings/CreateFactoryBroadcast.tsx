@@ -1,6 +1,5 @@
 import { Upload } from '@/Data/Upload';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useEditForm } from '@/Forms/useForm';
@@ -40,7 +39,7 @@ export const CreateFactoryBroadcast = withData(
           image: broadcast.image?.url ? { uri: broadcast.image.url, type: 'exist' } : undefined,
         },
     );
-    const { submit, submitting } = useSubmit<Values, unknown>({
+    const sending = useSubmit<Values, unknown>({
       form,
       send: (values) => {
         const { uri, type } = values.image ?? {};
@@ -56,17 +55,14 @@ export const CreateFactoryBroadcast = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, FactoryBroadcastFields);
     return (
       <FormScreen
         title={data ? '编辑工厂留言' : '新建工厂留言'}
         action="提交"
-        onAction={submit}
-        busy={submitting}
+        fields={FactoryBroadcastFields}
         inHeader
-      >
-        <Fields />
-      </FormScreen>
+        {...sending}
+      />
     );
   },
 );

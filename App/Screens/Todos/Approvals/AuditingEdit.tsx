@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/fields/pictures';
@@ -33,7 +32,7 @@ export const AuditingEdit = withData(
   function AuditingEdit({ updateAuditingStatus2, route }) {
     const { auditingId = '', approve = false, creator, callback } = paramsOf<'AuditingEdit'>(route);
     const form = useForm<Values>({ noticeIds: creator ? [namedOption(creator)] : [] });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: () => (auditingId ? true : '没有需要审核的内容'),
       send: ({ noticeIds, opinion, images }) => {
@@ -58,16 +57,14 @@ export const AuditingEdit = withData(
       leave: route.key,
     });
 
-    const Fields = createFormElement(form, decisionFields);
     return (
-      <FormScreen title="审核" action="提交" onAction={submit} busy={submitting} busyTitle="提交中" inHeader>
+      <FormScreen title="审核" action="提交" fields={decisionFields} busyTitle="提交中" inHeader {...sending}>
         <View style={styles.result}>
           <Text style={styles.label}>审核结果</Text>
           <Text style={[styles.label, approve ? styles.approved : styles.refused]}>
             {approve ? '通过' : '拒绝'}
           </Text>
         </View>
-        <Fields />
       </FormScreen>
     );
   },

@@ -1,7 +1,6 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { createComment } from '@/Data/recordQueries';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/fields/pictures';
@@ -24,7 +23,7 @@ const CommentFormFields = defineForm<Values>()({
 export const CreateComment = withData([createComment], function CreateComment({ createComment, route }) {
   const { commentableId, commentableType } = paramsOf<'CreateComment'>(route);
   const form = useForm<Values>();
-  const { submit, submitting } = useSubmit({
+  const sending = useSubmit({
     form,
     send: async ({ content, images, notifierIds = [] }) => {
       const input = {
@@ -42,10 +41,5 @@ export const CreateComment = withData([createComment], function CreateComment({ 
     leave: route.key,
   });
 
-  const Fields = createFormElement(form, CommentFormFields);
-  return (
-    <FormScreen title="添加评论" action="提交评论" onAction={submit} busy={submitting}>
-      <Fields />
-    </FormScreen>
-  );
+  return <FormScreen title="添加评论" action="提交评论" fields={CommentFormFields} {...sending} />;
 });

@@ -130,7 +130,7 @@ export function RecipeGroups() {
     leave: () => setRecipes([]),
   });
   return (
-    <FormScreen title="新增工艺配比" action="确认工艺" onAction={() => submit()}>
+    <FormScreen title="新增工艺配比" action="确认工艺" submit={() => submit()}>
       {cards}
     </FormScreen>
   );
@@ -179,7 +179,7 @@ export function CompleteRecipeGroups({ route }: LineScreen) {
   });
   const Fields = createFormElement(form, groupFields) as ComponentType<{ fibre?: string }>;
   return (
-    <FormScreen title="新增工艺配比" action="确认工艺" onAction={submit}>
+    <FormScreen title="新增工艺配比" action="确认工艺" submit={submit}>
       <Fields fibre={planDraft.now().values.looseFibreQuantity} />
       {cards}
     </FormScreen>
@@ -202,7 +202,7 @@ export function Recipe({ route }: LineScreen) {
   const { submit } = useSubmit<PlainRecipe, void>({ form, send: onComplete, leave: route.key });
   const Fields = createFormElement(form, plainRecipeFields) as ComponentType<object>;
   return (
-    <FormScreen title="新增配比" action="完成" onAction={submit}>
+    <FormScreen title="新增配比" action="完成" submit={submit}>
       <Fields />
     </FormScreen>
   );
@@ -241,7 +241,7 @@ export function CompleteRecipe({ route }: LineScreen) {
   });
   const Fields = createFormElement(form, completeRecipeFields) as ComponentType<{ groupLoss?: string }>;
   return (
-    <FormScreen title="新增配比" action="完成" onAction={submit} notice={notice}>
+    <FormScreen title="新增配比" action="完成" submit={submit} notice={notice}>
       <Fields groupLoss={groupLoss} />
     </FormScreen>
   );

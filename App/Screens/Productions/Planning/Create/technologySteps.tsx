@@ -114,7 +114,7 @@ const step = (title: string, fields: FormDefinition<any>) =>
     });
     const Fields = createFormElement(form, fields);
     return (
-      <FormScreen inHeader title={title} action={isEdit ? '保存' : '下一步'} onAction={submit}>
+      <FormScreen inHeader title={title} action={isEdit ? '保存' : '下一步'} submit={submit}>
         <Fields />
       </FormScreen>
     );

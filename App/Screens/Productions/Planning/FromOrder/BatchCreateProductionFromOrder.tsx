@@ -95,7 +95,7 @@ export const BatchCreateProductionFromOrder = withData(
       },
     });
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: () => {
         if (!chosen.length) return '请至少选择一个产品';
@@ -139,9 +139,8 @@ export const BatchCreateProductionFromOrder = withData(
       <FormScreen
         title="创建生产计划"
         action="创建生产计划"
-        onAction={submit}
-        busy={submitting}
         notice={open ? `${open} 款产品还没有选择花色，不能创建生产计划` : undefined}
+        {...sending}
       >
         <Fields fields={ownFields} batchCategory={type === 'order' ? 'goods' : 'samples'} />
         {cards}

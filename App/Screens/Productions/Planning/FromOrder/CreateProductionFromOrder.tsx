@@ -2,7 +2,6 @@ import { useMemo } from 'react';
 import type { ProductionTypeFragment, QuantityUnit } from '@/Data/generated/graphql';
 import { saveOptionalValues } from '@/Data/recordQueries';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
 import { type CustomField, getOptionalValues } from '@/Forms/customFields/values';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -135,7 +134,7 @@ export const CreateProductionFromOrder = withData(
       return answer.createProductionsFromOrderAuto.productions;
     };
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ quantity }) => {
         const planned = Number(data.productionQuantity ?? 0) + Number(settled || quantity || 0);
@@ -164,11 +163,14 @@ export const CreateProductionFromOrder = withData(
         else replace(route.key, 'SelfProductions', { defaultFilterValue: { flowType: 'self' } });
       },
     });
-    const Fields = createFormElement(form, planFromOrderForm);
     return (
-      <FormScreen title="创建生产计划" action="提交" onAction={submit} busy={submitting}>
-        <Fields fields={ownFields} hidden={hidden} isSettled={!!settled && !!data.unitValue} />
-      </FormScreen>
+      <FormScreen
+        title="创建生产计划"
+        action="提交"
+        fields={planFromOrderForm}
+        host={{ fields: ownFields, hidden, isSettled: !!settled && !!data.unitValue }}
+        {...sending}
+      />
     );
   },
 );

@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useFieldValue, useForm } from '@/Forms/useForm';
@@ -98,7 +97,7 @@ export const CreateSubordinateProduction = withData(
       return answer.createSubordinateProduction.productions;
     };
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: ({ rawClothsStock = [] }) =>
         rawClothsStock.some(({ data }) => data!.batchCount < 0)
@@ -123,17 +122,22 @@ export const CreateSubordinateProduction = withData(
       callback,
       leave: route.key,
     });
-    const Fields = createFormElement(form, cardFields);
     return (
-      <FormScreen title="生产计划排单" action="提交排单" onAction={submit} busy={submitting} notice={notice}>
+      <FormScreen
+        title="生产计划排单"
+        action="提交排单"
+        fields={cardFields}
+        host={{
+          plan: production,
+          hidden: isFirst ? onlyLater : onlyFirst,
+          unit,
+          enableSetting: true,
+          factoryId: chosenFactory?.value,
+        }}
+        notice={notice}
+        {...sending}
+      >
         <FormProgressBar total={2} current={1} />
-        <Fields
-          plan={production}
-          hidden={isFirst ? onlyLater : onlyFirst}
-          unit={unit}
-          enableSetting
-          factoryId={chosenFactory?.value}
-        />
       </FormScreen>
     );
   },

@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
@@ -51,7 +50,7 @@ export const PendingProductionEdit = withData(
     const keepGoods = useOpenGoods(plan);
     const { maySchedule } = usePlansNow();
 
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       check: async (values) => {
         const verdict = await maySchedule(
@@ -86,11 +85,16 @@ export const PendingProductionEdit = withData(
       doubt: false,
     });
     const isRough = plan?.productionType?.category?.variantCategory === 'intermediary';
-    const Fields = createFormElement(form, isRough ? roughSchedulingFields : schedulingFields);
     return (
-      <FormScreen title="生产计划排单" action="提交排单" onAction={submit} busy={submitting} notice={notice}>
+      <FormScreen
+        title="生产计划排单"
+        action="提交排单"
+        fields={isRough ? roughSchedulingFields : schedulingFields}
+        host={{ plan, self }}
+        notice={notice}
+        {...sending}
+      >
         <FormProgressBar total={2} current={1} />
-        <Fields plan={plan} self={self} />
       </FormScreen>
     );
   },

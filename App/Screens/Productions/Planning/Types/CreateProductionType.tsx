@@ -1,6 +1,5 @@
 import type { PassMode } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pagedOptions } from '@/Forms/queryOptions';
@@ -60,7 +59,7 @@ export const CreateProductionType = withData(
   [createProductionType, createProcedureType],
   function CreateProductionType({ createProductionType, createProcedureType, route }) {
     const form = useForm<Values>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async ({ name, categoryId, procedureKindId, passMode, passerIds }, step) => {
         const type = await step(
@@ -85,11 +84,6 @@ export const CreateProductionType = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, typeFields);
-    return (
-      <FormScreen title="创建生产类型" action="保存" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen title="创建生产类型" action="保存" fields={typeFields} {...sending} />;
   },
 );

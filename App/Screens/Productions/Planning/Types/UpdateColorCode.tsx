@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
@@ -22,7 +21,7 @@ export const UpdateColorCode = withData(
   function UpdateColorCode({ updateColor, updateFactoryPatternColor, route }) {
     const { color, factoryPatternColor } = paramsOf<'UpdateColorCode'>(route);
     const form = useForm<Values>({ code: color?.code, color: factoryPatternColor?.code });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async ({ code, color: factoryCode }) => {
         if (color && code !== color.code)
@@ -36,11 +35,14 @@ export const UpdateColorCode = withData(
       success: '更新成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, codeFields);
     return (
-      <FormScreen title="更新产品" action="更新产品" onAction={submit} busy={submitting}>
-        <Fields hidden={[color ? 'color' : 'code']} />
-      </FormScreen>
+      <FormScreen
+        title="更新产品"
+        action="更新产品"
+        fields={codeFields}
+        host={{ hidden: [color ? 'color' : 'code'] }}
+        {...sending}
+      />
     );
   },
 );

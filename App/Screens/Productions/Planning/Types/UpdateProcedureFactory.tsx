@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
@@ -18,7 +17,7 @@ export const UpdateProcedureFactory = withData(
   function UpdateProcedureFactory({ updateProcedureType, route }) {
     const { procedureType, updateFactory } = paramsOf<'UpdateProcedureFactory'>(route);
     const form = useForm<{ factoryId: Choice }>();
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: async ({ factoryId }) => {
         await updateProcedureType({
@@ -31,11 +30,6 @@ export const UpdateProcedureFactory = withData(
       callback: updateFactory,
       leave: route.key,
     });
-    const Fields = createFormElement(form, factoryFields);
-    return (
-      <FormScreen title="更新工序工厂" action="保存" onAction={submit} busy={submitting}>
-        <Fields />
-      </FormScreen>
-    );
+    return <FormScreen title="更新工序工厂" action="保存" fields={factoryFields} {...sending} />;
   },
 );

@@ -1,5 +1,4 @@
 import { withData } from '@/Data/withData';
-import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
@@ -17,24 +16,21 @@ export const UpdateProductionSn = withData(
   function UpdateProductionSn({ updateProduction, route }) {
     const { production } = paramsOf<'UpdateProductionSn'>(route);
     const form = useForm({ sn: production.sn });
-    const { submit, submitting } = useSubmit({
+    const sending = useSubmit({
       form,
       send: ({ sn }) => updateProduction({ variables: { input: { id: production.id, sn } } }),
       doubt: false,
       success: '修改成功',
       leave: route.key,
     });
-    const Fields = createFormElement(form, numberFields);
     return (
       <FormScreen
         title="编辑卡号"
         action="保存"
         busyTitle="更新卡号中..."
-        onAction={submit}
-        busy={submitting}
-      >
-        <Fields />
-      </FormScreen>
+        fields={numberFields}
+        {...sending}
+      />
     );
   },
 );

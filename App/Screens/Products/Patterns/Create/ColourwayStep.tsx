@@ -57,7 +57,7 @@ export const ColourwayStep = withData([], function ColourwayStep({ route }) {
       inHeader
       title={goBackAfterSubmit ? '编辑颜色' : '添加颜色'}
       action={goBackAfterSubmit ? '保存' : '提交'}
-      onAction={submit}
+      submit={submit}
     >
       <FormProgressBar total={2} current={2} />
       <Fields />

@@ -96,7 +96,7 @@ export const PatternBaseStep = withData([], function PatternBaseStep({ route }) 
 
   const Fields = createFormElement(form, patternBaseFields);
   return (
-    <FormScreen inHeader title="创建花型" action={isEdit ? '保存' : '下一步'} onAction={submit}>
+    <FormScreen inHeader title="创建花型" action={isEdit ? '保存' : '下一步'} submit={submit}>
       <FormProgressBar total={2} current={1} />
       <Fields />
     </FormScreen>
