@@ -89,7 +89,7 @@ export function FilterSlot({ bar, productId }: Props) {
           value={held ?? ''}
           onChangeText={(text) => bar.type({ [name]: cleaned(text, entry.keyboardType) })}
           onEndEditing={bar.endTyping}
-          placeholder={entry.placeholder}
+          placeholder={entry.placeholder ?? `请输入${entry.dropDownTitle}`}
           placeholderTextColor={Shades.hint}
           keyboardType={entry.keyboardType}
           returnKeyType="search"

@@ -11,13 +11,7 @@ export const currencyFilter = <Name extends string>(filterValue: Name) =>
   enumFilter(currencyUnits, filterValue, '货币');
 
 export const amountFilter = <Name extends string>(filterValue: Name) =>
-  ({
-    dropDownTitle: '金额',
-    inputType: 'textInput',
-    filterValue,
-    placeholder: '请输入金额',
-    keyboardType: 'numeric',
-  }) as const;
+  ({ dropDownTitle: '金额', inputType: 'textInput', filterValue, keyboardType: 'numeric' }) as const;
 
 /** The amount as a number: a text that is none filters nothing. */
 export const withAmount = ({ amount }: FilterVariables) => ({

@@ -9,14 +9,7 @@ import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import type { Size } from './packageLabelStyles';
 
-const nameFilter = [
-  {
-    dropDownTitle: '标签名',
-    inputType: 'textInput',
-    placeholder: '请输入标签名',
-    filterValue: 'nameCont',
-  },
-] as const;
+const nameFilter = [{ dropDownTitle: '标签名', inputType: 'textInput', filterValue: 'nameCont' }] as const;
 
 export type LabelStyles = NonNullable<ReturnType<typeof fetchLabelStyles>['gives']>;
 

@@ -27,13 +27,7 @@ export const typed = <const Name extends string>(
   dropDownTitle: string,
   filterValue: Name,
   keyboardType?: 'numeric',
-): FilterEntry<Name> => ({
-  dropDownTitle,
-  inputType: 'textInput',
-  filterValue,
-  placeholder: `请输入${dropDownTitle}`,
-  keyboardType,
-});
+): FilterEntry<Name> => ({ dropDownTitle, inputType: 'textInput', filterValue, keyboardType });
 
 type Variants = NonNullable<(typeof fetchAllFinishedProductVariantWithoutWarehouse)['gives']>;
 

@@ -10,20 +10,14 @@ const customerFilters: ListFilters<CustomersGroupedWithMetaQueryVariables> = [
   staffFilter('connectorIds', { searchAlphabetViewCheckMode: true }),
   departmentFilter('departmentIds'),
   tagFilter(fetchCustomerTags, 'tagIds'),
-  {
-    dropDownTitle: '联系人姓名',
-    inputType: 'textInput',
-    filterValue: 'contactNameCont',
-    placeholder: '请输入联系人姓名',
-  },
+  { dropDownTitle: '联系人姓名', inputType: 'textInput', filterValue: 'contactNameCont' },
   {
     dropDownTitle: '联系人电话',
     inputType: 'textInput',
     filterValue: 'contactMobileCont',
-    placeholder: '请输入联系人电话',
     keyboardType: 'phone-pad',
   },
-  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont', placeholder: '请输入代号' },
+  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont' },
 ];
 
 /** The customers that the user may see: by initial, with what they owe. */

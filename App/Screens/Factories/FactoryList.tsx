@@ -13,7 +13,7 @@ const factoryFilters: ListFilters<FactoriesGroupedQueryVariables> = [
   { dropDownTitle: '工厂', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '请输入工厂名' },
   staffFilter('connectorIds', { searchAlphabetViewCheckMode: true }),
   enumFilter(fetchFactoryTypes, 'factoryType', '类型'),
-  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont', placeholder: '请输入代号' },
+  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont' },
 ];
 
 /** The factories that the company works with: by initial, with what they are owed for those who may know it. */

@@ -14,12 +14,7 @@ export const factoryShipmentFilters = (
   variantCategory: ProductVariantCategory,
 ): ListFilters<RawClothsShipmentsQueryVariables> => [
   pagedFactoryFilter('factoryId'),
-  {
-    dropDownTitle: '纺织厂编号',
-    inputType: 'textInput',
-    filterValue: 'factoryNumberCont',
-    placeholder: '请输入纺织厂编号',
-  },
+  { dropDownTitle: '纺织厂编号', inputType: 'textInput', filterValue: 'factoryNumberCont' },
   orderFilter('orderNumberCont'),
   goodsFilter(variantCategory),
   staffFilter('creatorId', { dropDownTitle: '申请人' }),

@@ -21,12 +21,7 @@ import { OfferCard } from './OfferCard';
 import { batchDeleteOffers, fetchOffers } from './queries';
 
 const filters: ListFilters<OffersQueryVariables> = [
-  {
-    dropDownTitle: '询样单号',
-    inputType: 'textInput',
-    filterValue: 'numberCont',
-    placeholder: '请输入询样单号',
-  },
+  { dropDownTitle: '询样单号', inputType: 'textInput', filterValue: 'numberCont' },
   customerFilter('customerId'),
   productFilter('productNameCont'),
   patternFilter('patternColorCodeCont'),

@@ -38,12 +38,7 @@ export const orderFilters: ListFilters<Known> = [
     placeholder: '请输入工厂花号',
   },
   rawClothFilter('rawClothNameCont'),
-  {
-    dropDownTitle: '客户款号',
-    inputType: 'textInput',
-    filterValue: 'aliasNameCont',
-    placeholder: '请输入客户款号',
-  },
+  { dropDownTitle: '客户款号', inputType: 'textInput', filterValue: 'aliasNameCont' },
   tagFilter(fetchOrderTags, 'tagIds'),
   departmentFilter('departmentId'),
   { dropDownTitle: '下单时间', inputType: 'dateRange', filterValue: ['orderedAtGteq', 'orderedAtLteq'] },

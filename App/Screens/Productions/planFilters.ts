@@ -70,12 +70,7 @@ export const planListFilters: ListFilters<ProductionsQueryVariables> = [
   productFilter('productNameCont'),
   colorFilter('colorId'),
   patternFilter('factoryPatternId'),
-  {
-    dropDownTitle: '工厂花号',
-    inputType: 'textInput',
-    filterValue: 'factoryPatternColorCodeCont',
-    placeholder: '请输入工厂花号',
-  },
+  { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'factoryPatternColorCodeCont' },
   rawClothFilter('rawClothId'),
   orderTypeFilter,
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },

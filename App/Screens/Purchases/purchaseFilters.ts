@@ -16,11 +16,6 @@ export const purchaseFilters = (variantCategory: ProductVariantCategory): Filter
     filterValue: ['purchasedStartDate', 'purchasedEndDate'],
   },
   orderFilter('orderId'),
-  {
-    dropDownTitle: '采购单号',
-    inputType: 'textInput',
-    filterValue: 'numberCont',
-    placeholder: '请输入采购单号',
-  },
+  { dropDownTitle: '采购单号', inputType: 'textInput', filterValue: 'numberCont' },
   tagFilter(fetchReceptionTags, 'tagIds'),
 ];

@@ -21,12 +21,7 @@ export const refundFilters: ListFilters<RefundsQueryVariables, 'sumMoney'> = [
       { value: 'ASC', label: '升序' },
     ],
   },
-  {
-    dropDownTitle: '退货单号',
-    inputType: 'textInput',
-    filterValue: 'numberCont',
-    placeholder: '请输入退货单号',
-  },
+  { dropDownTitle: '退货单号', inputType: 'textInput', filterValue: 'numberCont' },
   orderFilter('orderNumber'),
   productFilter('productNameCont'),
   patternFilter('patternColorCodeCont'),

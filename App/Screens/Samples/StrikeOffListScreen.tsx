@@ -22,12 +22,7 @@ import { StrikeOffCard } from './StrikeOffCard';
 
 const filters: ListFilters<StrikeOffsQueryVariables> = [
   customerFilter('customerId'),
-  {
-    dropDownTitle: '任务编号',
-    inputType: 'textInput',
-    filterValue: 'numberCont',
-    placeholder: '请输入任务编号',
-  },
+  { dropDownTitle: '任务编号', inputType: 'textInput', filterValue: 'numberCont' },
   queriedFilter([whenOpened(fetchStrikeOffTypes)], ({ strikeOffTypes }) => ({
     dropDownTitle: '打样类型',
     inputType: 'searchView',

@@ -15,7 +15,7 @@ const filters: ListFilters<SuppliersGroupedQueryVariables> = [
     filterValue: 'pyNameCont',
     placeholder: '请输入供应商名',
   },
-  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont', placeholder: '请输入代号' },
+  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont' },
 ];
 
 /** From whom the company buys, with what it owes them. */

@@ -29,7 +29,7 @@ import { fetchProductForFinancialReport, fetchProductsRaw } from './queries';
 type Filters = ListFilters<ProductsRawQueryVariables>;
 
 const typed = (dropDownTitle: string, filterValue: keyof ProductsRawQueryVariables) =>
-  ({ dropDownTitle, inputType: 'textInput', filterValue, placeholder: `请输入${dropDownTitle}` }) as const;
+  ({ dropDownTitle, inputType: 'textInput', filterValue }) as const;
 
 const inWarehouse = warehouseFilter('warehouseId');
 

@@ -24,14 +24,9 @@ export const receptionFilters: ListFilters<ReceptionsQueryVariables> = [
   productFilter('productNameCont'),
   colorFilter('colorCodeCont'),
   patternFilter('factoryPatternCodeCont'),
-  {
-    dropDownTitle: '工厂花号',
-    inputType: 'textInput',
-    filterValue: 'factoryPatternColorCodeCont',
-    placeholder: '请输入工厂花号',
-  },
+  { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'factoryPatternColorCodeCont' },
   rawClothFilter('rawClothNameCont'),
-  { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'aliasNameCont', placeholder: '请输入款号' },
+  { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'aliasNameCont' },
   warehouseFilter('warehouseId'),
   staffFilter('trackerId', { dropDownTitle: '跟单员' }),
   staffFilter('sellerId'),
@@ -46,7 +41,7 @@ export const receptionFilterMenu = [
 ];
 
 export const dyeVatFilters: ListFilters<ReceptionDyeVatsQueryVariables> = [
-  { dropDownTitle: '缸号', inputType: 'textInput', filterValue: 'vatNum', placeholder: '请输入缸号' },
+  { dropDownTitle: '缸号', inputType: 'textInput', filterValue: 'vatNum' },
   colorFilter('colorCode'),
   productFilter('productName'),
   pagedFactoryFilter('factoryId'),

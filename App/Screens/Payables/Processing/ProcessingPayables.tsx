@@ -99,7 +99,7 @@ const markFilter = {
 } as const;
 
 const numberFilter = <const Name extends string>(dropDownTitle: string, filterValue: Name) =>
-  ({ dropDownTitle, filterValue, inputType: 'textInput', placeholder: `请输入${dropDownTitle}` }) as const;
+  ({ dropDownTitle, filterValue, inputType: 'textInput' }) as const;
 
 const hasFiguresFilter = {
   dropDownTitle: '财务录入',

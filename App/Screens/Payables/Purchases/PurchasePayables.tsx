@@ -19,7 +19,7 @@ import { byReceiver } from '../receivers';
 import { type PayablePurchase, PurchasePayableCard } from './PurchasePayableCard';
 
 const quantityFilter = <const Name extends string>(dropDownTitle: string, filterValue: Name) =>
-  ({ dropDownTitle, filterValue, inputType: 'textInput', placeholder: `请输入${dropDownTitle}` }) as const;
+  ({ dropDownTitle, filterValue, inputType: 'textInput' }) as const;
 
 const filters: ListFilters<
   RawClothsReceptionsWithPayableQueryVariables,

@@ -14,12 +14,7 @@ import { fetchAllColors } from '../colorQueries';
 import { ColorCard } from './ColorCard';
 
 const colorFilters: ListFilters<ColorsQueryVariables> = [
-  {
-    dropDownTitle: '色号',
-    inputType: 'textInput',
-    filterValue: 'pyCodeCont',
-    placeholder: '请输入色号',
-  },
+  { dropDownTitle: '色号', inputType: 'textInput', filterValue: 'pyCodeCont' },
   pagedFactoryFilter('factoryId'),
 ];
 

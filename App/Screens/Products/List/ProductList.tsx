@@ -32,12 +32,7 @@ const filters: ListFilters<ProductsQueryVariables> = [
     filterValue: 'anyCont',
     placeholder: '请输入模糊查询关键字',
   },
-  {
-    dropDownTitle: '货号或品名',
-    inputType: 'textInput',
-    filterValue: 'nameOrTitleCont',
-    placeholder: '请输入货号或品名',
-  },
+  { dropDownTitle: '货号或品名', inputType: 'textInput', filterValue: 'nameOrTitleCont' },
   patternFilter('factoryPatternCodeCont', { dropDownTitle: '花号' }),
   colorFilter('colorCodeCont'),
   categoryFilter('productCategoryId'),
@@ -47,7 +42,7 @@ const filters: ListFilters<ProductsQueryVariables> = [
     filterValue: 'rawClothNameCont',
     placeholder: '请输入坯布名',
   },
-  { dropDownTitle: '别名', inputType: 'textInput', filterValue: 'aliasNameCont', placeholder: '请输入别名' },
+  { dropDownTitle: '别名', inputType: 'textInput', filterValue: 'aliasNameCont' },
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   tagFilter(fetchProductTags, 'tagIds'),
 ];

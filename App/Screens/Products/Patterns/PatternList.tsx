@@ -17,12 +17,7 @@ import { usePhotoSearch } from '../usePhotoSearch';
 import { PatternCard } from './PatternCard';
 
 const listFilters: ListFilters<PatternsQueryVariables> = [
-  {
-    dropDownTitle: '模糊查询',
-    inputType: 'textInput',
-    filterValue: 'pyNameOrNumberCont',
-    placeholder: '请输入模糊查询',
-  },
+  { dropDownTitle: '模糊查询', inputType: 'textInput', filterValue: 'pyNameOrNumberCont' },
   tagFilter(fetchAllPatternTags, 'tagIds'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   {

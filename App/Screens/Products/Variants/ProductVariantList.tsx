@@ -37,34 +37,17 @@ const filters: ListFilters<ProductVariantsQueryVariables> = [
   categoryFilter('productCategoryId'),
   rawClothFilter('rawClothId'),
   orderFilter('orderId'),
-  {
-    dropDownTitle: '别名',
-    inputType: 'textInput',
-    filterValue: 'productAliasNameCont',
-    placeholder: '请输入别名',
-  },
+  { dropDownTitle: '别名', inputType: 'textInput', filterValue: 'productAliasNameCont' },
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   tagFilter(fetchProductTags, 'tagIds'),
-  {
-    dropDownTitle: '门幅',
-    inputType: 'textInput',
-    filterValue: 'productWidth',
-    placeholder: '请输入门幅',
-    keyboardType: 'numeric',
-  },
+  { dropDownTitle: '门幅', inputType: 'textInput', filterValue: 'productWidth', keyboardType: 'numeric' },
   {
     dropDownTitle: '克重',
     inputType: 'textInput',
     filterValue: 'productGramWeight',
-    placeholder: '请输入克重',
     keyboardType: 'numeric',
   },
-  {
-    dropDownTitle: '规格',
-    inputType: 'textInput',
-    filterValue: 'productSpecificationCont',
-    placeholder: '请输入规格',
-  },
+  { dropDownTitle: '规格', inputType: 'textInput', filterValue: 'productSpecificationCont' },
 ];
 
 /** Every variant of the company. Several can be collected for a cart, or merged. */

@@ -53,18 +53,8 @@ const statusFilter = queriedFilter(
 const filters: ListFilters<PurchaseRefundsQueryVariables, 'factoryId' | 'supplierId' | 'totalAmount'> = [
   pagedFactoryFilter('factoryId'),
   pagedSupplierFilter('supplierId'),
-  {
-    dropDownTitle: '退货单号',
-    inputType: 'textInput',
-    filterValue: 'numberCont',
-    placeholder: '请输入退货单号',
-  },
-  {
-    dropDownTitle: '采购单号',
-    inputType: 'textInput',
-    filterValue: 'purchaseNumberCont',
-    placeholder: '请输入采购单号',
-  },
+  { dropDownTitle: '退货单号', inputType: 'textInput', filterValue: 'numberCont' },
+  { dropDownTitle: '采购单号', inputType: 'textInput', filterValue: 'purchaseNumberCont' },
   { dropDownTitle: '退货时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   statusFilter,
   {

@@ -16,21 +16,10 @@ import { fetchRawCloths, fetchRawClothTags } from '../queries';
 import { type ListedRawCloth, RawClothCard } from './RawClothCard';
 
 const filters: ListFilters<RawClothsQueryVariables> = [
-  {
-    dropDownTitle: '名称',
-    inputType: 'textInput',
-    filterValue: 'pyNameOrPyAliasCont',
-    placeholder: '请输入名称',
-  },
+  { dropDownTitle: '名称', inputType: 'textInput', filterValue: 'pyNameOrPyAliasCont' },
   tagFilter(fetchRawClothTags, 'tagIds'),
-  { dropDownTitle: '规格', inputType: 'textInput', filterValue: 'specCont', placeholder: '请输入规格' },
-  {
-    dropDownTitle: '克重',
-    inputType: 'textInput',
-    filterValue: 'gramWeightEq',
-    placeholder: '请输入克重',
-    keyboardType: 'numeric',
-  },
+  { dropDownTitle: '规格', inputType: 'textInput', filterValue: 'specCont' },
+  { dropDownTitle: '克重', inputType: 'textInput', filterValue: 'gramWeightEq', keyboardType: 'numeric' },
 ];
 
 /** The greige cloths that are bought and given to factories: as such, or with what lies where. */

@@ -30,12 +30,7 @@ const category = enumFilter(fetchProductVariantCategory, 'variantCategory', '产
 
 export const shipmentFilters: ListFilters<ShipmentsQueryVariables> = [
   customerFilter('customerId'),
-  {
-    dropDownTitle: '出仓单号',
-    inputType: 'textInput',
-    filterValue: 'numberCont',
-    placeholder: '请输入出仓单号',
-  },
+  { dropDownTitle: '出仓单号', inputType: 'textInput', filterValue: 'numberCont' },
   shippedAt,
   orderFilter('orderId'),
   productFilter('productNameCont'),
@@ -43,13 +38,8 @@ export const shipmentFilters: ListFilters<ShipmentsQueryVariables> = [
   patternFilter('factoryPatternCodeCont'),
   variantFilter('productVariantId'),
   rawClothFilter('rawClothNameCont'),
-  { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'aliasNameCont', placeholder: '请输入款号' },
-  {
-    dropDownTitle: '客户别名',
-    inputType: 'textInput',
-    filterValue: 'customerAliasNameCont',
-    placeholder: '请输入客户别名',
-  },
+  { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'aliasNameCont' },
+  { dropDownTitle: '客户别名', inputType: 'textInput', filterValue: 'customerAliasNameCont' },
   category,
   createdAt,
 ];
@@ -62,7 +52,7 @@ export const shipmentFilterMenu = (warehouses: readonly { id: string; name: stri
 ];
 
 export const dyeVatFilters: ListFilters<ShipmentDyeVatsQueryVariables> = [
-  { dropDownTitle: '缸号', inputType: 'textInput', filterValue: 'vatNum', placeholder: '请输入缸号' },
+  { dropDownTitle: '缸号', inputType: 'textInput', filterValue: 'vatNum' },
   customerFilter('customerId'),
   shippedAt,
   productFilter('productNameCont'),

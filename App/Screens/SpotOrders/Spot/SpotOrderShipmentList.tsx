@@ -30,22 +30,12 @@ import { fetchSpotOrderShipments, spotOrderShipmentPermission } from '../spotOrd
 import { SpotOrderShipmentCard } from './SpotOrderShipmentCard';
 
 const listFilters: ListFilters<SpotOrderShipmentsQueryVariables> = [
-  {
-    dropDownTitle: '出仓单号',
-    inputType: 'textInput',
-    filterValue: 'numberCont',
-    placeholder: '请输入出仓单号',
-  },
+  { dropDownTitle: '出仓单号', inputType: 'textInput', filterValue: 'numberCont' },
   variantFilter('productVariantId'),
   productFilter('productNameCont'),
   colorFilter('colorCodeCont'),
   patternFilter('factoryPatternCodeCont'),
-  {
-    dropDownTitle: '工厂花号',
-    inputType: 'textInput',
-    filterValue: 'patternColorCodeCont',
-    placeholder: '请输入工厂花号',
-  },
+  { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'patternColorCodeCont' },
   customerFilter('customerID'),
   { dropDownTitle: '预计交期', inputType: 'dateRange', filterValue: ['dueStartDate', 'dueEndDate'] },
   { dropDownTitle: '实际交期', inputType: 'dateRange', filterValue: ['shippedStartDate', 'shippedEndDate'] },

@@ -9,12 +9,7 @@ import {
 
 /** What transfers can be searched by. */
 export const transferFilters: ListFilters<TransferShipmentsQueryVariables> = [
-  {
-    dropDownTitle: '调仓单号',
-    inputType: 'textInput',
-    filterValue: 'numberCont',
-    placeholder: '请输入调仓单号',
-  },
+  { dropDownTitle: '调仓单号', inputType: 'textInput', filterValue: 'numberCont' },
   staffFilter('creatorId', { dropDownTitle: '申请人' }),
   productFilter('productNameCont'),
   colorFilter('colorCodeCont'),

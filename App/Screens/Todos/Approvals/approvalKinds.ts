@@ -113,12 +113,7 @@ const isLate = ({ dueAt, completedAt }: { dueAt: string | null; completedAt: str
   !completedAt && !!dueAt && toDate(dueAt)! < new Date();
 
 const customerFilters = [
-  {
-    dropDownTitle: '客户名',
-    inputType: 'textInput',
-    filterValue: 'nameCont',
-    placeholder: '请输入客户名',
-  },
+  { dropDownTitle: '客户名', inputType: 'textInput', filterValue: 'nameCont' },
   staffFilter('connectorId'),
 ] as const;
 

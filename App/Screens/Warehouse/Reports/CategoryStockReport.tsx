@@ -24,7 +24,7 @@ import { CategoryStockItem, type KeptVariant } from './CategoryStockItem';
 import { stockTotals } from './stockTotals';
 
 const filters: ListFilters<WarehouseRawClothReportQueryVariables> = [
-  { dropDownTitle: '名称', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '请输入名称' },
+  { dropDownTitle: '名称', inputType: 'textInput', filterValue: 'pyNameCont' },
   orderFilter('orderId'),
   warehouseFilter('warehouseId'),
   pagedFactoryFilter('factoryId'),
