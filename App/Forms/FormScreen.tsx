@@ -1,4 +1,4 @@
-import { type PropsWithChildren, type ReactNode, useSyncExternalStore } from 'react';
+import { createElement, type PropsWithChildren, type ReactNode, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
@@ -108,8 +108,7 @@ const neverChanges = () => () => {};
 
 /** A screen that is one form: the way back, the fields above the keyboard, and the button that sends them. */
 export function FormScreen<V extends object, O extends object>(props: Props<V, O>) {
-  const { title, action, submit, submitting, busyTitle = '提交中...', inHeader, form, query } = props;
-  const Fields = form && props.fields && createFormElement(form, props.fields);
+  const { title, action, submit, submitting, busyTitle = '提交中...', inHeader, form, fields, query } = props;
   const isArriving = useArriving();
   const press = { busy: submitting, disabled: props.resting || isArriving, onPress: submit };
   const { bottom } = useSafeAreaInsets();
@@ -131,7 +130,7 @@ export function FormScreen<V extends object, O extends object>(props: Props<V, O
       {isFilled ? (
         <KeyboardScrollView contentContainerStyle={[styles.form, !!props.floating && styles.freeEnd]}>
           {props.children}
-          {Fields && <Fields {...(props.host as Host<O>)} />}
+          {form && fields && createElement(createFormElement(form, fields), props.host as Host<O>)}
         </KeyboardScrollView>
       ) : (
         <View style={styles.form}>

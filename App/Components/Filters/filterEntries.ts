@@ -50,8 +50,7 @@ type People = Omit<MemberSource, 'onRetry'> & {
 type Input =
   /** Without a placeholder it asks for what its title says: "请输入色号". */
   | { inputType: 'textInput'; placeholder?: string; keyboardType?: KeyboardTypeOptions }
-  | (Plain & { inputType: 'searchView'; placeholder?: string })
-  | (Plain & { inputType: 'searchMultipleView' })
+  | (Plain & { inputType: 'searchView' | 'searchMultipleView' })
   | (Options & { inputType: 'dropdown' })
   | (Paged & {
       inputType: 'searchViewPagination';

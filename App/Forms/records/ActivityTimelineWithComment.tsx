@@ -7,6 +7,7 @@ import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
 import { createComment } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
+import { counted } from '@/Utilities/texts';
 import { useSubmit } from '../useSubmit';
 import { traceOfHere } from './traceOfHere';
 
@@ -81,6 +82,21 @@ export const ActivityTimelineWithComment = withData(
     );
   },
 );
+
+type Record = { id: string; activities: NonNullable<Props['timeline']> };
+
+/** The same as a tab of the record's own page. */
+export const activityTab = (
+  { id, activities }: Record,
+  commentableType: string,
+  more?: Pick<Props, 'hideAddComment' | 'textOnly'>,
+) => ({
+  id: 'activities' as const,
+  title: counted('动态', activities.length),
+  page: (
+    <ActivityTimelineWithComment timeline={activities} id={id} commentableType={commentableType} {...more} />
+  ),
+});
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

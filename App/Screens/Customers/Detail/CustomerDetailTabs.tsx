@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { RecordHead } from '@/Components/Display/RecordHead';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { props, withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { typeToLabel } from '@/Utilities/labels';
 import { customerLevel } from '@/Utilities/optionConstants';
 import { namesOf } from '@/Utilities/texts';
@@ -54,18 +54,7 @@ export const CustomerDetailTabs = withData(
             { id: 'shipments', title: '出仓单', page: <CustomerShipments customerId={customer.id} /> },
             { id: 'refunds', title: '退货', page: <CustomerRefunds customerId={customer.id} /> },
             { id: 'offers', title: '报价', page: <CustomerOffers customerId={customer.id} /> },
-            {
-              id: 'activities',
-              title: `动态 ( ${customer.activities.length} )`,
-              page: (
-                <ActivityTimelineWithComment
-                  timeline={customer.activities}
-                  id={customer.id}
-                  commentableType="Customer"
-                  hideAddComment={isAuditing}
-                />
-              ),
-            },
+            activityTab(customer, 'Customer', { hideAddComment: isAuditing }),
           ]}
         />
         <CustomerInfoModal customer={customer} visible={showsAll} onClose={() => setShowsAll(false)} />

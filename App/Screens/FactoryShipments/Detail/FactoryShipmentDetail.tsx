@@ -13,7 +13,7 @@ import { fetchCurrentStaffWithRoleCompany } from '@/Data/currentStaffQueries';
 import { hasRole, isOn, isPermitted } from '@/Data/permits';
 import { warehouseStockDetailMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
 import { SectionTitle } from '@/Scanning/SectionTitle';
@@ -43,7 +43,7 @@ export const FactoryShipmentDetail = withData(
     const [loose, setLoose] = useState<SentLine>();
     if (!shipment) return <MissingPage title="发厂单详情" query={query} />;
 
-    const { id, status, items, images, warehouse, activities } = shipment;
+    const { id, status, items, images, warehouse } = shipment;
     const { next, acting, menu } = stepsOf(shipment);
     const variantCategory = opened.variantCategory ?? shipment.variantCategory ?? 'raw';
 
@@ -118,17 +118,7 @@ export const FactoryShipmentDetail = withData(
         <SwipeTabs
           pages={[
             { id: 'information', title: '基础信息', page: information },
-            {
-              id: 'activities',
-              title: `动态 ( ${activities.length} )`,
-              page: (
-                <ActivityTimelineWithComment
-                  timeline={activities}
-                  id={id}
-                  commentableType="RawClothsShipment"
-                />
-              ),
-            },
+            activityTab(shipment, 'RawClothsShipment'),
           ]}
         />
         <MenuModal

@@ -10,7 +10,7 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { mayAsk } from '@/Data/permits';
 import { type Data, props, withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useVoid } from '@/Forms/records/useVoid';
 import { SectionTitle } from '@/Scanning/SectionTitle';
@@ -63,7 +63,7 @@ export const ReceptionFrame = withData(
 
     if (!reception) return <MissingPage title="入仓单详情" query={query} />;
 
-    const { id, items, activities } = reception;
+    const { id, items } = reception;
     const belowLines = foot?.(reception);
     const rows: Row[] = items.map((item) => ({ id: item.id, draw: () => drawItem(item, actions) }));
     if (drawComparison) {
@@ -129,11 +129,7 @@ export const ReceptionFrame = withData(
                 </>
               ),
             },
-            {
-              id: 'activities',
-              title: `动态 ( ${activities.length} )`,
-              page: <ActivityTimelineWithComment id={id} commentableType="Reception" timeline={activities} />,
-            },
+            activityTab(reception, 'Reception'),
           ]}
         />
         {colourMenu}

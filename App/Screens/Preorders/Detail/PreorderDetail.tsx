@@ -9,7 +9,7 @@ import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { mayAsk } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
@@ -58,7 +58,7 @@ export const PreorderDetail = withData(
       success: '作废单项成功',
     });
 
-    const { items = [], activities = [], order, warehouse, status } = preorder ?? {};
+    const { items = [], order, warehouse, status } = preorder ?? {};
     /** On its own: that the preorder still stands doesn't answer whether its goods have gone into a shipment. */
     const { submit: ship, submitting: shipping } = useSubmit({
       record,
@@ -129,18 +129,7 @@ export const PreorderDetail = withData(
         <SwipeTabs
           pages={[
             { id: 'details', title: '基础信息', page: details },
-            {
-              id: 'activities',
-              title: `动态 ( ${activities.length} )`,
-              page: (
-                <ActivityTimelineWithComment
-                  timeline={activities}
-                  id={id}
-                  commentableType="Preorder"
-                  hideAddComment
-                />
-              ),
-            },
+            activityTab(preorder, 'Preorder', { hideAddComment: true }),
           ]}
         />
       </View>

@@ -1,7 +1,7 @@
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { navigate } from '@/Store/navigation';
 import { usePlanActions } from '../usePlanActions';
@@ -46,18 +46,7 @@ export const AuditingProductionDetail = withData(
                   title: '基础信息',
                   page: <PlanInformation plan={plan} actions={steps} reload={query.refetch} isAuditing />,
                 },
-                {
-                  id: 'activities',
-                  title: `动态 ( ${activities.length} )`,
-                  page: (
-                    <ActivityTimelineWithComment
-                      timeline={activities}
-                      id={plan.id}
-                      commentableType="Production"
-                      hideAddComment
-                    />
-                  ),
-                },
+                activityTab({ id: plan.id, activities }, 'Production', { hideAddComment: true }),
               ]}
             />
             {steps.windows}

@@ -17,7 +17,7 @@ import {
   refundPermission,
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useActions } from '@/Forms/records/useActions';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
@@ -58,7 +58,7 @@ export const RefundDetail = withData(
     const [choosing, setChoosing] = useState(false);
 
     if (!refund) return <MissingPage title="退货单详情" query={query} />;
-    const { id, refundType, status, items, activities, creationAuditing, refundReceivable } = refund;
+    const { id, refundType, status, items, creationAuditing, refundReceivable } = refund;
     const isReturn = refundType === 'return';
     const showPrice = isPermitted(data.orderItemPermission, 'view_price');
     const mayReceive = !isForbidden(data.receivableItemPermission, 'create');
@@ -129,7 +129,6 @@ export const RefundDetail = withData(
         {foot}
       </View>
     );
-    const timeline = <ActivityTimelineWithComment timeline={activities} id={id} commentableType="Refund" />;
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
@@ -152,7 +151,7 @@ export const RefundDetail = withData(
           pages={[
             { id: 'details', title: '基础信息', page: details },
             ...(showPrice ? [{ id: 'owed', title: '应收记录', page: owed }] : []),
-            { id: 'activities', title: `动态 ( ${activities.length} )`, page: timeline },
+            activityTab(refund, 'Refund'),
           ]}
         />
         <MenuModal

@@ -1,7 +1,7 @@
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { waitingFor } from '@/Forms/records/ApprovalBar';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { fetchShipment } from '../shipmentQueries';
@@ -30,21 +30,13 @@ export const AuditingShipmentDetail = withData(
         onFetch={() => query.refetch()}
       />
     );
-    const activities = shipment && (
-      <ActivityTimelineWithComment
-        timeline={shipment.activities}
-        id={shipment.id}
-        commentableType="Shipment"
-        textOnly
-      />
-    );
     return (
       <ApprovalScreen title="出仓单详情" query={query} {...waiting} route={route}>
         {shipment && (
           <SwipeTabs
             pages={[
               { id: 'details', title: '基础信息', page: details },
-              { id: 'activities', title: `动态 ( ${shipment.activities.length} )`, page: activities },
+              activityTab(shipment, 'Shipment', { textOnly: true }),
             ]}
           />
         )}

@@ -10,7 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode, fetchShipmentTypes } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { useSubmit } from '@/Forms/useSubmit';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Toast } from '@/Utilities/Toast';
@@ -121,9 +121,6 @@ export const OutStorageDetail = withData(
         onFetch={reload}
       />
     );
-    const activities = (
-      <ActivityTimelineWithComment timeline={shipment.activities} id={id} commentableType="Shipment" />
-    );
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
@@ -147,7 +144,7 @@ export const OutStorageDetail = withData(
             key={id}
             pages={[
               { id: 'details', title: '基础信息', page: details },
-              { id: 'activities', title: `动态 ( ${shipment.activities.length} )`, page: activities },
+              activityTab(shipment, 'Shipment'),
               ...(sight.pricePermission
                 ? [
                     {

@@ -11,7 +11,7 @@ import type { SheetAction } from '@/Components/Sheets/SheetActions';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { Touchable } from '@/Components/Touchable';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -160,16 +160,8 @@ export const SpotOrderShipmentDetail = withData(
             { id: 'base', title: '基础信息', page: base },
             { id: 'products', title: `产品 (${items.length})`, page: products },
             {
-              id: 'activities',
+              ...activityTab(shipment, 'SpotOrderShipment', { hideAddComment: true }),
               title: `动态 (${activities.length})`,
-              page: (
-                <ActivityTimelineWithComment
-                  timeline={activities}
-                  id={shipmentId}
-                  commentableType="SpotOrderShipment"
-                  hideAddComment
-                />
-              ),
             },
           ]}
         />

@@ -5,7 +5,7 @@ import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
@@ -25,7 +25,7 @@ export const TransferShipmentDetail = withData(
     const { actions, addProducts, colourMenu } = useTransferLines(transfer);
 
     if (!transfer) return <MissingPage title="调仓单详情" query={query} />;
-    const { id, status, items, activities } = transfer;
+    const { status, items } = transfer;
 
     const pickTogether = () => {
       const lines = linesToPick(items);
@@ -60,9 +60,6 @@ export const TransferShipmentDetail = withData(
         <TransferSteps transfer={transfer} routeKey={route.key} />
       </View>
     );
-    const timeline = (
-      <ActivityTimelineWithComment timeline={activities} id={id} commentableType="TransferShipment" />
-    );
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
@@ -73,7 +70,7 @@ export const TransferShipmentDetail = withData(
         <SwipeTabs
           pages={[
             { id: 'details', title: '基础信息', page: details },
-            { id: 'activities', title: `动态 ( ${activities.length} )`, page: timeline },
+            activityTab(transfer, 'TransferShipment'),
           ]}
         />
         {colourMenu}
