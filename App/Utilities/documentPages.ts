@@ -134,7 +134,8 @@ const rolls = ['BatchCloth', 'Order', 'Production', 'Reception'] as const;
 const picking = [...rolls, 'Preorder', 'TransferShipment', 'RawClothsShipment', 'PurchaseRefund'] as const;
 const shipments = ['Shipment', 'Order', 'Production', 'Receivable'] as const;
 const spotOrders = ['SpotOrderShipment', 'Order'] as const;
-const transfers = ['TransferShipment', 'Order'] as const;
+// The permits to approve, ship and receive are those for shipments.
+const transfers = ['TransferShipment', 'Order', 'Shipment'] as const;
 const refunds = ['Refund', 'Receivable'] as const;
 const debts = ['Receivable', 'Customer', 'Order', 'Shipment'] as const;
 const accounts = ['Receivable', 'Payable'] as const;

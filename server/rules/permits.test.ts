@@ -60,7 +60,7 @@ test('who opens no page changes only what he is named on, and what is everybodyâ
 test.each([
   [['Productions'], {}, { deleteProduction: true, deleteReception: false, deleteAttachment: true }],
   [['RepayPayables'], {}, { deleteProduction: false, deletePayable: false, deleteAttachment: false }],
-  [[], { Shipment: 'pass_ship' }, { deleteShipment: true, deleteOrder: false }],
+  [[], { Shipment: 'pass_ship' }, { deleteShipment: true, shipTransferShipment: true, deleteOrder: false }],
   [[], { Order: 'view_price' }, { updateOrder: false }],
 ])('a role with the pages %j and the permits %j may ask for %j', async (pages, permissions, expected) => {
   const may = opened(pages, permissions);
