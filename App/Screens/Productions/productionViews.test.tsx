@@ -40,15 +40,24 @@ test('an order tells how far it is made, and opens its plans', async () => {
 
 test('orders in production are searched among all, and narrowed to those that are late', async () => {
   orderWithPlans();
-  const scope = { orderTypeId: company.all('OrderType')[0]?.id, completed: false };
+  const orderTypeId = company.all('OrderType')[0]!.id;
+  const [first, second] = ['待确认', '生产中'].map(
+    (name) => company.create('OrderStatus', { name, orderTypeId }).id,
+  );
+  company.update('Order', company.all('Order')[0]!.id, { statusId: second });
+  const scope = { orderTypeId, orderStatusId: second, completed: false };
   await openScreen('OrdersWithProductions', { defaultFilterValue: scope });
   await screen.findByText('XS1');
   const asked = () => hooks.asked('ordersWithProductionInfo');
   expect(asked()).toMatchObject({ completed: false });
   await tap('只看逾期订单');
-  await waitFor(() => expect(asked()).toMatchObject({ completed: false, overdue: true }));
+  await waitFor(() =>
+    expect(asked()).toMatchObject({ orderStatusId: null, completed: false, overdue: true }),
+  );
   await tap('只看逾期订单');
-  await waitFor(() => expect(asked()).toMatchObject({ completed: false, overdue: null }));
+  await waitFor(() =>
+    expect(asked()).toMatchObject({ orderStatusId: first, completed: false, overdue: null }),
+  );
   await tap('创建时间');
   await waitFor(() => expect(asked()).toMatchObject({ completed: null }));
 });

@@ -136,7 +136,7 @@ export const OrdersWithProductions = withData(
     const turnOverdue = (overdue: boolean) =>
       list.clear({
         filters: overdue ? { overdue, completed: false } : {},
-        orderStatusId: overdue ? 'all' : (scope.orderStatusId ?? 'all'),
+        orderStatusId: overdue ? 'all' : (statuses[0]?.id ?? 'all'),
       });
     useEffect(() => events.emit('updateHeaderData'), []);
     const drawOrder = useCallback(
