@@ -1,4 +1,4 @@
-import { openApp, see, signIn } from '../../e2e/openApp.ts';
+import { openApp, see, signIn, tapOn } from '../../e2e/openApp.ts';
 import { seed } from '../../server/seed/company.ts';
 import type { Case } from '../measure.ts';
 
@@ -39,7 +39,7 @@ async function openList(customers: number) {
      * `parsed` how often it parses so long a text.
      */
     openPicker: async () => {
-      await see(page, '大货订单').first().click();
+      await tapOn(see(page, '大货订单').first());
       await see(page, /^展开/).first().waitFor();
       const measured = await page.evaluate(async () => {
         const { fetch } = globalThis;

@@ -1,11 +1,11 @@
-import { openApp, see, signIn } from '../../e2e/openApp.ts';
+import { openApp, see, signIn, tapOn } from '../../e2e/openApp.ts';
 import type { Case } from '../measure.ts';
 
 export const run: Case = async () => {
   const app = await openApp();
   const { page, hooks } = app;
   await signIn(app);
-  await see(page, '大货订单').first().click();
+  await tapOn(see(page, '大货订单').first());
   await see(page, '合计').first().click({ trial: true });
   hooks.log.length = 0;
   await see(page, '合计').first().click();

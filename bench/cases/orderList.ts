@@ -1,4 +1,4 @@
-import { openApp, see, signIn } from '../../e2e/openApp.ts';
+import { openApp, see, signIn, tapOn } from '../../e2e/openApp.ts';
 import { seed } from '../../server/seed/company.ts';
 import { type Case, median } from '../measure.ts';
 
@@ -16,7 +16,7 @@ export const run: Case = async () => {
   const app = await openApp({ company: allInOneTab });
   const { page, hooks } = app;
   await signIn(app);
-  await see(page, '大货订单').first().click();
+  await tapOn(see(page, '大货订单').first());
   await see(page, /^展开/).first().waitFor();
   const elements = () => page.evaluate(() => document.querySelectorAll('*').length);
 

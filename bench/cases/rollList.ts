@@ -1,4 +1,4 @@
-import { openApp, see, signIn } from '../../e2e/openApp.ts';
+import { openApp, see, signIn, tapOn } from '../../e2e/openApp.ts';
 import { seed } from '../../server/seed/company.ts';
 import type { Case } from '../measure.ts';
 
@@ -23,7 +23,7 @@ export const run: Case = async () => {
   const app = await openApp({ company: withRolls });
   const { page, hooks } = app;
   await signIn(app);
-  await see(page, '成品布匹').first().click();
+  await tapOn(see(page, '成品布匹').first());
   await see(page, /^已入仓 - /)
     .first()
     .waitFor();

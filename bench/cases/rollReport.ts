@@ -1,4 +1,4 @@
-import { openApp, see, signIn } from '../../e2e/openApp.ts';
+import { openApp, see, signIn, tapOn } from '../../e2e/openApp.ts';
 import { seed } from '../../server/seed/company.ts';
 import type { Case } from '../measure.ts';
 
@@ -13,7 +13,7 @@ export const run: Case = async () => {
   const app = await openApp({ company: inspectedToday });
   const { page } = app;
   await signIn(app);
-  await see(page, '打卷日报').first().click();
+  await tapOn(see(page, '打卷日报').first());
   await see(page, /^NO\./).first().waitFor();
   await see(page, '查看报告').click();
   await see(page, '货号').first().waitFor();

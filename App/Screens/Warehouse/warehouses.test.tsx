@@ -67,6 +67,7 @@ describe('a position that is chosen by hand', () => {
     const selectPosition = (choice: unknown) => chosen.push(choice);
     await openScreen('SelectStockPosition', { initialValue, selectPosition });
     await tap('仓位');
+    await secondThought();
     await wheels();
     await screen.findByText('坯布仓 A 区 A-0 A-0-0');
     await tap('仓库');

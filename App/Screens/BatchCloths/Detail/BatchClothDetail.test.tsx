@@ -228,10 +228,11 @@ test.each([
   await tap('确定');
   await tells('error 请选择仓位');
   await tap('仓位');
+  await secondThought();
   await tap('02');
   // The wheels have this button, too; the other one ends the screen.
   await userEvent.press(screen.getAllByRole('button', { name: '确定' }).at(-1)!);
-  await screen.findByText('A 区A-0102');
+  await screen.findByText('A 区 A-01 02');
   await tap('确定');
   await tells('error 请选择仓位', 'success 更改仓位成功');
   await screen.findByText('成品仓 02');

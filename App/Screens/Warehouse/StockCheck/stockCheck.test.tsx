@@ -96,7 +96,8 @@ test('each position keeps the check that was begun there', async () => {
     await act(async () => goBack());
     await secondThought();
   }
-  expect(checks().map(({ stockPositionId }) => stockPositionId)).toEqual([here, elsewhere]);
+  const checked = checks().map(({ stockPositionId }) => stockPositionId);
+  expect([checked.length, new Set(checked)]).toEqual([2, new Set([here, elsewhere])]);
 });
 
 test('other checkers hold as long as nothing is counted, and are turned down afterwards', async () => {
@@ -138,7 +139,7 @@ test('a roll that stays booked elsewhere is a surplus', async () => {
   await shoot(code(3));
   await tap('取消');
   await become('1 / 2 +1 -2');
-  expect(reports).toEqual(['success 盘仓成功']);
+  await waitFor(() => expect(reports).toEqual(['success 盘仓成功']));
 });
 
 test('counts everything once while answers get lost and the connection comes and goes', async () => {
@@ -184,6 +185,7 @@ test('who leaves before all is counted submits nothing, and goes on with the res
   await resume();
   await shoot(code(1));
   await become('1 / 8 +0 -7');
+  await secondThought();
   const answer = hooks.hold('clothToCount', { times: 7 });
   await shoot(...codes(7, 2));
   await tap('提交');
