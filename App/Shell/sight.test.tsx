@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, openScreen, signInAs } from './testing';
+import { company, openScreen, signInAs, tap } from './testing';
 
 /** A keeper sees neither customers nor prices, whatever list he gets to. */
 test.each([
@@ -38,4 +38,18 @@ test('the turnover is for those who may see amounts', async () => {
   await signInAs('马小军');
   await waitFor(() => expect(screen.queryByText(/已回款金额/)).toBeNull());
   await screen.findByText(/共计 1 个出仓单/);
+});
+
+test('goods of a plan go to somebody without a name for those who may not see customers', async () => {
+  const customer = company.create('Customer', { name: '华彩' });
+  const variant = company.create('ProductVariant', { name: 'JC01', variantCategory: 'finished' });
+  const goods = { productVariantId: variant.id, quantity: 100, quantityUnit: 'meter' };
+  const plan = company.create('Production', { ...goods, sn: 'SC1', status: 'working', flowType: 'outer' });
+  const items = [{ ...goods, productionId: plan.id }];
+  company.create('Shipment', { number: 'CK1', status: 'pending', customerId: customer.id, items });
+  await signInAs('马小军');
+  await openScreen('ProductionDetail', { data: { id: plan.id } });
+  await tap('出入仓');
+  await screen.findAllByText('CK1');
+  expect(screen.queryByText('华彩')).toBeNull();
 });

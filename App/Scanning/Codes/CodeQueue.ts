@@ -16,7 +16,8 @@ type Options = {
   /** Resolves when the screen shows what the last code has changed: the next one may depend on it. */
   drawn: () => Promise<void>;
   changed: (waiting: number) => void;
-  answered: (code: string) => void;
+  /** `result` is what `take` has given. */
+  answered: (code: string, result: unknown) => void;
   failed: (code: string, error: unknown) => void;
 };
 
@@ -103,8 +104,7 @@ export class CodeQueue {
       const record = await found;
       if (this.#left) return;
       this.#taking = true;
-      await take(record);
-      this.#options.answered(code);
+      this.#options.answered(code, await take(record));
     } catch (error) {
       if (this.#taking || !this.#left) this.#options.failed(code, error);
     }

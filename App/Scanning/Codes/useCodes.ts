@@ -18,7 +18,7 @@ type Handler<Found, Mode> = {
   find?: (code: string, read: Read<Mode>) => Promise<Found | null | undefined>;
   /**
    * Does what the code means to the screen, one after another. What it throws is sounded and shown, and the next code
-   * follows.
+   * follows. `false`: the user has called it off, and nothing is told of the code.
    */
   take: (found: Found, read: Read<Mode>) => unknown;
 };
@@ -96,8 +96,8 @@ export function useCodes<
   const handlerOf = useNewest((kind: CodeKind) => handlers[kind] as Handler<unknown, unknown> | undefined);
 
   const newest = useRef('');
-  const answered = (code: string, state: 'done' | 'failed') =>
-    setLast((last) => (last?.code === code ? { ...last, state } : last));
+  const answered = (code: string, state: 'done' | 'failed' | undefined) =>
+    setLast((last) => (last?.code === code ? state && { ...last, state } : last));
   const failed = useNewest((code: string, error: unknown) => {
     answered(code, 'failed');
     scanSound.failure();
@@ -113,7 +113,7 @@ export function useCodes<
         ahead,
         repeat,
         changed: setWaiting,
-        answered: (code) => answered(code, 'done'),
+        answered: (code, result) => answered(code, result === false ? undefined : 'done'),
         failed,
         drawn: draw,
       }),

@@ -204,6 +204,9 @@ test('a packed roll leaves with its whole package, by its code or by its tile', 
   await tap('减码模式');
   await shoot(code(2));
   await screen.findByText('是否取消整包布匹配货？');
+  await tap('取消');
+  await screen.findByText('扫码移出布匹');
+  await shoot(code(3));
   await tap('确定');
   await holds(lines[0]!, [code(4)]);
   await tap('增码模式');

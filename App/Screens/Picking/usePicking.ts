@@ -125,12 +125,12 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     const pack = place.shown?.rolls.find(({ code }) => code === target.code)?.package;
     if (pack && moves.packages) {
       const question = { title: '提示', message: '是否取消整包布匹配货？', confirm: '确定' };
-      if (await dialog.confirm(question)) await putPackageBack(pack.id);
-      return;
+      if (!(await dialog.confirm(question))) return false;
+      return putPackageBack(pack.id);
     }
     await putBack(target);
     scanSound.success({});
-    Toast.short(kind.putBack);
+    return Toast.short(kind.putBack);
   }
 
   /** What others have done meanwhile is the likeliest reason for a refusal: the screen shows it. */

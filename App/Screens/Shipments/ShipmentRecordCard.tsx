@@ -16,6 +16,8 @@ type Props = Selection<Shipment> & {
   route?: string;
   /** Handed on to the opened screen. */
   shipmentVariable?: unknown;
+  /** Leaves the customer out: the number of the shipment stands for him. */
+  hideCustomer?: boolean;
 };
 
 const rolls = (count?: number | null) => (count ? ` / ${count}匹` : '');
@@ -30,13 +32,17 @@ export const shipmentBadges = (shipment: ShipmentCardFragment): ToneBadges => [
 
 /** A shipment among others, with what it brings. */
 export function ShipmentRecordCard(props: Props) {
-  const { data: shipment, route = 'OutStorageDetail', shipmentVariable, ...selection } = props;
+  const { data: shipment, route = 'OutStorageDetail', shipmentVariable, hideCustomer, ...selection } = props;
   const { items } = shipment;
   return (
     <RecordCard
       {...selection}
       record={shipment}
-      title={<ColouredTitle color={shipment.colorTag}>{shipment.customerName}</ColouredTitle>}
+      title={
+        <ColouredTitle color={shipment.colorTag}>
+          {hideCustomer ? shipment.number : shipment.customerName}
+        </ColouredTitle>
+      }
       badges={shipmentBadges(shipment)}
       rows={[
         ['出仓单号', shipment.number],

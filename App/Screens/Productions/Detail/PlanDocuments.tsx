@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
+import { useSeesCustomers } from '@/Data/sight';
 import { withData } from '@/Data/withData';
 import { RawClothTransferCard } from '@/Screens/Factories/RawClothTransferCard';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
@@ -27,10 +28,13 @@ const group = <Item extends { id: string }>(
 export const PlanDocuments = withData(
   [fetchProductionDocuments],
   function PlanDocuments({ productionDocuments: query }) {
+    const hideCustomer = !useSeesCustomers();
     const documents = query.production;
     const rows = documents && [
       ...group('入仓单', documents.receptions, (reception) => <ReceptionCard data={reception} />),
-      ...group('出仓单', documents.shipments, (shipment) => <ShipmentRecordCard data={shipment} />),
+      ...group('出仓单', documents.shipments, (shipment) => (
+        <ShipmentRecordCard data={shipment} hideCustomer={hideCustomer} />
+      )),
       ...group('调拨单', documents.rawClothsTransfers, (transfer) => (
         <RawClothTransferCard data={transfer} />
       )),
