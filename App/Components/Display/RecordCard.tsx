@@ -17,7 +17,10 @@ import { Badges, type ToneBadges } from './Badges';
 type Missing = false | null | undefined | '' | 0;
 
 type Row = readonly [label: string, value: string | number | ReactElement | null | undefined];
-/** Two short facts side by side, as long as both fit. One that is missing leaves its room to the other. */
+/**
+ * Two short facts side by side, as long as each fits into its half: the second ones of all cards begin below each other.
+ * One that is missing leaves its room to the other.
+ */
 type Pair = readonly [Row | Missing, Row | Missing];
 
 const isRow = (row: Row | Pair): row is Row => typeof row[0] === 'string' && !Array.isArray(row[1]);
@@ -159,15 +162,16 @@ const drawFact = ([label, value]: Row, width?: Width) => (
 function widthOf(value: Row[1]) {
   if (isValidElement(value)) return 60;
   const text = String(value ?? '');
-  const letters = text.replace(/[^ -~]/g, '').length;
-  return letters * 8.5 + (text.length - letters) * 15;
+  const signs = text.replace(/[^ ,.:-]/g, '').length;
+  const letters = text.replace(/[^ -~]/g, '').length - signs;
+  return signs * 4.5 + letters * 8.5 + (text.length - letters - signs) * 15;
 }
 
 function fitTogether([first, second]: readonly Row[], labelWidth: Width, room: number) {
   if (!first || !second) return true;
   const label = labelWidth === 'narrow' ? widthOf(first[0]) + 8 : labelWidth;
-  const half = Math.max(label + widthOf(first[1]), room * 0.47);
-  return half + 10 + widthOf(second[0]) + 8 + widthOf(second[1]) <= room;
+  const half = room / 2;
+  return label + widthOf(first[1]) <= half - 5 && widthOf(second[0]) + 8 + widthOf(second[1]) <= half;
 }
 
 /** One more row keeps the distance that the others have. */
@@ -241,12 +245,12 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: ColorSet.title },
   // The name of a long value stands beside its first line.
   row: { flexDirection: 'row', marginTop: 8 },
-  label: { width: 98, fontSize: Fonts.size.regular, lineHeight: 21, color: Shades.smoke },
+  label: { width: 98, flexShrink: 0, fontSize: Fonts.size.regular, lineHeight: 21, color: Shades.smoke },
   narrow: { width: 'auto', flexShrink: 0, marginRight: 8 },
   value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: ColorSet.title },
   fitting: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
-  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
-  half: { minWidth: '47%', maxWidth: '100%' },
+  pair: { flexDirection: 'row', flexWrap: 'wrap' },
+  half: { minWidth: '50%', maxWidth: '100%' },
   rest: { maxWidth: '100%' },
   more: { marginTop: 10 },
   foot: { ...Texts.note, marginTop: 10 },

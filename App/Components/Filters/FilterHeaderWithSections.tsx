@@ -72,7 +72,7 @@ export function FilterHeaderWithSections(props: Props) {
 const styles = StyleSheet.create({
   header: { paddingBottom: 10, backgroundColor: Colors.snow },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  slot: { flex: 1 },
+  slot: { flex: 1, marginLeft: 8 },
   sections: { marginTop: 12, overflow: 'hidden' },
   // Tells that the row goes on.
   fade: {

@@ -23,6 +23,7 @@ const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
+    gap: 15,
     paddingHorizontal: 15,
     backgroundColor: Colors.snow,
     borderTopWidth: 1,

@@ -6,6 +6,7 @@ import type { Data } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { isFinal } from '@/Utilities/isFinal';
 import type { deleteProductCategory } from '../queries';
 
 export type ListedCategory = Pick<
@@ -46,7 +47,7 @@ export function CategoryRow({ category, index, deleteCategory, onAdd, onOpen }: 
       </Touchable>
       {Object.entries(actions).map(([title, act]) => (
         <Touchable key={title} label={`${title}${name}`} onPress={act} style={styles.area}>
-          <Text style={styles.button}>{title}</Text>
+          <Text style={[styles.button, isFinal(title) && styles.final]}>{title}</Text>
         </Touchable>
       ))}
       <View style={styles.arrow}>
@@ -72,5 +73,6 @@ const styles = StyleSheet.create({
     fontSize: 12,
     color: Colors.primary,
   },
+  final: { borderColor: Colors.fire, color: Colors.fire },
   arrow: { width: 26, alignItems: 'center' },
 });

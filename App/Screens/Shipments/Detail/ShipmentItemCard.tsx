@@ -92,7 +92,8 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     销售: shipment.sellers.map(({ name }) => name).join('、'),
     发货时间: formatTime(shipment.shippedAt),
     ...(sight?.pricePermission && {
-      货款: moneyText(
+      // With what was charged beside the goods.
+      总金额: moneyText(
         shipment.totalShippedPriceWithManualDecimalDeduction,
         shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel,
       ),

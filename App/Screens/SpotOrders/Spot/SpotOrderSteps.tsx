@@ -36,7 +36,7 @@ export function SpotOrderSteps({ shipment, permissions, acting, onStep, onPick, 
             onPress={() => onStep('alloc_completed')}
             style={styles.finish}
           />
-          <Button title="配货" icon="scan" onPress={onPick} />
+          <Button title="配货" icon="scan" onPress={onPick} style={styles.pick} />
         </View>
       </ScreenFooter>
     );
@@ -62,4 +62,8 @@ export function SpotOrderSteps({ shipment, permissions, acting, onStep, onPick, 
   );
 }
 
-const styles = StyleSheet.create({ picking: { flexDirection: 'row', gap: 10 }, finish: { flex: 1 } });
+const styles = StyleSheet.create({
+  picking: { flexDirection: 'row', gap: 10 },
+  finish: { flex: 1 },
+  pick: { paddingHorizontal: 16 },
+});
