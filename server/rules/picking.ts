@@ -4,7 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { partOf } from './batchClothChanges.ts';
-import { counted, isStored } from './batchCloths.ts';
+import { counted, isStored, rollRate } from './batchCloths.ts';
 import { inUnit, totalIn } from './quantities.ts';
 import { pick, unpick } from './rollMoves.ts';
 
@@ -34,13 +34,17 @@ export function proposal(shipment: Row, company: Company) {
     (!shipment.warehouseId || company.read(roll, 'stockPosition.warehouse.id') === shipment.warehouseId);
   for (const line of lines(shipment, company)) {
     let open = missing(line, company);
-    const rolls = company.records.leadingTo('BatchCloth', 'productVariantId', line.productVariantId);
-    const byAge = rolls.filter(suits).sort((one, other) => (one.createdAt < other.createdAt ? -1 : 1));
+    const { unit } = inUnit(line);
+    // Nobody knows how much of the line a roll fills whose label names no such unit: it can't be picked.
+    const byAge = company.records
+      .leadingTo('BatchCloth', 'productVariantId', line.productVariantId)
+      .filter((roll) => suits(roll) && rollRate(unit, roll, company) !== undefined)
+      .sort((one, other) => (one.createdAt < other.createdAt ? -1 : 1));
     for (const roll of [...byAge.filter(isOurs), ...byAge.filter((each) => !isOurs(each))]) {
       if (open <= 0) break;
       if (ids.has(roll.id)) continue;
       ids.add(roll.id);
-      open -= totalIn(inUnit(line).unit, [counted(inUnit(line).unit, company)(roll)]);
+      open -= totalIn(unit, [counted(unit, company)(roll)]);
     }
   }
   return ids;

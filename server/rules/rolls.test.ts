@@ -275,7 +275,10 @@ test('rolls typed in for a reception or a refund lie in stock, with their vat, a
 });
 
 test('what is proposed for a shipment fills it, the oldest rolls first', async () => {
-  const { ask, send } = opened();
+  const { ask, company, send } = opened();
+  const weighed = { productVariantId: 'red', unifieldLabelValue: 25, unifieldLabelUnit: 'kg' };
+  const lying = { stockStatus: 'in_stock', stockPositionId: 'A1', createdAt: '2025-01-01' };
+  company.create('BatchCloth', { ...weighed, ...lying });
   const proposed = async () => {
     const { data } = await ask(`{
       batchClothsMeta(exceptShipmentOrderId: "out") { ids }

@@ -18,7 +18,7 @@ import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import type { Further } from '@/Forms/wizard/lineStep';
 import { navigate } from '@/Store/navigation';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { numberLabel } from '../boughtGoods';
 import { costOf } from './purchaseLines';
 import type { PurchaseLineValues } from './purchaseValue';
@@ -137,14 +137,14 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
       countedIn: 'unit',
       rules: [{ required: true, message: '请填写采购数量' }, notNegative('采购数量')],
       render: ({ input, form }) => {
-        const variant = chosen(form.getFieldValue('productVariant')) as { rawClothsStocksQuantity?: number };
-        const stock = variant?.rawClothsStocksQuantity;
+        const variant = chosen(form.getFieldValue('productVariant'));
+        const { rawClothsStocksQuantity: stock } = (variant ?? {}) as { rawClothsStocksQuantity?: number };
         return (
           <TextInputField
             {...input}
             keyboardType="numeric"
             unit={unitText({ form })}
-            extraLabel={stock != null && `实时库存 ${floatNumberToFixed(stock)} ${unitText({ form })}`}
+            extraLabel={stock != null && `实时库存 ${quantityText(stock, variant?.quantityUnitLabel)}`}
           />
         );
       },
