@@ -20,7 +20,7 @@ type EntryOptions = {
   fromSample?: boolean;
   /** What is bought has no price yet: that at which it is sold would be a wrong one. */
   isBought?: boolean;
-  /** The currency of the cart: a price in any other is left empty. */
+  /** That of the cart, null while nobody knows it: a price in any other is left empty. */
   currency?: string | null;
 };
 
@@ -32,7 +32,8 @@ export const cartEntries = (
   Object.fromEntries(
     variants.map((variant) => {
       const { id, product, quantityUnitLabel, defaultPrice } = variant;
-      const isForeign = !!currency && !!defaultPrice?.currencyUnit && defaultPrice.currencyUnit !== currency;
+      const isForeign =
+        currency !== undefined && !!defaultPrice?.currencyUnit && defaultPrice.currencyUnit !== currency;
       const entry = {
         ...variant,
         product: product ? { id: product.id, name: product.name } : undefined,
@@ -49,7 +50,7 @@ export const cartEntries = (
 /** The same at the prices in the company's currency: `dispatch(shoppingCart.addItems(entriesOf(checked)))`. */
 export function useCartEntries() {
   const { currencySetting } = useData([fetchCurrencySetting], {});
-  const currency = currencySetting.mainCurrencyUnit?.val;
+  const currency = currencySetting.mainCurrencyUnit?.val ?? (currencySetting.loading ? null : undefined);
   return (variants: readonly Sold[], options?: Omit<EntryOptions, 'currency'>) =>
     cartEntries(variants, { ...options, currency });
 }
