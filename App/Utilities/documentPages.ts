@@ -124,14 +124,15 @@ const products = [
   'StrikeOff',
 ] as const;
 const factories = ['Factory', 'Reception'] as const;
+const contacts = ['Customer', ...factories] as const;
 const planSteps = ['Production', 'Reception'] as const;
 const purchaseSteps = ['RawClothsReception', 'Reception', 'Order', 'Production'] as const;
 const purchaseRefunds = ['PurchaseRefund', 'BatchCloth', 'Payable'] as const;
 const receptions = ['Reception', 'BatchCloth', 'Production', 'RawClothsReception', 'Payable'] as const;
 /** Who looks after the goods in factories brings them in. */
 const fromFactories = [...receptions, 'RawClothsShipment'] as const;
-const rolls = ['BatchCloth', 'Order', 'Production', 'Reception'] as const;
-const picking = [...rolls, 'Preorder', 'TransferShipment', 'RawClothsShipment', 'PurchaseRefund'] as const;
+const rolls = ['BatchCloth', 'Order', 'Production', 'Reception', 'TransferShipment'] as const;
+const picking = [...rolls, 'Preorder', 'RawClothsShipment', 'PurchaseRefund'] as const;
 const shipments = ['Shipment', 'Order', 'Production', 'Receivable'] as const;
 const spotOrders = ['SpotOrderShipment', 'Order'] as const;
 // The permits to approve, ship and receive are those for shipments.
@@ -164,9 +165,10 @@ const changes = {
   createAttachment: everybody,
   deleteAttachment: everybody,
 
-  createBatchCloth: rolls,
+  // What comes back may have lost its label.
+  createBatchCloth: [...rolls, ...refunds, ...purchaseRefunds],
   updateBatchCloth: rolls,
-  batchUpdateBatchCloths: rolls,
+  batchUpdateBatchCloths: [...rolls, ...shipments],
   deleteBatchCloth: rolls,
   batchDeleteBatchCloth2: rolls,
   unpackBatchCloth: rolls,
@@ -198,13 +200,13 @@ const changes = {
   mergeCustomers: ['Customer'],
   scanCustomer: everybody,
   createCurrencyAccount: ['Customer'],
-  createAddress: ['Customer', 'Factory'],
-  updateAddress: ['Customer', 'Factory'],
-  deleteAddress: ['Customer', 'Factory'],
-  batchSortAddresses: ['Customer', 'Factory'],
-  createContact: ['Customer', 'Factory'],
-  updateContact: ['Customer', 'Factory'],
-  deleteContact: ['Customer', 'Factory'],
+  createAddress: contacts,
+  updateAddress: contacts,
+  deleteAddress: contacts,
+  batchSortAddresses: contacts,
+  createContact: contacts,
+  updateContact: contacts,
+  deleteContact: contacts,
 
   sendDeviceCommand: everybody,
   upgradeFirmware: everybody,
@@ -413,7 +415,7 @@ const changes = {
   updateAccount: accounts,
   createAccountChange: accounts,
   createAccountTransfer: accounts,
-  deleteOrganizationAccount: ['Customer', 'Factory'],
+  deleteOrganizationAccount: contacts,
 
   createRefund: refunds,
   updateRefund: refunds,
@@ -448,7 +450,7 @@ const changes = {
   batchCreateShipmentItem: shipments,
   updateShipmentItem: shipments,
   batchUpdateShipmentItemPrices: shipments,
-  updateShipmentItemStock: shipments,
+  updateShipmentItemStock: [...shipments, 'RawClothsShipment'],
   deleteShipmentItem: shipments,
 
   sendSmsCode: everybody,

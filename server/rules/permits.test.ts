@@ -77,6 +77,10 @@ test('who opens a single page may do what its screens lead to', () => {
     RawClothList: ['createWarehouseStock'],
     CategoryStockReport: ['createWarehouseStock', 'createRawClothsChange'],
     ProcessingPayables: ['updateSample'],
+    RawClothShipments: ['updateShipmentItemStock'],
+    TransferShipments: ['createBatchCloth', 'updateBatchCloth', 'batchUpdateBatchCloths'],
+    Refunds: ['createBatchCloth'],
+    IncomingStorageList: ['deleteContact'],
   };
   const refused = Object.entries(led).flatMap(([page, changes]) =>
     changes.filter((change) => !worksWithOne({ pages: [page] }, kindsOf(change) as Kind[])),
