@@ -73,6 +73,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
   /** A part ends once its steps are done. */
   const sendOff = () => (page !== 'part' || mayFinish()) && toWhereverTheyGo();
 
+  const { viewer } = change.currentStaffWithRole;
   const isUrgent = order?.urgent ?? plan.urgent;
   const mark = { urgent: !isUrgent };
   const otherFlow = plan.flowType === 'outer' ? 'self' : 'outer';
@@ -119,17 +120,21 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
           success: plan.followed ? '取消关注计划成功！' : '关注计划成功！',
         }),
     },
-    {
-      label: isUrgent ? '取消加急' : '加急',
-      onPress: () =>
-        act({
-          send: () =>
-            order
-              ? change.updateOrder({ variables: { input: { id: order.id, ...mark } } })
-              : change.updateProduction({ variables: { input: { id, ...mark } } }),
-          success: isUrgent ? '取消加急成功' : '加急计划成功',
-        }),
-    },
+    ...(!order || mayAsk(viewer, 'updateOrder')
+      ? [
+          {
+            label: isUrgent ? '取消加急' : '加急',
+            onPress: () =>
+              act({
+                send: () =>
+                  order
+                    ? change.updateOrder({ variables: { input: { id: order.id, ...mark } } })
+                    : change.updateProduction({ variables: { input: { id, ...mark } } }),
+                success: isUrgent ? '取消加急成功' : '加急计划成功',
+              }),
+          },
+        ]
+      : []),
     ...(isFinished(plan) || status === 'to_ship'
       ? []
       : [
@@ -163,9 +168,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
           },
         ]
       : []),
-    ...(mayAsk(change.currentStaffWithRole.viewer, 'deleteProduction')
-      ? [{ label: '作废', onPress: () => destroy(id) }]
-      : []),
+    ...(mayAsk(viewer, 'deleteProduction') ? [{ label: '作废', onPress: () => destroy(id) }] : []),
   ];
 
   return { foot, menu, act, acting, finished };

@@ -5,7 +5,9 @@ import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import type { useBatch } from '@/Components/Lists/useBatch';
 import { TextButton } from '@/Components/TextButton';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ProductionFragment, ProductionPartFragment } from '@/Data/generated/graphql';
+import { mayAsk } from '@/Data/permits';
 import { useData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { currentRoute, navigate } from '@/Store/navigation';
@@ -47,7 +49,8 @@ export function PlanParts({
   selection,
 }: Selecting & { parts: readonly ProductionPartFragment[] }) {
   const { startBatch, endBatch: _, checkAll, ...batch } = selection;
-  const { deleteProduction: send } = useData([deleteProduction], {});
+  const { deleteProduction: send, ...data } = useData([deleteProduction, fetchCurrentStaffWithRole], {});
+  const mayVoid = mayAsk(data.currentStaffWithRole.viewer, 'deleteProduction');
   const { destroy } = useVoid({
     question: { title: '作废记录', message: '您确认要将该生产计划作废吗？', confirm: '确认作废' },
     send: (id) => send({ variables: { input: { id } } }),
@@ -99,7 +102,7 @@ export function PlanParts({
             onPress={() => open(part.id)}
           >
             <PlanSpread plan={part} />
-            {!batch.batchOperate && (
+            {!batch.batchOperate && mayVoid && (
               <View style={styles.actions}>
                 <TextButton title="作废" onPress={() => destroy(part.id)} />
               </View>
