@@ -5,7 +5,7 @@ import { graphql } from '@/Data/graphql';
 /** A card of a shipment with its lines. */
 export const shipmentCardFragment = graphql(`
   fragment shipmentCard on Shipment {
-    id number colorTag customerName customer { id } status
+    id number colorTag customerName customer { id } status currencyUnit
     statusLabel { ...label }
     batchCategoryLabel { ...label }
     totalQuantitiesWithUnit totalMergedQuantities expectedBatchCount

@@ -66,7 +66,12 @@ export const ShipmentBar = withData(
     async function mayMerge() {
       // Against anything else the user may decide, but these never become one.
       if (chosen.length < 2) return '请至少选择两个出仓单';
-      const parts = { 客户: ({ customer }: Chosen) => customer?.id, 状态: ({ status }: Chosen) => status };
+      const parts = {
+        客户: ({ customer }: Chosen) => customer?.id,
+        状态: ({ status }: Chosen) => status,
+        货币单位: ({ currencyUnit }: Chosen) => currencyUnit,
+        出仓类型: ({ batchCategoryLabel }: Chosen) => batchCategoryLabel.name,
+      };
       for (const [name, part] of Object.entries(parts)) {
         if (new Set(chosen.map(part)).size > 1) return `所选出仓单的${name}不同，不能合并`;
       }

@@ -167,17 +167,19 @@ test('chosen shipments are merged, if need be against the warning', async () => 
   await lists(merged!.number);
 });
 
-test('what can’t become one shipment is refused at once', async () => {
+test.each([
+  ['客户', { customer: 1 }],
+  ['货币单位', { currencyUnit: 'usd' }],
+  ['出仓类型', { batchCategory: 'samples' }],
+])('shipments with another %s are never merged, which is told at once', async (name, other) => {
   shipment('CK1', 'picking');
-  const other = shipment('CK2', 'picking');
-  const { id: customerId } = company.create('Customer', { name: '锦绣纺织' });
-  company.update('Shipment', other.id, { customerId });
+  shipment('CK2', 'picking', other);
   await openScreen('OutStorages', { defaultFilterValue: { status: 'picking' } });
   await tap('合并');
   await tap('CK1');
   await tap('CK2');
   await tap('合并');
-  await waitFor(() => expect(reports).toEqual(['error 所选出仓单的客户不同，不能合并']));
+  await waitFor(() => expect(reports).toEqual([`error 所选出仓单的${name}不同，不能合并`]));
 });
 
 test('after a lost answer nothing stays chosen that is merged by now', async () => {
