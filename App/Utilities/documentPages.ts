@@ -176,7 +176,7 @@ const changes = {
   mergeBatchCloth: rolls,
   holdBatchClothStock: picking,
   releaseBatchClothStock: picking,
-  putBatchClothIntoStock: rolls,
+  putBatchClothIntoStock: [...rolls, ...refunds],
   putOrderBatchClothsIntoStock: rolls,
   getBatchClothOutOfStock: picking,
   putBatchClothBackToStock: picking,
@@ -213,7 +213,7 @@ const changes = {
   updateWifi: ['Company'],
   connectWifi: ['Company'],
 
-  createFactory: [...factories, 'Product', 'StrikeOff'],
+  createFactory: [...factories, ...products],
   updateFactory: factories,
   mergeFactories: factories,
   mergeSuppliers: factories,
@@ -256,8 +256,9 @@ const changes = {
   batchDeleteReceptions: receptions,
   allocBatchClothToReception: receptions,
 
-  createShipment: ['Shipment', 'Order', 'Production', 'Receivable', 'Offer', 'Preorder'],
-  createShipmentFromOrder: ['Shipment', 'Order', 'Production', 'Receivable', 'Offer', 'Preorder'],
+  // Also with samples, by whoever has them made or chooses them.
+  createShipment: [...shipments, 'Offer', 'Preorder', 'StrikeOff', 'Product'],
+  createShipmentFromOrder: [...shipments, 'Offer', 'Preorder'],
   batchCreateShipments2: shipments,
   createLogisticsCompany: ['Shipment', 'Order', 'Receivable', 'RawClothsShipment'],
 
@@ -322,7 +323,7 @@ const changes = {
 
   createProduction: planSteps,
   createProductionsFromOrderAuto: planSteps,
-  batchCreateProductions: planSteps,
+  batchCreateProductions: [...planSteps, 'Offer'],
   updateProduction: planSteps,
   deleteProduction: ['Production'],
   updateProductionStatus: planSteps,

@@ -71,7 +71,8 @@ test.each([
 test('who opens a single page may do what its screens lead to', () => {
   const led = {
     ProductVariantsWithStock: ['createReceptionFromRawClothsStock', 'updateProductionStatuses'],
-    StrikeOffs: ['createFactory', 'batchCreateProductVariants', 'createPayable'],
+    StrikeOffs: ['createFactory', 'batchCreateProductVariants', 'createPayable', 'createShipment'],
+    Offers: ['batchCreateProductions'],
     PreorderList: ['batchCreateProductVariants'],
     Colors: ['createFactory'],
     RawClothList: ['createWarehouseStock'],
@@ -79,7 +80,7 @@ test('who opens a single page may do what its screens lead to', () => {
     ProcessingPayables: ['updateSample'],
     RawClothShipments: ['updateShipmentItemStock'],
     TransferShipments: ['createBatchCloth', 'updateBatchCloth', 'batchUpdateBatchCloths'],
-    Refunds: ['createBatchCloth'],
+    Refunds: ['createBatchCloth', 'putBatchClothIntoStock'],
     IncomingStorageList: ['deleteContact'],
   };
   const refused = Object.entries(led).flatMap(([page, changes]) =>
