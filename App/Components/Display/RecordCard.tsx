@@ -49,7 +49,10 @@ type Props<Record extends { id: string | null }> = Selection<Record> & {
   record: Record;
   title?: string | ReactElement | null;
   badges?: ToneBadges;
-  /** A row that is missing is left out; one without a value stays, and says so by its emptiness. */
+  /**
+   * A row that is missing is left out, and one that repeats the title, as where a number stands in for a customer's name.
+   * One without a value stays, and says so by its emptiness.
+   */
   rows?: readonly (Row | Pair | Missing)[];
   /** Where the names of the rows are longer or shorter than most. */
   labelWidth?: Width;
@@ -89,7 +92,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
   const room = useWindowDimensions().width - 50 - (images.length ? 72 : 0) - (batchOperate ? 34 : 0);
   // Two that stood below each other would line up with no other row.
   const lines = rows
-    .map(factsIn)
+    .map((row) => factsIn(row).filter(([, value]) => !title || value !== title))
     .flatMap((facts) => (fitTogether(facts, labelWidth, room) ? [facts] : facts.map((fact) => [fact])));
   const more = Children.toArray(props.children);
   const hasLines = !!unfolds && unfolds.count > 0;
@@ -164,7 +167,7 @@ function widthOf(value: Row[1]) {
   const text = String(value ?? '');
   const signs = text.replace(/[^ ,.:-]/g, '').length;
   const letters = text.replace(/[^ -~]/g, '').length - signs;
-  return signs * 4.5 + letters * 8.5 + (text.length - letters - signs) * 15;
+  return signs * 4.2 + letters * 8.4 + (text.length - letters - signs) * 15;
 }
 
 function fitTogether([first, second]: readonly Row[], labelWidth: Width, room: number) {
