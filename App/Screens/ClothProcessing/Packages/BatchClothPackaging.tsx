@@ -130,7 +130,7 @@ export const BatchClothPackaging = withData(
             </TileGrid>
           </View>
         </KeyboardScrollView>
-        <ScreenFooter>
+        <ScreenFooter count={rolls.length ? `已扫 ${rolls.length} 匹` : undefined}>
           <Button
             title="打包并打印不干胶"
             busyTitle="打包中..."
