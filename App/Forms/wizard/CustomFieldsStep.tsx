@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import type { SelectOption } from '@/Components/Pickers/options';
+import { forgetAnswers } from '@/Data/connection/request';
 import { updateOptionalColumn } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
 import type { Values } from '@/Store/Drafts/draftRules';
@@ -58,6 +59,8 @@ export const CustomFieldsStep = withData(
       try {
         const left = collection.filter((option) => !gone.includes(option));
         await updateOptionalColumn({ variables: { input: { id, collection: left } } });
+        // The next record would be offered it again, and bring it back with the next one that is deleted.
+        forgetAnswers();
       } catch (error) {
         Toast.fail(getErrorMessage(error));
       }

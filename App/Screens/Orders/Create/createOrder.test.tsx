@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
@@ -525,7 +525,8 @@ describe("the company's own fields", () => {
   });
 
   test('lose the options that are deleted, one after the other', async () => {
-    await openOwnFields(setup({ columns: [port, packing] }));
+    const own = setup({ columns: [port, packing] });
+    await openOwnFields(own);
     const sent = () =>
       hooks.log
         .filter(({ operation }) => operation === 'updateOptionalColumn')
@@ -541,6 +542,13 @@ describe("the company's own fields", () => {
     expect(screen.queryByText('卷装')).toBeNull();
     await tap('删除折叠');
     await waitFor(() => expect(sent()).toEqual([['匹装', '折叠'], ['匹装']]));
+
+    await cleanup();
+    store.dispatch(orderFormDraft.orderFormClearDraft());
+    await openOwnFields(own);
+    await tap('包装方式');
+    await screen.findByText('匹装');
+    expect(screen.queryByText('折叠')).toBeNull();
   });
 });
 
