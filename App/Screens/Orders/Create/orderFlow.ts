@@ -122,6 +122,6 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     const single = opened.route === 'OrderDetail' ? 'NestedOrderDetail' : 'OrderDetail';
     return orders.length === 1
       ? [error ? 'AuditingOrderDetail' : single, { data: orders[0] }]
-      : ['Order', { defaultFilterValue: listOf(values) }];
+      : ['Order', { defaultFilterValue: listOf(values), title: values.order_type?.label }];
   },
 });
