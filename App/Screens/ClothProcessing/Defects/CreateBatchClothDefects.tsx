@@ -33,6 +33,12 @@ type Given = { unit: string; withStaff: boolean };
 
 const [single, continuous] = defectType;
 
+/** A rounded place would lie beyond the flaw. What is no number stays for the field to refuse. */
+const cutTo = (decimals: number) => {
+  const longer = new RegExp(`^(\\d+\\.\\d{${decimals}})\\d+$`);
+  return (text?: string) => text?.replace(longer, '$1');
+};
+
 type Drawing = {
   form: { getFieldValue: (name: 'defectType') => Kind | undefined };
   getProps: (name: 'unit') => string;
@@ -45,6 +51,7 @@ const placeOf = (kind: Kind, label: string) =>
     required: true,
     type: 'number',
     unit: ({ getProps }: Drawing) => getProps('unit'),
+    normalize: cutTo(1),
     rules: [notNegative(label)],
     showIf: ({ form }: Drawing) => form.getFieldValue('defectType')?.value === kind.value,
   }) as const;
@@ -87,6 +94,7 @@ const defectFields = defineForm<Values>()({
       label: '扣损数量',
       type: 'number',
       unit: ({ getProps }) => getProps('unit'),
+      normalize: cutTo(2),
       rules: [notNegative('扣损数量')],
       showIf: ({ getProps }) => getProps('withStaff'),
     },

@@ -31,9 +31,9 @@ test('a flaw is recorded and a wrong one voided', async () => {
   // Recorded once, although nobody hears of it.
   hooks.next({ lost: true }, 'createDefect');
   await tap('保存');
-  await screen.findByText('12.4 - 14米');
+  await screen.findByText('12.3 - 14米');
   expect(defects()).toHaveLength(2);
-  expect(defects()[1]).toMatchObject({ start: 12.4, finish: 14, deductPoints: 4 });
+  expect(defects()[1]).toMatchObject({ start: 12.3, finish: 14, deductPoints: 4 });
 
   await tap('批量选择');
   await tap('0 米');
