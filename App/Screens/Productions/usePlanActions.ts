@@ -95,7 +95,12 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
       ? [
           {
             label: '投坯',
-            onPress: () => navigate('BatchRawClothsUsage', { data: plansToFeed([plan]) }),
+            onPress: () =>
+              navigate('BatchRawClothsUsage', {
+                data: plansToFeed([plan]),
+                production: plan,
+                factory: plan.factory,
+              }),
           },
         ]
       : []),

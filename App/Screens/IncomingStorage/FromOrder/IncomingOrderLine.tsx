@@ -36,7 +36,8 @@ export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
       factoryPatternCode: isElsewhere(opened) ? undefined : factoryPatternColor?.code,
       unit: goods.quantityUnitLabel && unitOption(goods.quantityUnitLabel),
       qty: numberText(proposed?.quantity),
-      batchCount: numberText(proposed?.batchCount),
+      // Who makes a plan without counting rolls knows none yet.
+      batchCount: numberText(proposed?.batchCount || undefined),
       dyeVatCount: numberText(goods.dyeVatCount),
       aliasName: orderItem?.aliasName ?? goods.aliasName ?? undefined,
     };

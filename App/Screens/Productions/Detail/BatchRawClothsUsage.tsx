@@ -25,6 +25,9 @@ import { usePlansNow } from '../usePlansNow';
 
 export type PlansToFeed = {
   data: ReturnType<typeof plansToFeed<ProductionCardFragment>>;
+  /** Of a single plan: cloth is offered that lies at its factory, and first what it is made of. */
+  production?: { id: string };
+  factory?: { id: string } | null;
 };
 
 type Plan = PlansToFeed['data'][string];

@@ -323,12 +323,13 @@ function stockOf(quantityUnit: string, quantity: number) {
 }
 
 test('cloth that is kept by weight isn’t put in as metres', async () => {
-  const { plan } = planOf();
   const stock = stockOf('kg', 60);
+  const { plan } = planOf({ factoryId: stock.factoryId });
+  // The same cloth lies at another factory, too.
+  stockOf('kg', 80);
   await open(plan.id);
   await tap('投坯');
   await tap('坯布');
-  // The same cloth lies at several factories.
   await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
   await tap('完成');
   await waitFor(() => expect(screen.queryAllByDisplayValue('100')).toEqual([]));
