@@ -17,6 +17,21 @@ export function quantityText(quantity: Numeric, unit: Unit) {
   return `${floatNumberToFixed(quantity)} ${text ?? ''}`.trim();
 }
 
+/** The sum of each unit, such as "15 米，3 公斤". */
+export const sumOfEachUnit = (
+  quantities: readonly { value: Numeric; unit: string }[],
+  separator = '，',
+): string =>
+  Array.from(
+    Map.groupBy(quantities, ({ unit }) => unit),
+    ([unit, alike]) => {
+      const sum = alike.reduce((total, { value }) => total + Number(value ?? 0), 0);
+      return sum ? quantityText(sum, unit) : [];
+    },
+  )
+    .flat()
+    .join(separator);
+
 const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
 
 /** A quantity in another unit: nothing where one of them is a length and the other isn't. */

@@ -1,6 +1,6 @@
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { sumOfEachUnit } from '@/Utilities/rollQuantities';
 import type { PreviewedLine, ProductLine } from './ProductLine';
 
 // What the lines of an order or a shipment under way hold and come to. Every figure is reckoned from the numbers that are
@@ -43,10 +43,5 @@ export function totalsOf(lines: readonly ProductLine[], taxInclusive: boolean, d
   return { beforeTax: sum('beforeTax'), tax: sum('tax'), total: sum('total') };
 }
 
-/** The sum of each unit, such as "15 米，3 公斤". */
-export function quantityTotals(lines: readonly ProductLine[], decimals?: number): string {
-  const sums = new Map<string, number>();
-  for (const line of lines)
-    sums.set(unitOf(line), (sums.get(unitOf(line)) ?? 0) + quantityOf(line, decimals));
-  return [...sums].map(([unit, sum]) => quantityText(sum, unit)).join('，');
-}
+export const quantityTotals = (lines: readonly ProductLine[], decimals?: number) =>
+  sumOfEachUnit(lines.map((line) => ({ value: quantityOf(line, decimals), unit: unitOf(line) })));

@@ -59,7 +59,7 @@ export const shipmentFragment = graphql(`
     sellers { id name }
     creator { id name }
     orderedAt shippedAt createdAt mergedAt
-    shippedCount totalLabelQuantitiesWithUnit totalShippedPriceWithManualDecimalDeduction toCurrencyUnitLabel { ...label }
+    shippedCount totalShippedPriceWithManualDecimalDeduction toCurrencyUnitLabel { ...label }
     delAuditing { id status canApprove }
     warehouseAttentions { id name }
     optionalInputs { ...optionalInput }

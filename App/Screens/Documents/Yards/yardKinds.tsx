@@ -5,7 +5,7 @@ import type { QueryWrapper } from '@/Data/query';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { quantityText, sumOfEachUnit } from '@/Utilities/rollQuantities';
 import { fetchCombinedShipment, fetchDetailedShipment, fetchOrderWithBatchCloths } from '../queries';
 import type { Chosen, SheetChoice } from '../useSheetChoices';
 import type { Look } from './look';
@@ -133,17 +133,7 @@ type SentGoods = {
   quantityUnitLabel: Label;
 };
 
-/** A sum for each unit. */
-const totalIn = (quantities: readonly { value: number | null; unit: string }[]) =>
-  Array.from(
-    Map.groupBy(quantities, ({ unit }) => unit),
-    ([unit, alike]) => {
-      const total = alike.reduce((sum, { value }) => sum + (value ?? 0), 0);
-      return total ? quantityText(total, unit) : [];
-    },
-  )
-    .flat()
-    .join('、');
+const totalIn = (quantities: Parameters<typeof sumOfEachUnit>[0]) => sumOfEachUnit(quantities, '、');
 
 /** What has gone back to its supplier; before anything has, or where only money comes back, what was agreed. */
 const returnedOf = (item: ReturnedGoods) => {

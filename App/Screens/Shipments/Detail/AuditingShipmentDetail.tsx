@@ -24,7 +24,7 @@ export const AuditingShipmentDetail = withData(
         itemKey="id"
         renderItem={(item) => <ShipmentProductItem item={item} sight={sight} isAuditing />}
         ListHeaderComponent={
-          <ShipmentItemCard shipment={shipment} lineCount={shipment.items.length} sight={sight} isAuditing />
+          <ShipmentItemCard shipment={shipment} lines={shipment.items} sight={sight} isAuditing />
         }
         ListEmptyComponent={null}
         onFetch={() => query.refetch()}

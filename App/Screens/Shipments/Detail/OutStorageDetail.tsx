@@ -109,14 +109,7 @@ export const OutStorageDetail = withData(
             shipmentType={shipmentType}
           />
         )}
-        ListHeaderComponent={
-          <ShipmentItemCard
-            shipment={shipment}
-            lineCount={items.length}
-            sight={sight}
-            picked={base.batchCloths?.totalBalanceQuantitySummary?.format}
-          />
-        }
+        ListHeaderComponent={<ShipmentItemCard shipment={shipment} lines={items} sight={sight} />}
         ListEmptyComponent={null}
         onFetch={reload}
       />

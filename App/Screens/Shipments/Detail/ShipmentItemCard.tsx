@@ -9,7 +9,7 @@ import { Icon } from '@/Components/Icon';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
-import type { ShipmentFragment } from '@/Data/generated/graphql';
+import type { ShipmentFragment, ShipmentItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
@@ -19,6 +19,7 @@ import { formatDate, formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixedInSubmit, numberTyped } from '@/Utilities/numbers';
+import { sumOfEachUnit } from '@/Utilities/rollQuantities';
 import { hasLeft } from '@/Utilities/shipmentSteps';
 import { namesOf } from '@/Utilities/texts';
 import { CustomerLink } from '../../Customers/CustomerLink';
@@ -27,11 +28,8 @@ import type { ShipmentSight } from './shipmentSight';
 
 type Props = {
   shipment: ShipmentFragment;
-  /** How many lines it has. */
-  lineCount: number;
+  lines: readonly ShipmentItemFragment[];
   sight?: Pick<ShipmentSight, 'pricePermission'>;
-  /** What its rolls hold by now, as its lines count them. */
-  picked?: string | null;
   /** Where its void is decided on, everything is only read. */
   isAuditing?: boolean;
 };
@@ -56,9 +54,18 @@ const bill = ({ receivable }: ShipmentFragment) => {
   return `${money(receivable.amount)}，剩余 ${money(receivable.remainderAmount)}`;
 };
 
+/** As the lines below say it, also of goods that have come back since. */
+const pickedFor = (lines: readonly ShipmentItemFragment[]) =>
+  sumOfEachUnit(
+    lines.map(({ allocatedQuantity: value, quantityUnitLabel }) => ({
+      value,
+      unit: typeToLabel(quantityUnitLabel),
+    })),
+  );
+
 /** To whom a shipment goes, from where, and how. */
 export const ShipmentItemCard = withData([updateShipment, props<Props>()], function ShipmentItemCard(card) {
-  const { shipment, lineCount, sight, picked, isAuditing = false, updateShipment } = card;
+  const { shipment, lines, sight, isAuditing = false, updateShipment } = card;
   const { id, customer, colorTag, logisticsCompany, logisticsNumber, logisticsImages } = shipment;
   const [open, setOpen] = useState(isAuditing);
   const [editing, setEditing] = useState<Editable>();
@@ -82,12 +89,10 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     发货仓库: shipment.warehouse?.name,
     仓库注意事项: namesOf(shipment.warehouseAttentions),
     物流信息: [logisticsCompany?.name, logisticsNumber].filter(Boolean).join('  '),
-    已配:
-      shipment.shippedCount > 0 &&
-      `${shipment.shippedCount} 匹  ${picked || (shipment.totalLabelQuantitiesWithUnit ?? '')}`,
+    已配: shipment.shippedCount > 0 && `${shipment.shippedCount} 匹  ${pickedFor(lines)}`,
   };
   const more = {
-    产品数: lineCount,
+    产品数: lines.length,
     关联订单: shipment.order?.orderNumber,
     销售: shipment.sellers.map(({ name }) => name).join('、'),
     发货时间: formatTime(shipment.shippedAt),

@@ -447,6 +447,6 @@ test('goods that are kept without rolls are taken by their figures, and the ship
   await tap('取消');
   expect(reports.at(-1)).toBe('success 手动出仓成功');
   expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 69.5, batchCount: 3 }]);
-  await screen.findByText(/30.5 米/);
+  await screen.findByText('1 匹  30.5 米');
   goBack();
 });
