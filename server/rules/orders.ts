@@ -127,7 +127,10 @@ function costOf(line: Row, company: Company) {
       [each.productVariantId, rawOf(each)].includes(item.productVariantId),
     );
     if (!served.some(({ id }) => id === line.id)) return 0;
-    const share = line.quantity / sum(served.map(({ quantity }) => quantity));
+    const whole = served.map((each) =>
+      asCounted(line.quantityUnit, inUnit(each), company.read(each, 'productVariant.product')),
+    );
+    const share = line.quantity / totalIn(line.quantityUnit, whole);
     return owed(company.read(item, 'financialAmount') * share, item);
   });
   const total = sum([...processed, ...bought]);
