@@ -74,13 +74,14 @@ test('a supplier is owed what came, in the warehouse and at the factory', async 
 
 test('a line of an order costs what was bought and processed for it', async () => {
   const line = { productVariantId: 'green', quantity: 400, quantityUnit: 'meter' };
-  const order = company.create('Order', { currencyUnit: 'rmb', items: [line, { ...line, quantity: 100 }] });
+  const yards = { ...line, quantity: 109.36, quantityUnit: 'yard' };
+  const order = company.create('Order', { currencyUnit: 'rmb', items: [line, yards] });
   const [{ id: orderItemId }] = company.list(order, 'items');
   const bought = { productVariantId: 'green', purchasedQuantity: 500, price: 8 };
   company.create('RawClothsReception', { orderId: order.id, status: 'purchased', items: [bought] });
   const processed = { productVariantId: 'green', orderItemId, receivedQuantity: 400, detailPrice: 1.5 };
   company.create('Reception', { orderId: order.id, factoryId: 'dyer', items: [processed] });
-  expect(company.list(order, 'items.cost')).toEqual([9.5, 8]);
+  expect(company.list(order, 'items.cost')).toEqual([9.5, 7.32]);
 });
 
 test('a roll that is made while it is picked was among the goods without rolls, and lies there again when voided', async () => {

@@ -207,6 +207,12 @@ const splits: Record<string, (line: Row, company: Company) => Part[]> = {
 export const documentsOf = ({ shares = {} }: Row, company: Company): Row[] =>
   Object.entries(shares as Record<string, Share>).flatMap(([id, { type }]) => company.find(type, id) ?? []);
 
+/** The shipment whose goods a bill is about, also where they came back. */
+export function shipmentOf(bill: Row, company: Company): Row | undefined {
+  const returned = documentsOf(bill, company).find(({ __typename }) => __typename === 'Refund');
+  return company.find('Shipment', bill.shipmentId ?? returned?.shipmentId);
+}
+
 /** What a bill was made for, line by line; the rest was billed by hand, or comes of rounding. */
 export const partsOf = (bill: Row, company: Company): Part[] =>
   documentsOf(bill, company).flatMap((document) => {

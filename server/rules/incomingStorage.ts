@@ -111,6 +111,14 @@ export const incomingStorage: Rules = {
       })),
       args,
     ),
+  /** What work on the goods costs: those that were bought are paid for with their purchase. */
+  'Query.receptionItems': (args, company) =>
+    page(
+      company
+        .search('ReceptionItem', 'receptionItems', args)
+        .filter(({ receptionId }) => !company.find('Reception', receptionId)?.rawClothsReceptionId),
+      args,
+    ),
   'ReceptionItem^CreatedAt': (line, company) => company.read(line, 'reception.createdAt'),
   'ReceptionItem.totalBatchCount': (line, company, args) => figures(line, company, args).count,
   'ReceptionItem.completedBatchCount': (line, company, args) => figures(line, company, args).count,

@@ -2,7 +2,7 @@ import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { documentsOf, partsOf } from './bills.ts';
+import { documentsOf, partsOf, shipmentOf } from './bills.ts';
 import { convert, mainCurrency } from './currencies.ts';
 import { unusedOf } from './payments.ts';
 import { money, rounded, sum } from './quantities.ts';
@@ -282,7 +282,7 @@ function passes(line: Balanced, args: Args, company: Company) {
     (!transactionableTypes?.length || transactionableTypes.includes(line.type)) &&
     (typeof amount !== 'number' || Math.abs(line.amount) === Math.abs(amount)) &&
     (!statuses?.length || (!!bill && statuses.includes(company.read(bill, 'status')))) &&
-    (!batchCategory || company.find('Shipment', bill?.shipmentId)?.batchCategory === batchCategory) &&
+    (!batchCategory || (!!bill && shipmentOf(bill, company)?.batchCategory === batchCategory)) &&
     (!(billedStartDate || billedEndDate) ||
       (!!billed && billed >= (billedStartDate ?? '') && billed <= (billedEndDate ?? '9'))) &&
     holds(args.productNameCont, variant?.name, product?.name) &&

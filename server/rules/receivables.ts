@@ -3,7 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { billOf, mergeBills, partsOf } from './bills.ts';
+import { billOf, mergeBills, partsOf, shipmentOf } from './bills.ts';
 import { mainCurrency, rateBetween } from './currencies.ts';
 import { endRefused, endSetOff, openAccount, pay, remainderOf, settle, useDeposits } from './payments.ts';
 import { isGranted, permitted } from './permits.ts';
@@ -58,8 +58,6 @@ export function byGoods(type: 'Receivable' | 'Payable') {
   rules[`${type}?colorTag`] = ({ colorTag }, wanted) => (colorTag ?? 'none') === wanted;
   return rules;
 }
-
-const shipmentOf = ({ shipmentId }: Row, company: Company) => company.find('Shipment', shipmentId);
 
 /** Who sold it: those of the shipment, else those who look after the customer. */
 const isSoldBy: Filter = (bill, ids: string[], company) => {

@@ -112,7 +112,8 @@ test('what came back is free for anybody, and stays on the papers and the bill o
   // The tax that was billed on top is paid back, too.
   company.update('ShipmentItem', 'sold', { taxRate: 13 });
   expect(read('Refund', id, 'sumRefundedMoney')).toBe(678);
-  company.update('ShipmentItem', 'sold', { taxRate: 0 });
+  company.update('ShipmentItem', 'sold', { taxRate: 0, taxInclusive: true });
+  expect(company.all('Receivable').map((bill) => company.read(bill, 'taxInclusive'))).toEqual([true, true]);
   // A statement names what came back, not what was announced.
   expect(partsOf(company.all('Receivable')[1]!, company)).toMatchObject([{ amount: -600 }]);
   await done('divideBatchCloth', { id: 'long', divide: 15 });
