@@ -16,7 +16,6 @@ function setup(total = 3) {
     return (
       <PaginatedList
         data={pages.data}
-        itemKey="id"
         currentPage={pages.current}
         totalPage={total}
         renderItem={({ id }) => <Text>{id}</Text>}
@@ -104,7 +103,6 @@ test.each([
     const list = (data?: Order[]) => (
       <PaginatedList
         data={data}
-        itemKey="id"
         totalPage={9}
         isFetching={!data}
         renderItem={({ id }) => <Text>{id}</Text>}
@@ -128,13 +126,7 @@ test.each([
   ['refreshing an empty list', [], true, null],
 ])('%s', async (_, data, isFetching, shown) => {
   const list = (fetching: boolean) => (
-    <PaginatedList<Order>
-      data={data}
-      itemKey="id"
-      isFetching={fetching}
-      renderItem={() => null}
-      onFetch={() => {}}
-    />
+    <PaginatedList<Order> data={data} isFetching={fetching} renderItem={() => null} onFetch={() => {}} />
   );
   await render(list(true));
   await screen.rerender(list(isFetching));
@@ -149,7 +141,6 @@ test('a record that can’t be drawn costs its own row until it comes anew', asy
   const list = (names: (string | null)[]) => (
     <PaginatedList
       data={names.map((name, id) => ({ id: String(id), name }))}
-      itemKey="id"
       renderItem={({ name }) => <Text>{name!.trim()}</Text>}
     />
   );

@@ -35,8 +35,8 @@ export type PaginatedListProps<T> = Pages &
   ScrollReports & {
     /** The rows loaded so far; absent before the first answer. */
     data?: readonly T[] | null;
-    /** The field that keys a record's row. */
-    itemKey: keyof T & string;
+    /** The field that keys a row, where that isn't its id. */
+    itemKey?: keyof T & string;
     /** A row that leaves the screen is taken down: what the user enters in it must live outside. */
     renderItem: (item: T, index: number) => ReactElement | null;
     numColumns?: number;
@@ -66,7 +66,7 @@ const Row = <T,>({
 
 export function PaginatedList<T>({
   data,
-  itemKey,
+  itemKey = 'id' as keyof T & string,
   renderItem,
   currentPage,
   totalPage,

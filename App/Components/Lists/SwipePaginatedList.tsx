@@ -7,14 +7,19 @@ type Row<T> = { item: T; index: number };
 type OpenRows = Record<string, { closeRow: () => void }>;
 type Draw<T> = (row: Row<T>, openRows: OpenRows) => ReactElement | null;
 
-type Props<T> = Omit<PaginatedListProps<T>, 'renderItem' | 'listStyle' | 'ref'> & {
+type Props<T> = Omit<PaginatedListProps<T>, 'itemKey' | 'renderItem' | 'listStyle' | 'ref'> & {
   renderItem: Draw<T>;
   /** The actions behind a row, 150 wide at its right. */
   renderHiddenItem: Draw<T>;
   ref?: Ref<Pick<PaginatedListRef, 'onReset'>>;
 };
 
-export function SwipePaginatedList<T>({ renderItem, renderHiddenItem, ref, ...list }: Props<T>) {
+export function SwipePaginatedList<T extends { id: string }>({
+  renderItem,
+  renderHiddenItem,
+  ref,
+  ...list
+}: Props<T>) {
   const [openKey, setOpenKey] = useState<string>();
   const [isHinted, setIsHinted] = useState(false);
   const openRows: OpenRows =
@@ -24,7 +29,7 @@ export function SwipePaginatedList<T>({ renderItem, renderHiddenItem, ref, ...li
     const row = { item, index };
     return (
       <SwipeRow
-        rowKey={String(item[list.itemKey])}
+        rowKey={item.id}
         openKey={openKey}
         setOpenKey={setOpenKey}
         hint={index === 0 && !isHinted}

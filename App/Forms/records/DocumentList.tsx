@@ -27,7 +27,7 @@ type Props<Row extends { id: string | null }, Variables extends object, Own exte
   /** From `useDocumentList`. */
   list: {
     variables: Variables;
-    rows: Omit<PaginatedListProps<Row>, 'itemKey' | 'renderItem'>;
+    rows: Omit<PaginatedListProps<Row>, 'renderItem'>;
     header: Partial<ComponentProps<typeof FilterHeader>> & { ref: React.RefObject<FilterHeaderRef | null> };
     bar: { ref: React.Ref<FilterBarRef>; onChange: (filters: any) => void };
     clear: () => void;
@@ -95,7 +95,7 @@ export function DocumentList<
         </View>
       )}
       <SummaryBar long content={list.rows.data && props.summary} />
-      <PaginatedList {...list.rows} itemKey="id" renderItem={draw} onScroll={onScroll} endSpace={20} />
+      <PaginatedList {...list.rows} renderItem={draw} onScroll={onScroll} endSpace={20} />
       {children}
     </View>
   );

@@ -65,7 +65,6 @@ type Records<Row> = {
 export const StockRecords = <Row extends { id: string }>({ name, rows, draw }: Records<Row>) => (
   <PaginatedList
     data={rows}
-    itemKey="id"
     renderItem={draw}
     ListHeaderComponent={rows.length ? <ListHeading>{`${name} ( ${rows.length} )`}</ListHeading> : undefined}
   />

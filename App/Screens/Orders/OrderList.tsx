@@ -98,13 +98,7 @@ export const OrderList = withData(
             }))}
           />
         )}
-        <PaginatedList
-          {...list.rows}
-          itemKey="id"
-          renderItem={drawOrder}
-          onScroll={onScroll}
-          endSpace={130}
-        />
+        <PaginatedList {...list.rows} renderItem={drawOrder} onScroll={onScroll} endSpace={130} />
         {batch.batchOperate && <OrderBatchBar checkedValues={batch.checkedValues} onClose={endBatch} />}
         {/* A new order needs a customer. */}
         {!batch.batchOperate && !hideCustomer && (

@@ -21,7 +21,6 @@ export function PickedPackages({ packages, onRemove }: Props) {
   return (
     <PaginatedList
       data={packages}
-      itemKey="id"
       noRefresh
       ListHeaderComponent={
         packages?.length ? (

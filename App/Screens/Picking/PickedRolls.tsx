@@ -80,7 +80,6 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
     <View style={styles.area}>
       <PaginatedList
         data={shown?.rolls}
-        itemKey="id"
         numColumns={5}
         noRefresh
         error={shown ? undefined : error}

@@ -24,7 +24,6 @@ export const SupplierPurchases = withData(
     return (
       <PaginatedList
         {...pagedRows(purchases, 'rawClothsReceptions')}
-        itemKey="id"
         renderItem={(purchase) => <PurchaseCard data={purchase} showPrice={showPrice} />}
         ListHeaderComponent={
           found?.pageInfo.totalCount ? <SummaryBar content={`${totals!.join('，')}。`} /> : null

@@ -35,7 +35,7 @@ export function PlaceTabs({ areas, query, onPress }: Props) {
         pages={areas.map(({ id, name, places }) => ({
           id,
           title: `${name} ( ${places.length} )`,
-          page: <PaginatedList {...allRows(query, places)} itemKey="id" renderItem={drawPlace} />,
+          page: <PaginatedList {...allRows(query, places)} renderItem={drawPlace} />,
         }))}
       />
     </View>

@@ -28,7 +28,6 @@ export function PagedClothGrid<Item extends { id: string }>(props: Props<Item>) 
     <View style={styles.area}>
       <PaginatedList<Item>
         data={page.slice(0, perStep * listCurrentPage)}
-        itemKey="id"
         numColumns={numColumns}
         currentPage={listCurrentPage}
         totalPage={Math.ceil(page.length / perStep)}

@@ -38,7 +38,6 @@ export const OrderQcReport = withData(
         )}
         <PaginatedList
           {...pagedRows(query, 'order.batchCloths')}
-          itemKey="id"
           numColumns={5}
           renderItem={(cloth) => (
             <QcBatchClothTile

@@ -48,12 +48,7 @@ export function RecommendBatchCloth({ navigation, route }: Screen) {
   return (
     <View style={styles.page}>
       <NavBar title="推荐配货细码" leftClick={navigation.goBack} />
-      <PaginatedList
-        data={cloths}
-        itemKey="id"
-        noRefresh
-        renderItem={(cloth) => <RecommendedClothCard cloth={cloth} />}
-      />
+      <PaginatedList data={cloths} noRefresh renderItem={(cloth) => <RecommendedClothCard cloth={cloth} />} />
     </View>
   );
 }

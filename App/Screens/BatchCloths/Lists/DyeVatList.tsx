@@ -51,7 +51,6 @@ export const DyeVatList = withData(
         <PaginatedList
           {...list.rows}
           data={groups}
-          itemKey="id"
           renderItem={drawGroup}
           onScroll={onScroll}
           endSpace={60}

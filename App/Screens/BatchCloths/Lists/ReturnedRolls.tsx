@@ -113,7 +113,7 @@ export const ReturnedRolls = withData(
             </View>
           </View>
         </View>
-        <PaginatedList data={rolls} itemKey="id" numColumns={5} noRefresh renderItem={drawRoll} />
+        <PaginatedList data={rolls} numColumns={5} noRefresh renderItem={drawRoll} />
         {rolls.length > 0 && <SegmentedHeaderButtons buttons={buttons} />}
       </View>
     );

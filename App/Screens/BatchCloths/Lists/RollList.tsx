@@ -70,14 +70,7 @@ export const RollList = withData([fetchBatchClothsInList], function RollList({ b
           content={`共 ${found.pageInfo.totalCount} 匹${found.nodes.length ? `，${found.totalUnifieldQuantitySummary?.format ?? ''}` : ''}`}
         />
       )}
-      <PaginatedList
-        {...list.rows}
-        itemKey="id"
-        numColumns={4}
-        renderItem={drawRoll}
-        onScroll={onScroll}
-        endSpace={60}
-      />
+      <PaginatedList {...list.rows} numColumns={4} renderItem={drawRoll} onScroll={onScroll} endSpace={60} />
     </View>
   );
 });

@@ -113,7 +113,6 @@ export const VariantRolls = withData(
         />
         <PaginatedList
           {...list.rows}
-          itemKey="id"
           numColumns={4}
           renderItem={drawRoll}
           ListHeaderComponent={

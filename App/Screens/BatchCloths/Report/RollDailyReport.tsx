@@ -137,7 +137,7 @@ export const RollDailyReport = withData(
                 ].join('，')
               }
             />
-            <PaginatedList {...list.rows} itemKey="id" renderItem={drawRoll} />
+            <PaginatedList {...list.rows} renderItem={drawRoll} />
           </View>
           {selection && (
             <View aria-hidden={!isReport} style={[StyleSheet.absoluteFill, !isReport && styles.behind]}>

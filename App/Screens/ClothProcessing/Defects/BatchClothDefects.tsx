@@ -47,7 +47,6 @@ export const BatchClothDefects = withData(
         />
         <PaginatedList
           data={defects}
-          itemKey="id"
           noRefresh
           error={query.error}
           onFetch={() => query.refetch()}

@@ -101,7 +101,7 @@ export const InspectedRolls = withData(
           }))}
         />
         {list.rows.data && <DarkNoticeBar icon="chart" content={summaryOf(batchCloths)} />}
-        <PaginatedList {...list.rows} itemKey="id" numColumns={4} renderItem={drawRoll} onScroll={onScroll} />
+        <PaginatedList {...list.rows} numColumns={4} renderItem={drawRoll} onScroll={onScroll} />
       </View>
     );
   },

@@ -36,7 +36,6 @@ export const PackageHistory = withData(
         <NavBar title="历史打包记录" leftClick={navigation.goBack} />
         <PaginatedList
           {...pagedRows(packages, 'packages')}
-          itemKey="id"
           renderItem={(pack) => <PackageRow pack={pack} onPress={() => open(pack.id)} />}
         />
       </View>

@@ -10,7 +10,6 @@ export const CustomerOffers = withData(
     return (
       <PaginatedList
         {...pagedRows(offers, 'offers')}
-        itemKey="id"
         renderItem={(offer) => <OfferCard hideCustomer data={offer} />}
       />
     );

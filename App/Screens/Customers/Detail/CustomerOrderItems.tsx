@@ -19,7 +19,6 @@ export const CustomerOrderItems = withData(
     return (
       <PaginatedList
         {...list.rows}
-        itemKey="id"
         renderItem={(item) => <OrderItemRecordCard item={item} opens={!isAuditing} />}
         ListHeaderComponent={
           <PeriodBar

@@ -11,7 +11,6 @@ export const CustomerRefunds = withData(
     return (
       <PaginatedList
         {...pagedRows(refunds, 'refunds')}
-        itemKey="id"
         renderItem={(refund) => (
           <RefundCard
             data={refund}

@@ -25,7 +25,6 @@ export const CustomerShipments = withData(
     return (
       <PaginatedList
         {...list.rows}
-        itemKey="id"
         renderItem={(shipment) => <ShipmentRecordCard data={shipment} />}
         ListHeaderComponent={
           <>

@@ -34,7 +34,7 @@ type Tab = { title: string; selected: boolean; onPress: () => void };
 type Props = {
   choice: Choice;
   choose: (changes: Partial<Choice>) => void;
-  rows: Omit<PaginatedListProps<Ranked>, 'itemKey' | 'renderItem'>;
+  rows: Omit<PaginatedListProps<Ranked>, 'renderItem'>;
   figures: Figures | undefined;
   loading: boolean;
   dimensions: readonly { label: string; value: DashboardDimension }[];
@@ -95,7 +95,6 @@ export function FiguresPanel(props: Props) {
     <View style={styles.page}>
       <PaginatedList
         {...props.rows}
-        itemKey="id"
         renderItem={(row, index) => (
           <View style={loading && styles.old}>
             <RankingRow row={row} index={index} units={units} currency={currency} onPress={open(row)} />

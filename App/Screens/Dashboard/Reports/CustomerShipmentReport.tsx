@@ -151,7 +151,6 @@ export const CustomerShipmentReport = withData(
         <PaginatedList
           {...list.rows}
           data={list.rows.data as readonly Customer[] | undefined}
-          itemKey="id"
           renderItem={draw}
         />
       </View>

@@ -118,7 +118,7 @@ export const ProductionReport = withData(
             ].join('，')}
           />
         )}
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawLine} />
+        <PaginatedList {...list.rows} renderItem={drawLine} />
       </View>
     );
   },

@@ -138,7 +138,7 @@ export const StockStatistics = withData(
               .join('，')}`}
           />
         )}
-        <PaginatedList {...list.rows} itemKey="id" renderItem={draw} />
+        <PaginatedList {...list.rows} renderItem={draw} />
       </>
     );
   },

@@ -55,7 +55,7 @@ const ranking = <Row extends { id?: string | null }>(
       <>
         <BackFilterHeader {...list.bar} filterHeaderConfig={entries} onLeftIconClick={goBack} />
         {tabs}
-        <PaginatedList {...rows} itemKey="id" renderItem={draw} />
+        <PaginatedList {...rows} renderItem={draw} />
       </>
     );
   });

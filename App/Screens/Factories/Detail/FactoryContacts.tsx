@@ -16,7 +16,6 @@ export const FactoryContacts = withData(
         <NavBar title="工厂联系人" leftClick={navigation.goBack} />
         <PaginatedList
           {...allRows(query, query.factory?.contacts)}
-          itemKey="id"
           renderItem={(contact) => (
             <View style={{ marginTop: 10, marginHorizontal: 10 }}>
               <ContactCard contact={contact} />

@@ -13,7 +13,7 @@ export type Period = readonly [start?: string, end?: string];
 
 type Props = {
   list: {
-    rows: Omit<ComponentProps<typeof PaginatedList<ReceptionCardFragment>>, 'itemKey' | 'renderItem'>;
+    rows: Omit<ComponentProps<typeof PaginatedList<ReceptionCardFragment>>, 'renderItem'>;
     state: { period: Period };
     narrow: (to: { period: Period }) => void;
   };
@@ -32,7 +32,6 @@ export function FactoryExits({ list, receptions }: Props) {
       <SummaryBar content={list.rows.data && receptions && totalsOf(receptions)} />
       <PaginatedList
         {...list.rows}
-        itemKey="id"
         renderItem={(reception) => <ReceptionCard data={{ ...reception, type: 'factory' }} />}
         ListHeaderComponent={
           <ListHeading

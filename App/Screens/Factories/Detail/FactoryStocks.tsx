@@ -48,7 +48,6 @@ export const FactoryStocks = withData(
     return (
       <PaginatedList
         {...rows}
-        itemKey="id"
         renderItem={(stock) => (
           <GoodsLineCard
             name={stock.productVariant.name}

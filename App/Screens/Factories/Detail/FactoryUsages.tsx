@@ -28,7 +28,6 @@ export const FactoryUsages = withData(
         <SummaryBar content={usedInAll(total)} />
         <PaginatedList
           {...rows}
-          itemKey="id"
           renderItem={(usage) => <UsageCard usage={usage} namesGoods opens={!isAuditing} />}
           ListHeaderComponent={count ? <ListHeading>{`投料记录 ( ${count} )`}</ListHeading> : undefined}
         />

@@ -21,7 +21,6 @@ export const ReceivedLines = withData(
     return (
       <PaginatedList
         {...rows}
-        itemKey="id"
         renderItem={(line) => {
           const { shipment, quantityUnitLabel: unit } = line;
           const bought = shipment?.rawClothsReception;

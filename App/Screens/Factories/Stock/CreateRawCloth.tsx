@@ -123,7 +123,6 @@ export const CreateRawCloth = withData(
         )}
         <PaginatedList
           data={lines.map((line) => ({ ...line, id: line.stock.value, line }))}
-          itemKey="id"
           noRefresh
           ListHeaderComponent={
             lines.length ? <ListHeading>{`${action}产品 ( ${lines.length} )`}</ListHeading> : undefined

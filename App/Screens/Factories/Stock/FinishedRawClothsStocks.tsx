@@ -43,7 +43,6 @@ export const FinishedRawClothsStocks = withData(
         />
         <PaginatedList
           {...allRows(query, only ? stocks?.filter(({ id }) => id === only.value) : stocks)}
-          itemKey="id"
           renderItem={(stock) => (
             <GoodsLineCard
               name={stock.productVariant.name}

@@ -46,7 +46,6 @@ export const TransfersIn = withData(
     return (
       <PaginatedList
         {...pagedRows(transfersIn, 'rawClothsStock.toTransfers')}
-        itemKey="id"
         renderItem={(transfer) => draw(transfer, transfer.fromStock)}
         ListHeaderComponent={heading('转入', transfersIn.rawClothsStock?.toTransfers.pageInfo.totalCount)}
       />
@@ -62,7 +61,6 @@ export const TransfersOut = withData(
     return (
       <PaginatedList
         {...pagedRows(transfersOut, 'rawClothsStock.fromTransfers')}
-        itemKey="id"
         renderItem={(transfer) => draw(transfer, transfer.toStock)}
         ListHeaderComponent={heading('转出', transfersOut.rawClothsStock?.fromTransfers.pageInfo.totalCount)}
       />

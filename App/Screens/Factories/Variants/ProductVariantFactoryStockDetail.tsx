@@ -41,7 +41,6 @@ export const ProductVariantFactoryStockDetail = withData(
         page: (
           <PaginatedList
             {...pagedRows(histories, 'factoryStockHistories')}
-            itemKey="id"
             renderItem={(record) => <HistoryCard record={record} direction={direction} />}
             ListHeaderComponent={count ? <ListHeading>{`${name} ( ${count} )`}</ListHeading> : undefined}
           />

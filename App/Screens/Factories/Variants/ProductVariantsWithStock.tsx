@@ -17,7 +17,6 @@ export const ProductVariantsWithStock = withData(
         <NavBar title="库存视图" leftClick={goBack} />
         <PaginatedList
           {...allRows(query, query.productVariantsInRawClothsStock)}
-          itemKey="id"
           renderItem={({ productVariant: variant, ...held }) => (
             <RecordCard
               record={variant}

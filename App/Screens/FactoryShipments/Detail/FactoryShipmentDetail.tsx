@@ -75,7 +75,6 @@ export const FactoryShipmentDetail = withData(
         {!!names && <NoticeBar content={`${names}签收数量与实际发货数量不符`} />}
         <PaginatedList
           data={items}
-          itemKey="id"
           renderItem={(line) => (
             <SentLineCard
               line={line}

@@ -103,7 +103,6 @@ export const ReceptionFrame = withData(
                 <>
                   <PaginatedList
                     data={rows}
-                    itemKey="id"
                     renderItem={drawRow}
                     onFetch={() => query.refetch()}
                     ListEmptyComponent={null}

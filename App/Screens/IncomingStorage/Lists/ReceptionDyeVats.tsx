@@ -30,7 +30,6 @@ export const ReceptionDyeVats = withData(
         <PaginatedList
           {...list.rows}
           data={list.rows.data as readonly ReceptionDyeVat[] | undefined}
-          itemKey="id"
           renderItem={drawVat}
           onScroll={onScroll}
         />

@@ -108,13 +108,7 @@ export const ReceptionList = withData(
             onClick: (id) => list.narrow({ segment: id as Segment }),
           }))}
         />
-        <PaginatedList
-          {...list.rows}
-          itemKey="id"
-          renderItem={drawReception}
-          onScroll={onScroll}
-          endSpace={90}
-        />
+        <PaginatedList {...list.rows} renderItem={drawReception} onScroll={onScroll} endSpace={90} />
         {batch.batchOperate ? (
           <ReceptionBatchBar checkedValues={batch.checkedValues} onClose={endBatch} />
         ) : (

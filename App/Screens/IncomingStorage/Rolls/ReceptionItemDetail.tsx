@@ -117,7 +117,6 @@ export const ReceptionItemDetail = withData(
         {line.receptionItem ? (
           <PaginatedList
             data={rolls}
-            itemKey="id"
             numColumns={5}
             noRefresh
             error={list.error}

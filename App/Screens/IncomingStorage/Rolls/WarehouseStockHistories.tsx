@@ -35,7 +35,6 @@ export function WarehouseStockHistories({ route }: Screen) {
       <NavBar title="粗码库存" leftClick={goBack} />
       <PaginatedList
         data={entries.slice(0, currentPage * perPage)}
-        itemKey="id"
         renderItem={drawEntry}
         currentPage={currentPage}
         totalPage={Math.ceil(entries.length / perPage)}

@@ -43,7 +43,6 @@ export function OrderDetailTabs({ receptionsMeta, ...part }: Props) {
   const details = (
     <PaginatedList
       data={order.items}
-      itemKey="id"
       renderItem={(item) => <OrderItemCard item={item} {...part} />}
       ListHeaderComponent={
         <>

@@ -118,7 +118,6 @@ export const OrderFinanceRecords = withData(
         <PaginatedList
           key={currentIndex}
           data={data}
-          itemKey="id"
           renderItem={draw}
           onFetch={() => orderFinance.refetch()}
           ListHeaderComponent={

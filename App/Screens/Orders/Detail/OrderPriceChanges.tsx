@@ -11,7 +11,6 @@ export const OrderPriceChanges = withData(
     return (
       <PaginatedList
         {...allRows(orderPriceChanges, orderPriceChanges.order?.priceChanges)}
-        itemKey="id"
         renderItem={(change) => <PriceChangeCard change={change} />}
       />
     );

@@ -64,7 +64,7 @@ function listOf<Query extends {}, Row extends { id: string }, M extends readonly
     const data = useData(wrappers, { orderNumber: of.order.orderNumber });
     const query = data[wrapper.property] as Query;
     const tools = { ...of, ...data } as unknown as Tools<M>;
-    return <PaginatedList {...rowsOf(query, of)} itemKey="id" renderItem={(row) => draw(row, tools)} />;
+    return <PaginatedList {...rowsOf(query, of)} renderItem={(row) => draw(row, tools)} />;
   };
 }
 

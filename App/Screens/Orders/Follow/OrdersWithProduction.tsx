@@ -124,7 +124,7 @@ const FollowedItems = withData(
           filters={useFilters(itemFilters)}
           sorts={{ CreatedAt: '创建时间', Quantity: '下单数量' }}
         />
-        <PaginatedList {...list.rows} itemKey="id" renderItem={draw} />
+        <PaginatedList {...list.rows} renderItem={draw} />
       </View>
     );
   },
@@ -147,7 +147,7 @@ const FollowedOrders = withData(
           filters={useFilters(orderFilters)}
           sorts={{ CreatedAt: '创建时间', DueAt: '交付日期' }}
         />
-        <PaginatedList {...list.rows} itemKey="id" renderItem={draw} />
+        <PaginatedList {...list.rows} renderItem={draw} />
       </View>
     );
   },

@@ -105,7 +105,7 @@ export const ProduceOrders = withData(
             }))}
           />
         )}
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawOrder} />
+        <PaginatedList {...list.rows} renderItem={drawOrder} />
       </View>
     );
   },

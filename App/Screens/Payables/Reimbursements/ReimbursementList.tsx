@@ -25,13 +25,7 @@ export const ReimbursementList = withData(
           leftClick={goBack}
           rightElement={viewer && <TextButton title="报销申请" onPress={() => claim(viewer.id)} />}
         />
-        <PaginatedList
-          {...allRows(query, viewer?.repayPayables)}
-          itemKey="id"
-          renderItem={draw}
-          noRefresh
-          endSpace={20}
-        />
+        <PaginatedList {...allRows(query, viewer?.repayPayables)} renderItem={draw} noRefresh endSpace={20} />
       </View>
     );
   },

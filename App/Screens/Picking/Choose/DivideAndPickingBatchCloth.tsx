@@ -50,7 +50,6 @@ export const DivideAndPickingBatchCloth = withData(
         <NoticeBar content="请在下列布匹信息中选择需要剪样并出仓的布匹。" />
         <PaginatedList
           {...pagedRows(batchCloths, 'batchCloths')}
-          itemKey="id"
           listStyle={styles.list}
           renderItem={(roll) => (
             <RecommendedClothRow item={roll} currentSelect={selected.has(roll)} onSelect={select} />

@@ -156,7 +156,6 @@ const Packages = withData(
         {children}
         <PaginatedList
           {...list.rows}
-          itemKey="id"
           renderItem={(pack) => (
             <PickablePackageTile item={pack} selected={chosen.has(pack)} clickBatchCloth={chosen.toggle} />
           )}

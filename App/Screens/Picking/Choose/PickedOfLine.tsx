@@ -39,7 +39,6 @@ export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({
       />
       <PaginatedList
         {...pagedRows(batchCloths, 'batchCloths')}
-        itemKey="id"
         numColumns={5}
         listStyle={styles.list}
         renderItem={(roll, index) => (

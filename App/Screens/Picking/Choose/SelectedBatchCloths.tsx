@@ -37,7 +37,6 @@ export function SelectedBatchCloths({ route }: Screen) {
       {selectStatus === 'batchCloth' ? (
         <PaginatedList
           data={cloths}
-          itemKey="id"
           numColumns={4}
           noRefresh
           listStyle={styles.grid}
@@ -46,7 +45,6 @@ export function SelectedBatchCloths({ route }: Screen) {
       ) : (
         <PaginatedList
           data={packages}
-          itemKey="id"
           noRefresh
           renderItem={(pack) => <PickablePackageTile item={pack} selected clickBatchCloth={takePackageOut} />}
         />

@@ -110,7 +110,6 @@ export const ShipmentPackagePicking = withData(
           <PaginatedList
             key="package"
             {...pagedRows(packages, 'packages')}
-            itemKey="id"
             renderItem={(pack) => (
               <PickablePackageTile
                 item={pack}
@@ -129,7 +128,6 @@ export const ShipmentPackagePicking = withData(
               if (page === 1) void batchClothsMeta.refetch();
               return batchCloths.loadMoreEntries(page);
             }}
-            itemKey="id"
             numColumns={4}
             listStyle={styles.grid}
             renderItem={(roll) => (

@@ -48,7 +48,6 @@ export function StockRolls(props: Props) {
       <PaginatedList
         {...list.rows}
         data={isBlank ? undefined : data}
-        itemKey="id"
         numColumns={4}
         listStyle={styles.grid}
         renderItem={(roll) => (

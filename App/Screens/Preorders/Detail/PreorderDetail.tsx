@@ -93,7 +93,6 @@ export const PreorderDetail = withData(
       <View style={styles.page}>
         <PaginatedList
           data={items}
-          itemKey="id"
           renderItem={(item) => (
             <PreorderItemCard item={item} preorder={preorder} destroy={mayVoid && destroy} />
           )}

@@ -40,6 +40,6 @@ export const PlanDocuments = withData(
       )),
       ...group('后续生产计划', documents.followOns, (next) => <ProductionCard data={next} />),
     ];
-    return <PaginatedList {...allRows(query, rows)} itemKey="id" renderItem={({ draw }) => draw()} />;
+    return <PaginatedList {...allRows(query, rows)} renderItem={({ draw }) => draw()} />;
   },
 );

@@ -67,7 +67,6 @@ export function PlanParts({
     <View style={styles.page}>
       <PaginatedList
         data={parts}
-        itemKey="id"
         ListHeaderComponent={
           parts.length > 0 ? (
             <ListHeading

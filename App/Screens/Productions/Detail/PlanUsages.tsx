@@ -116,7 +116,6 @@ export const PlanUsages = withData(
           <View style={styles.page}>
             <PaginatedList
               {...allRows(query, shown)}
-              itemKey="id"
               empty={{
                 caption: '还没有投料',
                 text: plan.status === 'working' ? '可在下方选择投料方式' : '生产中的计划才能投料',

@@ -45,7 +45,6 @@ export const ProcedureProgressDetail = withData(
       isDigital && !operatorId ? (
         <PaginatedList
           {...allRows(query, people)}
-          itemKey="id"
           renderItem={(row) => (
             <RecordCard
               record={row}
@@ -61,7 +60,6 @@ export const ProcedureProgressDetail = withData(
       ) : (
         <PaginatedList
           {...allRows(query, answer?.nodes)}
-          itemKey="id"
           renderItem={(record) => (
             <RecordCard
               record={record}

@@ -64,7 +64,6 @@ export const ProductCategories = withData(
             level,
             categories?.filter(({ name }) => name.includes(text)),
           )}
-          itemKey="id"
           noRefresh
           renderItem={(category, index) => (
             <CategoryRow

@@ -108,7 +108,6 @@ export const ColorDetail = withData(
         {segmentIndex === 0 && (
           <PaginatedList
             {...variants}
-            itemKey="id"
             ListHeaderComponent={headed}
             renderItem={(variant, index) => (
               <VariantStockRow
@@ -127,7 +126,6 @@ export const ColorDetail = withData(
         {segmentIndex === 1 && (
           <PaginatedList
             {...pagedRows(orderItems, 'orderItems')}
-            itemKey="id"
             ListHeaderComponent={headed}
             renderItem={(item) => <OrderItemRecordCard item={item} />}
           />
@@ -135,7 +133,6 @@ export const ColorDetail = withData(
         {segmentIndex === 2 && (
           <PaginatedList
             data={factoryColors}
-            itemKey="id"
             noRefresh
             ListHeaderComponent={heading}
             renderItem={(factoryColor) => (

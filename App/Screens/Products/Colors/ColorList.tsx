@@ -38,7 +38,6 @@ export const ColorList = withData([fetchAllColors], function ColorList({ colors,
       <PaginatedList
         {...list.rows}
         loadsItself
-        itemKey="id"
         numColumns={2}
         renderItem={(color) => <ColorCard data={color} />}
       />

@@ -66,7 +66,6 @@ export const ProductDetailBody = withData(
       <>
         <PaginatedList
           {...rows}
-          itemKey="id"
           renderItem={drawVariant}
           // The cart floats over the last row.
           endSpace={130}

@@ -128,7 +128,7 @@ export const ProductList = withData(
             },
           ]}
         />
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawProduct} endSpace={130} />
+        <PaginatedList {...list.rows} renderItem={drawProduct} endSpace={130} />
       </View>
     );
   },

@@ -57,7 +57,6 @@ export const PatternDetail = withData(
         />
         <PaginatedList
           data={colourways}
-          itemKey="id"
           numColumns={2}
           noRefresh
           ListHeaderComponent={

@@ -73,7 +73,7 @@ export const PatternList = withData([fetchAllPatterns], function PatternList({ p
           },
         ]}
       />
-      <PaginatedList {...list.rows} itemKey="id" renderItem={(pattern) => <PatternCard data={pattern} />} />
+      <PaginatedList {...list.rows} renderItem={(pattern) => <PatternCard data={pattern} />} />
     </View>
   );
 });

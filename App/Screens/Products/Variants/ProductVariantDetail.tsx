@@ -137,7 +137,6 @@ export const ProductVariantDetail = withData(
                 page: (
                   <PaginatedList
                     {...pagedRows(orderItems, 'orderItems')}
-                    itemKey="id"
                     renderItem={(item) => <ProductVariantRecordCard type="order" item={item} />}
                     endSpace={clearOfCart}
                   />
@@ -149,7 +148,6 @@ export const ProductVariantDetail = withData(
                 page: (
                   <PaginatedList
                     {...pagedRows(shipmentItems, 'shipmentItems')}
-                    itemKey="id"
                     renderItem={(item) => <ProductVariantRecordCard type="shipment" item={item} />}
                     endSpace={clearOfCart}
                   />
@@ -161,7 +159,6 @@ export const ProductVariantDetail = withData(
                 page: (
                   <PaginatedList
                     {...pagedRows(batchCloths, 'batchCloths')}
-                    itemKey="id"
                     renderItem={(item) => <SampleCutCard item={item} />}
                     endSpace={clearOfCart}
                   />

@@ -105,7 +105,7 @@ export const ProductVariantList = withData(
             { id: 'all', title: `规格（ ${count} ）`, isSelected: true, onClick: () => list.clear() },
           ]}
         />
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawVariant} endSpace={130} />
+        <PaginatedList {...list.rows} renderItem={drawVariant} endSpace={130} />
         {batchOperate && (
           <CartBar chosen={checkedValues} onAdded={startBatch}>
             <Button

@@ -10,7 +10,7 @@ type Offer = ProductVariantDetailFragment['productVariantSuppliers'][number];
 
 /** From whom a variant can be bought, and under which names they know it. */
 export const ProductVariantSupplierList = ({ data }: { data: readonly Offer[] }) => (
-  <PaginatedList data={data} itemKey="id" renderItem={drawOffer} noRefresh endSpace={130} />
+  <PaginatedList data={data} renderItem={drawOffer} noRefresh endSpace={130} />
 );
 
 const drawOffer = (offer: Offer) => (

@@ -18,7 +18,6 @@ export const SimpleVariants = withData(
         <NavBar title="规格列表" leftClick={navigation.goBack} />
         <PaginatedList
           {...rows}
-          itemKey="id"
           renderItem={(variant, index) => (
             <VariantStockRow variant={variant} named={['货号：', variant.name]} isLast={index === last} />
           )}

@@ -36,7 +36,6 @@ function Rows<Row extends { id: string }>(props: {
   return (
     <PaginatedList
       data={props.rows}
-      itemKey="id"
       renderItem={props.draw}
       onFetch={() => props.onFetch()}
       ListHeaderComponent={props.head as ReactElement}

@@ -55,7 +55,7 @@ export const PurchasePayables = withData(
       ),
       [],
     );
-    return <PaginatedList {...pagedRows(payables, 'payables')} itemKey="id" renderItem={drawPayable} />;
+    return <PaginatedList {...pagedRows(payables, 'payables')} renderItem={drawPayable} />;
   },
 );
 

@@ -151,7 +151,6 @@ export const RawClothsReceptionDetail = withData(
         />
         <PaginatedList
           data={reception.items}
-          itemKey="id"
           renderItem={(item) => (
             <LineCard
               item={item}

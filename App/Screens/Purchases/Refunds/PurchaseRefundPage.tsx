@@ -77,7 +77,6 @@ export const PurchaseRefundPage = withData(
         />
         <PaginatedList
           data={refund.items}
-          itemKey="id"
           renderItem={(item) => <RefundedLine item={item} refund={refund} />}
           ListHeaderComponent={head}
           ListEmptyComponent={null}

@@ -99,7 +99,6 @@ export const RawClothBody = withData(
               page: (
                 <PaginatedList
                   {...pagedRows(purchases, 'rawClothsReceptionItems')}
-                  itemKey="id"
                   renderItem={drawPurchased}
                   endSpace={20}
                 />
@@ -111,7 +110,6 @@ export const RawClothBody = withData(
               page: (
                 <PaginatedList
                   {...pagedRows(receptionItems, 'receptionItems')}
-                  itemKey="id"
                   renderItem={drawReceived}
                   endSpace={20}
                 />
@@ -166,7 +164,7 @@ type List<Row> = { data: readonly Row[]; draw: (row: Row) => React.ReactElement 
 
 /** Records that came with the raw cloth itself. */
 const Listed = <Row extends { id: string }>({ data, draw }: List<Row>) => (
-  <PaginatedList data={data} itemKey={'id' as never} renderItem={draw} noRefresh endSpace={20} />
+  <PaginatedList data={data} renderItem={draw} noRefresh endSpace={20} />
 );
 
 const styles = StyleSheet.create({

@@ -61,7 +61,6 @@ export const RawClothOffers = withData(
     return (
       <PaginatedList
         {...allRows(offers, offers.rawClothOffers)}
-        itemKey="id"
         renderItem={drawOffer}
         ListHeaderComponent={
           <Button

@@ -50,7 +50,7 @@ const tabOf = <Row extends { id: string | null }>(
 ): Tab => ({
   name,
   count,
-  draw: (key) => <PaginatedList key={key} {...rows} itemKey="id" renderItem={draw} />,
+  draw: (key) => <PaginatedList key={key} {...rows} renderItem={draw} />,
 });
 
 /** An account, and all that moved its money. */

@@ -49,7 +49,6 @@ export const AccountList = withData([fetchAccounts], function AccountList({ acco
       />
       <PaginatedList
         {...pagedRows(accounts, 'accounts')}
-        itemKey="id"
         renderItem={draw}
         ListHeaderComponent={count ? <Text style={styles.count}>{`账户 ( ${count} )`}</Text> : undefined}
       />

@@ -47,7 +47,6 @@ export const CustomerReceivables = withData(
         />
         <PaginatedList
           {...pagedRows(receivables, 'receivables')}
-          itemKey="id"
           renderItem={draw}
           ListHeaderComponent={
             count ? <Text style={styles.count}>{`应收记录 ( ${count} )`}</Text> : undefined

@@ -66,7 +66,7 @@ export const CustomerStatement = withData(
           leftClick={goBack}
           rightElement={<TextButton title="单据" onPress={print} />}
         />
-        <PaginatedList {...pagedRows(transactions, 'transactions')} itemKey="id" renderItem={draw} />
+        <PaginatedList {...pagedRows(transactions, 'transactions')} renderItem={draw} />
       </View>
     );
   },

@@ -97,7 +97,6 @@ export const RefundDetail = withData(
       <View style={styles.page}>
         <PaginatedList
           data={items}
-          itemKey="id"
           renderItem={(item) => <RefundItemCard item={item} refund={refund} showPrice={showPrice} />}
           ListHeaderComponent={
             <RefundHeadCard
@@ -116,7 +115,6 @@ export const RefundDetail = withData(
       <View style={styles.page}>
         <PaginatedList
           data={refundReceivable ? [refundReceivable] : []}
-          itemKey="id"
           renderItem={(receivable) => (
             <ReceivableCard
               data={receivable}

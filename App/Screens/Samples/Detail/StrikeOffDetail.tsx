@@ -99,7 +99,6 @@ export const StrikeOffDetail = withData(
               page: (
                 <PaginatedList
                   {...allRows(query, task.payables)}
-                  itemKey="id"
                   renderItem={(payable) => <PayableCard data={payable} />}
                 />
               ),

@@ -18,7 +18,6 @@ export function AllocatedBatchClothYards({ navigation, route }: Screen) {
       <NavBar title="已配布匹细码" leftClick={navigation.goBack} />
       <PaginatedList
         data={batchCloths as Roll[]}
-        itemKey="id"
         numColumns={5}
         noRefresh
         renderItem={(roll, index) => (

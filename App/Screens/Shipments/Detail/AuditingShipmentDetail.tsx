@@ -21,7 +21,6 @@ export const AuditingShipmentDetail = withData(
     const details = shipment && (
       <PaginatedList
         data={shipment.items}
-        itemKey="id"
         renderItem={(item) => <ShipmentProductItem item={item} sight={sight} isAuditing />}
         ListHeaderComponent={
           <ShipmentItemCard shipment={shipment} lines={shipment.items} sight={sight} isAuditing />

@@ -110,7 +110,6 @@ export const CustomerShipmentDetail = withData(
         <PaginatedList
           noRefresh
           data={lines}
-          itemKey="id"
           renderItem={(line) => {
             const shipment = group.find(({ id }) => id === line.shipment.id);
             return (

@@ -96,7 +96,6 @@ export const OutStorageDetail = withData(
     const details = (
       <PaginatedList
         data={items}
-        itemKey="id"
         renderItem={(item) => (
           <ShipmentProductItem
             item={item}

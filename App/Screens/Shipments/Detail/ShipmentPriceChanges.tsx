@@ -12,7 +12,6 @@ export const ShipmentPriceChanges = withData(
     return (
       <PaginatedList
         {...allRows(shipmentPriceChanges, shipment?.priceChanges)}
-        itemKey="id"
         renderItem={(change) => (
           <PriceChangeCard change={{ ...change, currencyUnit: shipment?.currencyUnitLabel ?? null }} />
         )}

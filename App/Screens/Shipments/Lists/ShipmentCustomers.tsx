@@ -32,7 +32,6 @@ export const ShipmentCustomers = withData(
         <PaginatedList
           {...list.rows}
           data={list.rows.data as readonly CustomerShipments[] | undefined}
-          itemKey="id"
           renderItem={drawGroup}
         />
         <FootBar views buttons={shipmentViews(route)} />

@@ -39,7 +39,7 @@ export const ShipmentDyeVats = withData(
           leftClick={navigation.goBack}
         />
         <FilterHeader belowNavBar {...list.header} {...shrinking} filterHeaderConfig={filters} />
-        <PaginatedList {...list.rows} data={rows} itemKey="id" renderItem={drawVat} onScroll={onScroll} />
+        <PaginatedList {...list.rows} data={rows} renderItem={drawVat} onScroll={onScroll} />
         <ShipmentBar batch={{ ...batch, startBatch, endBatch }} />
       </View>
     );

@@ -117,7 +117,7 @@ export const ShipmentList = withData(
             },
           }))}
         />
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawShipment} onScroll={onScroll} />
+        <PaginatedList {...list.rows} renderItem={drawShipment} onScroll={onScroll} />
         <ShipmentBar merges batch={{ ...batch, startBatch, endBatch }} />
       </View>
     );

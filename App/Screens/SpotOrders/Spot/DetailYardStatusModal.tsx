@@ -105,7 +105,6 @@ function Yards({ data, index, status, permissions, cancelPickBatchCloth, onClose
       <PaginatedList
         key={line?.id}
         data={line ? yardRows(line) : []}
-        itemKey="id"
         noRefresh
         ListEmptyComponent={null}
         renderItem={(row) => (

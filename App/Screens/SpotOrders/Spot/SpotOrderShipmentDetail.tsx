@@ -131,7 +131,6 @@ export const SpotOrderShipmentDetail = withData(
     const products = (
       <PaginatedList
         data={items}
-        itemKey="id"
         onFetch={() => query.refetch()}
         renderItem={(line, index) => (
           <Touchable onPress={() => openYards(index)} style={styles.line}>

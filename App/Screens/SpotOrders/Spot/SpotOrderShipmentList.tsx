@@ -124,7 +124,7 @@ export const SpotOrderShipmentList = withData(
             onClick: () => turnTo(each.id),
           }))}
         />
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawShipment} onScroll={onScroll} />
+        <PaginatedList {...list.rows} renderItem={drawShipment} onScroll={onScroll} />
       </View>
     );
   },

@@ -115,7 +115,6 @@ export const SpotOrderShipmentPickDetailYard = withData(
           <PaginatedList
             ref={list}
             data={rows}
-            itemKey="id"
             noRefresh
             renderItem={(row) =>
               'rolls' in row ? (

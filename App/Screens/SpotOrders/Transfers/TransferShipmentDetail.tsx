@@ -45,7 +45,6 @@ export const TransferShipmentDetail = withData(
       <View style={styles.page}>
         <PaginatedList
           data={items}
-          itemKey="id"
           renderItem={(item) => <TransferShipmentItemCard item={item} status={status} actions={actions} />}
           ListHeaderComponent={
             <>

@@ -33,11 +33,11 @@ function listTab<Row extends { id: string }>(
   id: string,
   name: string,
   count: number | undefined,
-  list: Omit<PaginatedListProps<Row>, 'itemKey'>,
+  list: PaginatedListProps<Row>,
 ) {
   const title = counted(name, count);
   const header = count ? <SectionTitle>{title}</SectionTitle> : null;
-  return { id, title, page: <PaginatedList {...list} itemKey="id" ListHeaderComponent={header} /> };
+  return { id, title, page: <PaginatedList {...list} ListHeaderComponent={header} /> };
 }
 
 /** A staff member: what they did, whom they look after, what they laid out. */

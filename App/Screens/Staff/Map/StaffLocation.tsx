@@ -49,7 +49,7 @@ export const StaffLocation = withData(
       <View style={styles.page}>
         <NavBar title="员工位置" leftClick={navigation.goBack} />
         {!MAP_URL ? (
-          <PaginatedList {...allRows(query, traces)} itemKey="id" renderItem={drawPlace} />
+          <PaginatedList {...allRows(query, traces)} renderItem={drawPlace} />
         ) : traces ? (
           <TileMap address={MAP_URL} centre={{ longitude, latitude }} markers={traces.map(markerOf)} />
         ) : (

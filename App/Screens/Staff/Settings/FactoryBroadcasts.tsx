@@ -46,7 +46,7 @@ export const FactoryBroadcasts = withData(
           leftClick={navigation.goBack}
           rightElement={<TextButton title="新建" onPress={() => navigate('CreateFactoryBroadcast')} />}
         />
-        <PaginatedList {...pagedRows(broadcasts, 'broadcasts')} itemKey="id" renderItem={drawBroadcast} />
+        <PaginatedList {...pagedRows(broadcasts, 'broadcasts')} renderItem={drawBroadcast} />
         <LoadingOverlay loading={broadcasts.loading && !broadcasts.broadcasts} />
       </View>
     );

@@ -35,7 +35,7 @@ function Waiting({ kind, filters }: Kind & { filters: FilterVariables }) {
 
   const draw = useCallback((approval: any) => <ApprovalCard kind={kind} data={approval} />, []);
   const waiting = rows.data?.filter((approval: any) => !decided.includes(approval));
-  return <PaginatedList<any> {...rows} data={waiting} itemKey="id" renderItem={draw} />;
+  return <PaginatedList<any> {...rows} data={waiting} renderItem={draw} />;
 }
 
 function FilteredHeader({ kind, onChange }: Kind & { onChange: (filters: FilterVariables) => void }) {

@@ -49,7 +49,6 @@ export const ProcedureComments = withData(
         />
         <PaginatedList
           data={procedure?.comments ?? (plan.loading || plan.error ? undefined : [])}
-          itemKey="id"
           renderItem={drawComment}
           isFetching={plan.loading}
           error={plan.error}

@@ -98,7 +98,6 @@ export const TodoList = withData(
           <View style={styles.list}>
             <SwipePaginatedList
               {...list.rows}
-              itemKey="id"
               renderItem={drawTodo}
               renderHiddenItem={({ item }, openRows) => {
                 if (!isOwn(viewer, item.creator)) return null;

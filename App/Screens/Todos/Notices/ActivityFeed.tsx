@@ -46,7 +46,7 @@ export const ActivityFeed = withData(
           bottomPaddingLeft={15}
         />
         {staff.viewer ? (
-          <PaginatedList {...list.rows} itemKey="id" renderItem={drawActivity} />
+          <PaginatedList {...list.rows} renderItem={drawActivity} />
         ) : (
           <MissingRecord query={staff} />
         )}

@@ -90,7 +90,7 @@ export const NotificationList = withData(
             }))}
           />
         )}
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawNotification} />
+        <PaginatedList {...list.rows} renderItem={drawNotification} />
       </View>
     );
   },

@@ -72,7 +72,7 @@ export const CategoryStockReport = withData(
           }))}
         />
         {list.rows.data && <SummaryBar content={stockTotals(report.productVariants, isDetailMode)} long />}
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawItem} />
+        <PaginatedList {...list.rows} renderItem={drawItem} />
       </View>
     );
   },

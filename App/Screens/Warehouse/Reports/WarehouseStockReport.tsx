@@ -85,7 +85,7 @@ export const WarehouseStockReport = withData(
             }
           />
         )}
-        <PaginatedList {...list.rows} data={rows} itemKey="id" renderItem={drawItem} onScroll={onScroll} />
+        <PaginatedList {...list.rows} data={rows} renderItem={drawItem} onScroll={onScroll} />
       </View>
     );
   },

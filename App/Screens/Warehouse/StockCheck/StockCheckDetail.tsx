@@ -112,7 +112,6 @@ export const StockCheckDetail = withData(
           <PaginatedList
             {...surplusRows}
             data={surplus}
-            itemKey="id"
             numColumns={2}
             renderItem={drawRoll}
             ListEmptyComponent={<NoChips>没有盘盈</NoChips>}
@@ -121,7 +120,6 @@ export const StockCheckDetail = withData(
           <PaginatedList
             {...lossRows}
             data={losses}
-            itemKey="id"
             numColumns={2}
             renderItem={drawRoll}
             ListEmptyComponent={<NoChips>没有盘亏</NoChips>}

@@ -93,7 +93,6 @@ export const StockCheckList = withData(
         <PaginatedList
           {...list.rows}
           {...(isAuditing && { ...toApprove, data: checksToApprove })}
-          itemKey="id"
           renderItem={drawCheck}
         />
       </View>

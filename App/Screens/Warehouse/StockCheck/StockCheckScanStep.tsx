@@ -80,7 +80,6 @@ export const StockCheckScanStep = withData(
           ) : (
             <PaginatedList
               {...pagedRows(query, 'stockCheck.uncheckedBatchCloths')}
-              itemKey="id"
               numColumns={4}
               ListEmptyComponent={<NoChips>在库布匹已全部盘点</NoChips>}
               renderItem={drawRoll}
