@@ -35,7 +35,6 @@ export const fetchCurrentStaffForCompanySetting = query({
       viewer { ...currentStaff otherRoles { id company { id name } builtInNameLabel { ...label } } }
     }
   `),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchCurrentStaff = query({
@@ -63,5 +62,4 @@ export const fetchCurrentStaffSettingVisibility = query({
 export const fetchCurrentStaffNoticationSetting = query({
   property: 'viewer',
   document: graphql(`query viewerNotification { viewer { id setting { notification { name value } } } }`),
-  fetchPolicy: 'network-only',
 });

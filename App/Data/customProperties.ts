@@ -12,4 +12,4 @@ const document = graphql(`
 
 /** The plain text fields that the company has given to one kind of record. */
 export const customProperties = <const P extends string>(property: P, attachedModel: PropertyModel) =>
-  query({ property, document, variables: () => ({ attachedModel }), fetchPolicy: 'network-only' });
+  query({ property, document, variables: () => ({ attachedModel }) });

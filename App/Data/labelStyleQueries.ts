@@ -31,7 +31,6 @@ export const fetchLabelStyles = (usual?: LabelModel) =>
       perPage: 20,
       attachedModel: (route.params?.attachedModel as LabelModel | undefined) ?? usual,
     }),
-    fetchPolicy: 'network-only',
     pages: 'labelStyles',
   });
 
@@ -40,7 +39,6 @@ const labelStylesFor = (attachedModel: LabelModel) =>
     property: 'labelStyles',
     document: labelStylesDocument,
     variables: () => ({ page: 1, perPage: 20, attachedModel }),
-    fetchPolicy: 'network-only',
     pages: 'labelStyles',
     start: 'onDemand',
   });

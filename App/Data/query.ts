@@ -7,11 +7,11 @@ import type { RequestError } from './RequestError';
 export type Source = { route: Screen['route']; props: { [name: string]: any }; state: RootState };
 
 /**
- * Which answer a screen may show. `cache-first` asks the server only once, `cache-and-network` shows the last answer
+ * Which remembered answer a screen may show; without a policy it waits for the server. `cache-first` asks only once, `cache-and-network` shows the last answer
  * until the new one is there. `cache-a-while` is for what seldom changes and many screens need, such as permits and
  * warehouses: it asks again after some minutes. A refetch always asks the server.
  */
-type FetchPolicy = 'network-only' | 'cache-and-network' | 'cache-first' | 'cache-a-while';
+type FetchPolicy = 'cache-and-network' | 'cache-first' | 'cache-a-while';
 
 /** The fields of an answer that hold one page of a list, also one level down: `order.batchCloths`. */
 type PageField<R> = {

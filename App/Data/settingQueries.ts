@@ -113,7 +113,6 @@ export const orderCustomAttrs = query({
       attachableId,
     };
   },
-  fetchPolicy: 'network-only',
 });
 
 export const fetchShipmentTypes = query({

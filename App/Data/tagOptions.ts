@@ -19,7 +19,6 @@ export const tagOptions = <const P extends string>(property: P, tagTypeEq: TagTy
     property,
     document,
     variables: () => ({ page: 1, perPage: 10, tagTypeEq }),
-    fetchPolicy: 'network-only',
     pages: 'tags',
     start: 'onDemand',
   });

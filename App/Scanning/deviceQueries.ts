@@ -26,7 +26,7 @@ const allDevices = {
   variables: () => ({ page: 1, perPage: 100 }),
 } as const;
 
-export const devices = query({ ...allDevices, fetchPolicy: 'network-only' });
+export const devices = query(allDevices);
 
 /** For who doesn't ask whether they are switched on. */
 export const knownDevices = query({ ...allDevices, fetchPolicy: 'cache-a-while' });
@@ -35,7 +35,6 @@ export const device = query({
   property: 'device',
   document: graphql(`query device($id: ID!) { device(id: $id) { ...device } }`),
   variables: ({ route }) => ({ id: route.params?.id }),
-  fetchPolicy: 'network-only',
 });
 
 export const sendDeviceCommand = mutation(
@@ -64,7 +63,6 @@ export const firmwares = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: { direction: 'DESC' as const, field: 'Version' } }),
-  fetchPolicy: 'network-only',
 });
 
 export const upgradeFirmware = mutation(

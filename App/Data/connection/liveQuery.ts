@@ -37,7 +37,7 @@ export function liveQuery(
   redraw: (soon?: boolean) => void,
 ) {
   const sender = { routeKey: source.route.key };
-  const keep = !!fetchPolicy && fetchPolicy !== 'network-only';
+  const keep = !!fetchPolicy;
   const follows = !keep || fetchPolicy === 'cache-and-network';
   const list = typeof pages === 'object' ? pages.field : pages;
   const byProduct = typeof pages === 'object' && pages.byProduct;

@@ -202,5 +202,4 @@ export const topDefects = query({
     const period: { startDate?: string; endDate?: string } = route.params?.defaultFilterValue ?? {};
     return { startDate: period.startDate, endDate: period.endDate };
   },
-  fetchPolicy: 'network-only',
 });

@@ -18,6 +18,5 @@ export const fetchRecommandedShipmentItemBatchCloths = query({
       ) { nodes { id } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });

@@ -34,7 +34,6 @@ export const findCloth = query({
   property: 'findCloth',
   document: findClothDocument,
   variables: clothOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 /** The roll of the route with what its quality report tells. */
@@ -60,7 +59,6 @@ export const findClothForReports = query({
     const { pack: _, ...cloth } = clothOfRoute(source) ?? {};
     return cloth;
   },
-  fetchPolicy: 'network-only',
 });
 
 /** What a scanned code needs to be picked, packed, returned or voided. */
@@ -79,7 +77,6 @@ const scannedCloth = graphql(`
 export const findPickingCloth = query({
   property: 'findCloth',
   document: scannedCloth,
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -87,7 +84,6 @@ export const findClothForPackage = query({
   property: 'findCloth',
   document: scannedCloth,
   variables: ({ route }) => ({ code: route.params?.code as string | undefined }),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -96,7 +92,6 @@ export const fetchSimpleBatchCloth = query({
   document: graphql(
     `query simpleBatchCloth($code: ID) { batchCloth(code: $code) { id code unifieldLabelValue } }`,
   ),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -108,7 +103,6 @@ export const nextVatCount = query({
       nextVatCount(productVariantId: $productVariantId, valuePrefix: $valuePrefix) { nextVatCount }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -120,7 +114,6 @@ export const batchClothDyeVatCheck = query({
       batchClothDyeVatCheck(productVariantId: $productVariantId, dyeVat: $dyeVat)
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -130,7 +123,6 @@ export const vatDate = query({
   document: graphql(`
     query vatDate($qualityControlTaskId: ID) { vatDate(qualityControlTaskId: $qualityControlTaskId) { vatDate } }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -148,7 +140,6 @@ export const batchClothQuantityCheck = query({
       batchClothQuantityCheck(productVariantId: $productVariantId, quantity: $quantity)
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -172,7 +163,6 @@ export const fetchHandmadeRolls = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -184,7 +174,6 @@ export const fetchRollsLeft = query({
       batchClothsMeta(ids: $ids, allocating: $allocating, stockStatuses: $stockStatuses) { ids }
     }`,
   ),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -212,7 +201,6 @@ export const packageDetail = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id }),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchPackageHistory = query({
@@ -226,7 +214,6 @@ export const fetchPackageHistory = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, orderBy: { direction: 'DESC' as const, field: 'PackedAt' } }),
-  fetchPolicy: 'network-only',
   pages: 'packages',
 });
 
@@ -257,7 +244,6 @@ export const batchSendPrintCommands = mutation(
 export const fetchCommand = query({
   property: 'command',
   document: graphql(`query commandStatus($id: ID!) { command(id: $id) { id responseStatus } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -269,6 +255,5 @@ export const productionLabelImageLink = query({
       productionLabelImageLink(labelStyleId: $labelStyleId, productionId: $productionId)
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });

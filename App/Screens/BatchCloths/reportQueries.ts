@@ -130,7 +130,6 @@ export const batchClothsQc = query({
     const own = props as RollSelection;
     return own.selection && { ...own.selection, ...(coversToday(own) && today()) };
   },
-  fetchPolicy: 'network-only',
 });
 
 export const fetchBatchClothMacheCodes = query({

@@ -9,7 +9,6 @@ export const fetchStandingVariants = query({
       productVariants(skuIds: $skuIds, perPage: $perPage) { nodes { id } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -27,6 +26,5 @@ export const fetchSampleStock = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });

@@ -13,7 +13,6 @@ export const fetchWholeOfCloth = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -29,7 +28,6 @@ export const fetchPartsOfCloth = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -41,7 +39,6 @@ export const fetchDefectsOfCloth = query({
       batchCloth(id: $id) { id defects { id defectType { id } location start finish } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

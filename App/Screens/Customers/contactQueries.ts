@@ -22,7 +22,6 @@ export const fetchContacts = query({
     orderBy: { field: 'CreatedAt', direction: 'ASC' as const },
     contactableType: 'Customer',
   }),
-  fetchPolicy: 'network-only',
   pages: 'contacts',
   start: 'onDemand',
 });

@@ -16,14 +16,12 @@ export const fetchCustomerById = query({
     }
   `),
   variables: ({ route, props }) => ({ id: route.params?.id ?? props.customerId }),
-  fetchPolicy: 'network-only',
 });
 
 /** The customer that a form has just been given, or that has just got a contact or an address. */
 export const fetchCustomerByIdForAdd = query({
   property: 'customer',
   document: graphql(`query customerForAdd($id: ID) { customer(id: $id) { ...customerOption } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -46,7 +44,6 @@ export const customersGrouped = query({
     }
   `),
   variables: () => ({ pyNameCont: '', hasRemainderAmount: false }),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -76,7 +73,6 @@ export const customersGroupedWithMeta = query({
     }
   `),
   variables: () => ({ pyNameCont: '', hasRemainderAmount: false }),
-  fetchPolicy: 'network-only',
 });
 
 export const customerProperties = customProperties('customerProperties', 'Customer');
@@ -97,7 +93,6 @@ export const fetchRelevance = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10 }),
-  fetchPolicy: 'network-only',
   pages: 'relevances',
   start: 'onDemand',
 });

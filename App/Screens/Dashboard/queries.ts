@@ -59,7 +59,6 @@ export const dashboardSaleFragment = query({
     subject: 'customer' as const,
     orderBy: { field: 'Amount', direction: 'DESC' as const },
   }),
-  fetchPolicy: 'network-only',
   pages: 'figures.toplist',
 });
 
@@ -90,7 +89,6 @@ export const dashboardWarehouseShipment = query({
     subject: 'customer' as const,
     orderBy: { field: 'Amount', direction: 'DESC' as const },
   }),
-  fetchPolicy: 'network-only',
   pages: 'figures.toplist',
 });
 
@@ -120,7 +118,6 @@ export const dashboardWarehouseReception = query({
     subject: 'supplier_or_factory' as const,
     orderBy: { field: 'Length', direction: 'DESC' as const },
   }),
-  fetchPolicy: 'network-only',
   pages: 'figures.toplist',
 });
 
@@ -137,7 +134,6 @@ export const dashboardQc = query({
     }
   `),
   variables: () => ({ date: 'yesterday' as const }),
-  fetchPolicy: 'network-only',
 });
 
 export const dashboardFinance = query({
@@ -152,7 +148,6 @@ export const dashboardFinance = query({
     }
   `),
   variables: () => ({ date: 'yesterday' as const }),
-  fetchPolicy: 'network-only',
 });
 
 const trend = graphql(`
@@ -169,14 +164,12 @@ export const trendChartQC = query({
   property: 'trendChartQC',
   document: trend,
   variables: () => ({ date: 'yesterday' as const, resource: 'BatchCloth' as const }),
-  fetchPolicy: 'network-only',
 });
 
 export const trendChartFinance = query({
   property: 'trendChartFinance',
   document: trend,
   variables: () => ({ date: 'yesterday' as const, resource: 'ReceivableItem' as const }),
-  fetchPolicy: 'network-only',
 });
 
 /** What was inspected in a period, line by line; at first today. */
@@ -217,7 +210,6 @@ export const fetchProductionReports = query({
     const today = formatDate(new Date());
     return { page: 1, perPage: 10, orderBy: newestFirst, qcStartDate: today, qcEndDate: today };
   },
-  fetchPolicy: 'network-only',
   pages: 'orderItems',
 });
 
@@ -245,7 +237,6 @@ export const fetchCustomerShipmentReports = query({
     const { batchCategory, showShippedPrice, shippedStartDate, shippedEndDate } = opened;
     return { page: 1, perPage: 20, batchCategory, showShippedPrice, shippedStartDate, shippedEndDate };
   },
-  fetchPolicy: 'network-only',
   pages: 'customerShipmentReports',
 });
 

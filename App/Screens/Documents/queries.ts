@@ -104,7 +104,6 @@ export const fetchQcReport = query({
           : null,
     };
   },
-  fetchPolicy: 'network-only',
 });
 
 /** The order's yard list: by dye vat, and line by line by roll number. */
@@ -240,5 +239,4 @@ export const fetchMemoDetail = query({
     const { id, sourceId, category }: Record<string, string | undefined> = route.params ?? {};
     return { id, sourceId, category };
   },
-  fetchPolicy: 'network-only',
 });

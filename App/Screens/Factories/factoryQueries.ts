@@ -64,7 +64,6 @@ export const fetchFactoryById = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id, variantCategory: 'finished' as const }),
-  fetchPolicy: 'network-only',
 });
 
 /** What a tab of the factory shows, from its properties. */
@@ -97,7 +96,6 @@ export const fetchFactoryShipmentItems = query({
     }
   `),
   variables: shownGoods,
-  fetchPolicy: 'network-only',
 });
 
 /** What production plans took of the goods at the factory. */
@@ -117,7 +115,6 @@ export const fetchFactoryUsages = query({
     }
   `),
   variables: shownGoods,
-  fetchPolicy: 'network-only',
 });
 
 /** Goods that left the factory for a warehouse. */
@@ -158,7 +155,6 @@ export const fetchAllFactoryStocks = query({
     }
   `),
   variables: ({ props }) => ({ id: props.factoryId }),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -178,7 +174,6 @@ export const fetchFactoryFinishedStocksById = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id }),
-  fetchPolicy: 'network-only',
 });
 
 export const factoryProperties = customProperties('factoryProperties', 'Factory');

@@ -16,7 +16,6 @@ export const factoriesGrouped = query({
       )
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -31,7 +30,6 @@ export const fetchAllFactory = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'factories',
   start: 'onDemand',
 });
@@ -61,7 +59,6 @@ export const fetchProductVariantsInRawClothsStock = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
 });
 
 const recordOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id });
@@ -81,7 +78,6 @@ export const fetchProductVariantWithStock = query({
     }
   `),
   variables: recordOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 export const fetchFactoryTotalStocks = query({
@@ -96,7 +92,6 @@ export const fetchFactoryTotalStocks = query({
     }
   `),
   variables: ({ route }) => ({ productVariantId: route.params?.data?.id }),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchRawClothsStock = query({
@@ -113,7 +108,6 @@ export const fetchRawClothsStock = query({
     }
   `),
   variables: recordOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 const stockHistories = graphql(`
@@ -146,7 +140,6 @@ export const fetchFactoryStockInHistories = query({
   property: 'factoryStockInHistories',
   document: stockHistories,
   variables: historyOf('in'),
-  fetchPolicy: 'network-only',
   pages: 'factoryStockHistories',
 });
 
@@ -154,7 +147,6 @@ export const fetchFactoryStockOutHistories = query({
   property: 'factoryStockOutHistories',
   document: stockHistories,
   variables: historyOf('out'),
-  fetchPolicy: 'network-only',
   pages: 'factoryStockHistories',
 });
 
@@ -175,7 +167,6 @@ export const fetchWarehouseStocks = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'warehouseStocks',
   start: 'onDemand',
 });

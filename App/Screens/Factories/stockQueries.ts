@@ -35,7 +35,6 @@ export const rawClothsStock = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id }),
-  fetchPolicy: 'network-only',
 });
 
 const ofRoute = ({ route }: Source) => ({ id: route.params?.data?.id, page: 1 });
@@ -116,7 +115,6 @@ export const rawClothsStocks = query({
       orderByProductName: params.orderByProductName,
     };
   },
-  fetchPolicy: 'network-only',
   pages: 'rawClothsStocks',
 });
 

@@ -18,7 +18,6 @@ export const fetchReception = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchReceptions = query({
@@ -53,7 +52,6 @@ export const fetchReceptions = query({
     statuses: ['arrived' as const, 'completed' as const],
     arriving: true,
   }),
-  fetchPolicy: 'network-only',
   pages: 'receptions',
 });
 
@@ -97,7 +95,6 @@ export const fetchRoughStock = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -142,7 +139,6 @@ export const fetchReceptionDyeVats = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'receptionDyeVats',
 });
 
@@ -173,7 +169,6 @@ export const fetchNextVatCount = query({
       nextVatCount(productVariantId: $productVariantId, vatNum: $vatNum, vatDate: $vatDate) { nextVatCount }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -190,7 +185,6 @@ export const fetchBatchClothsMetaByCode = query({
       batchCloths(codes: $codes) { totalBalanceQuantitySummary { ...quantitySummary } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -206,7 +200,6 @@ export const fetchRefundsIndex = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'refunds',
   start: 'onDemand',
 });
@@ -223,7 +216,6 @@ export const fetchPurchaseRefundsSimple = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'purchaseRefunds',
   start: 'onDemand',
 });

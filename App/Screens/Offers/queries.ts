@@ -65,7 +65,6 @@ export const fetchOffer = query({
     const { offerId, data } = (route.params ?? {}) as { offerId?: string; data?: { id: string } };
     return { id: offerId ?? data?.id };
   },
-  fetchPolicy: 'network-only',
 });
 
 /** Texts that the company asks for with each line of an offer. */

@@ -63,7 +63,6 @@ export const fetchOrderItems = query({
       orderId: productVariantId ? undefined : id,
     };
   },
-  fetchPolicy: 'network-only',
   pages: 'orderItems',
 });
 
@@ -76,7 +75,6 @@ export const fetchOrderItem = query({
     if (!colorId && !id) return undefined;
     return { page: 1, perPage: 10, orderBy: newestFirst, colorId, customerId: id };
   },
-  fetchPolicy: 'network-only',
   pages: 'orderItems',
 });
 
@@ -93,7 +91,6 @@ export const fetchOrderItemForCustomerDetail = query({
     startDate: (route.params?.startDateDashboardSale ?? null) as string | null,
     endDate: (route.params?.endDateDashboardSale ?? null) as string | null,
   }),
-  fetchPolicy: 'network-only',
   pages: 'orderItems',
 });
 
@@ -102,7 +99,6 @@ export const fetchOrderItemWithPreorder = query({
   property: 'orderItem',
   document: graphql(`query orderItemWithPreorder($id: ID) { orderItem(id: $id) { ...orderItem } }`),
   variables: ({ route }) => ({ id: route.params?.product?.id }),
-  fetchPolicy: 'network-only',
 });
 
 export const updateOrderItem = mutation(

@@ -21,7 +21,6 @@ export const fetchOrderForUpdateOrder = query({
     }
   `),
   variables: orderOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 /** An order with what its lines still lack. */
@@ -57,14 +56,12 @@ export const fetchOrderForCreateOutStorageOrder = query({
   property: 'orderForCreateOutStorageOrder',
   document: orderToShip,
   variables: orderOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 export const fetchOrderForCreatePreorder = query({
   property: 'orderForCreatePreorder',
   document: orderToShip,
   variables: orderOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 /** Whether a scanned order exists. */
@@ -73,7 +70,6 @@ export const fetchOrderJustId = query({
   document: graphql(
     `query orderJustId($id: ID, $orderNumber: String) { order(id: $id, orderNumber: $orderNumber) { id } }`,
   ),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -81,6 +77,5 @@ export const fetchOrderJustId = query({
 export const fetchOrderItemById = query({
   property: 'orderItemById',
   document: graphql(`query orderItemById($id: ID) { orderItem(id: $id) { id order { id } } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });

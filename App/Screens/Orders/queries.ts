@@ -60,7 +60,6 @@ export const fetchOrders = query({
   property: 'orders',
   document: ordersDocument,
   variables: (source) => ({ ...orderListVariables(source), ...source.route.params?.defaultFilterValue }),
-  fetchPolicy: 'network-only',
   pages: 'orders',
 });
 
@@ -81,7 +80,6 @@ export const fetchOrdersFromProduce = query({
     events: produceEvents,
     ...source.route.params?.defaultFilterValue,
   }),
-  fetchPolicy: 'network-only',
   pages: 'orders',
 });
 
@@ -128,7 +126,6 @@ const orderOptionsForForms = graphql(`
 
 const options = {
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'orders',
   start: 'onDemand',
 } as const;
@@ -174,7 +171,6 @@ export const fetchOrdersIndexForCreateDeposit = query({
 export const featchIssueCountOrderNum = query({
   property: 'issueCountOrderNum',
   document: graphql(`query issueCountOrderNum { ordersMeta(completed: false) { issueCount } }`),
-  fetchPolicy: 'network-only',
 });
 
 // What an order can be and bear
@@ -207,7 +203,6 @@ export const fetchOrder = query({
   property: 'order',
   document: graphql(`query order($id: ID) { order(id: $id) { ...order } }`),
   variables: orderOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 /** What has happened to the order, and what was said about it. */
@@ -215,7 +210,6 @@ export const fetchOrderActivities = query({
   property: 'orderActivities',
   document: graphql(`query orderActivities($id: ID) { order(id: $id) { id activities { ...activity } } }`),
   variables: orderOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 /** How the prices of its lines have changed. */
@@ -225,7 +219,6 @@ export const fetchOrderPriceChanges = query({
     query orderPriceChanges($id: ID) { order(id: $id) { id priceChanges { ...orderItemPriceChange } } }
   `),
   variables: orderOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 /** An order for those who approve it, with what is received for it. */
@@ -241,7 +234,6 @@ export const fetchOrderForAuditing = query({
     }
   `),
   variables: orderOfRoute,
-  fetchPolicy: 'network-only',
 });
 
 /** The order's rolls, page by page, without the raw cloth that waits for it. */
@@ -260,7 +252,6 @@ export const fetchOrderBatchCloths = query({
     }
   `),
   variables: (source) => ({ ...orderOfRoute(source), page: 1, perPage: 30, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'order.batchCloths',
 });
 

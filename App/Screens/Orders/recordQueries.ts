@@ -46,7 +46,6 @@ export const fetchOrderRecordCounts = query({
     }
   `),
   variables: (source) => ({ ...orderOfRoute(source), orderNumber: source.props.orderNumber as string }),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchOrderProductions = query({

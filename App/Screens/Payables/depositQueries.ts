@@ -38,7 +38,6 @@ export const fetchDeposits = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'deposits',
 });
 

@@ -38,7 +38,6 @@ export const fetchPayables = query({
     orderBy: newestFirst,
     ...route.params?.defaultFilterValue,
   }),
-  fetchPolicy: 'network-only',
   pages: 'payables',
 });
 
@@ -51,7 +50,6 @@ export const fetchPayable = query({
       params?.payableId ?? params?.payable?.id ?? params?.item?.id ?? props.payableId;
     return id ? { id } : undefined;
   },
-  fetchPolicy: 'network-only',
 });
 
 /** What the selected payables come to. */
@@ -70,7 +68,6 @@ export const fetchPayablesMetaForSelected = query({
     const ids: string[] | undefined = route.params?.payables;
     return ids?.length ? { ids } : undefined;
   },
-  fetchPolicy: 'network-only',
 });
 
 export const fetchPayableTypes = query({
@@ -81,7 +78,6 @@ export const fetchPayableTypes = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'payableTypes',
   start: 'onDemand',
 });
@@ -126,7 +122,6 @@ export const fetchReceiversRemainder = query({
     filterAllZero: false,
     orderBy: { direction: 'DESC' as const, field: 'RemainderAmount' },
   }),
-  fetchPolicy: 'network-only',
   pages: 'receiversRemainder',
 });
 
@@ -237,7 +232,6 @@ export const fetchReceptionItemUseQuantities = query({
     }
   `),
   variables: payableOf,
-  fetchPolicy: 'network-only',
 });
 
 export const fetchRawClothsTransferUseQuantities = query({
@@ -253,7 +247,6 @@ export const fetchRawClothsTransferUseQuantities = query({
     }
   `),
   variables: payableOf,
-  fetchPolicy: 'network-only',
 });
 
 /** What is payable for a line. */
@@ -282,7 +275,6 @@ export const fetchStrikeOffSampleCodes = query({
     orderBy: newestFirst,
     factoryId: formParams?.receiverId as string | undefined,
   }),
-  fetchPolicy: 'network-only',
   pages: 'samples',
   start: 'onDemand',
 });
@@ -322,12 +314,10 @@ export const fetchStrikeOffSamplesForProcessCosts = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'samples',
 });
 
 export const fetchRepayPayable = query({
   property: 'repayPayable',
   document: graphql(`query repayPayables { viewer { id repayPayables { ...repayPayable } } }`),
-  fetchPolicy: 'network-only',
 });

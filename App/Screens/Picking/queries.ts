@@ -41,14 +41,12 @@ export const batchDivideAndPickingBatchCloth = mutation(
 export const fetchMovedRoll = query({
   property: 'movedRoll',
   document: graphql(`query movedRoll($code: ID!) { batchCloth(code: $code) { ...movedBatchCloth } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
 export const fetchPickedPackages = query({
   property: 'pickedPackages',
   document: graphql(`query pickedPackages($id: ID!) { shipment(id: $id) { id packages { id } } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -75,7 +73,6 @@ export const fetchPickedForShipmentItem = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -101,7 +98,6 @@ export const fetchPickedForTransferShipmentItem = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -121,7 +117,6 @@ export const fetchRawClothsShipmentItemBatchCloths = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -143,7 +138,6 @@ export const fetchPreorderItemBatchCloths = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -155,7 +149,6 @@ export const fetchHeldRoll = query({
       batchCloths(codes: [$code], preorderItemId: $preorderItemId) { nodes { id code unifieldLabelValue } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -168,7 +161,6 @@ export const fetchRefundItem = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id as string }),
-  fetchPolicy: 'network-only',
 });
 
 /** A roll that is to go back, with whom it was sold to. */
@@ -184,7 +176,6 @@ export const fetchRollToReturn = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -204,7 +195,6 @@ export const fetchPurchaseRefundItemBatchCloths = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -216,7 +206,6 @@ export const fetchRollSentBack = query({
       batchCloths(codes: [$code], purchaseRefundItemId: $purchaseRefundItemId) { nodes { id } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -262,7 +251,6 @@ export const fetchBatchClothsForShipmentPicking = query({
     const proposed = proposedFor(route);
     return proposed && { ...proposed, page: 1, perPage: 40 };
   },
-  fetchPolicy: 'network-only',
   pages: 'batchCloths',
 });
 
@@ -274,7 +262,6 @@ export const fetchBatchClothMetaForShipmentPicking = query({
   property: 'batchClothsMeta',
   document: totalsOfChosen,
   variables: ({ route }) => proposedFor(route),
-  fetchPolicy: 'network-only',
 });
 
 /** The same for one line, whose picker keeps its choice in the route. Nothing chosen would mean all rolls. */
@@ -287,7 +274,6 @@ export const fetchBatchClothMetaForPickedBatchClothDetail = query({
     if (ids.length > 0) return { ids };
     return packageIds.length > 0 ? { packageIds, packed: true } : undefined;
   },
-  fetchPolicy: 'network-only',
 });
 
 const packages = graphql(`
@@ -320,7 +306,6 @@ export const fetchPackages = query({
     const chosen = { number, warehouseId, packedAtStart, packedAtEnd, shipmentId, requiredSkuIds, skuParams };
     return { page: 1, perPage: 20, orderBy: filter.orderBy ?? newestFirst, ...chosen };
   },
-  fetchPolicy: 'network-only',
   pages: 'packages',
 });
 
@@ -332,7 +317,6 @@ export const fetchPackagesForShipmentPicking = query({
     const shipmentId: string | undefined = route.params?.data?.shipmentId;
     return shipmentId ? { shipmentId, page: 1, perPage: 20, orderBy: newestFirst } : undefined;
   },
-  fetchPolicy: 'network-only',
   pages: 'packages',
   start: 'onDemand',
 });

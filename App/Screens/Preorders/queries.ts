@@ -53,7 +53,6 @@ export const fetchReservedLines = query({
       order(id: $id) { id items { id preorderItems { id remainderDays preorder { id number } } } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

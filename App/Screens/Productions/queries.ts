@@ -85,7 +85,6 @@ export const fetchProductionsSimple = query({
     }
   `),
   variables: listVariables,
-  fetchPolicy: 'network-only',
   pages: 'productions',
 });
 
@@ -118,7 +117,6 @@ export const fetchProductionsSimpleNoMeta = query({
     }
   `),
   variables: listVariables,
-  fetchPolicy: 'network-only',
   pages: 'productions',
 });
 
@@ -149,7 +147,6 @@ export const fetchProductionSubordinates = query({
     orderBy: newestFirst,
     statuses: ['working', 'to_ship'] as ProductionStatus[],
   }),
-  fetchPolicy: 'network-only',
   pages: 'productionSubordinates',
 });
 
@@ -166,7 +163,6 @@ export const fetchProductionSn = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'productions',
   start: 'onDemand',
 });
@@ -186,7 +182,6 @@ export const fetchPlanNow = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -325,7 +320,6 @@ export const fetchProductionMaterialStockStatus = query({
       factory(id: $id) { id productionMaterialStockStatus(productionId: $productionId) }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -383,7 +377,6 @@ export const fetchOrdersWithProductionInfo = query({
     completed: false,
     ...source.route.params?.defaultFilterValue,
   }),
-  fetchPolicy: 'network-only',
   pages: 'orders',
 });
 
@@ -413,7 +406,6 @@ export const fetchProductionProducts = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10 }),
-  fetchPolicy: 'network-only',
   pages: 'productionProducts',
 });
 
@@ -446,7 +438,6 @@ export const fetchProductionProductVariants = query({
     perPage: 10,
     productId: route.params?.productId as string | undefined,
   }),
-  fetchPolicy: 'network-only',
   pages: 'productionProductVariants',
 });
 
@@ -463,5 +454,4 @@ export const fetchRawClothStockQuantity = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.rawClothId, factoryId: route.params?.factoryId }),
-  fetchPolicy: 'network-only',
 });

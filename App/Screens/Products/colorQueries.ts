@@ -21,7 +21,6 @@ export const fetchAllColors = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: { field: 'colors', byProduct: true },
   start: 'onDemand',
 });
@@ -40,13 +39,11 @@ export const fetchColorById = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.colorId }),
-  fetchPolicy: 'network-only',
 });
 
 export const nextColorCode = query({
   property: 'nextColorCode',
   document: graphql(`query nextColorCode { nextColorCode }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -66,7 +63,6 @@ export const updateColor = mutation(
 export const findAttachment = query({
   property: 'attachment',
   document: graphql(`query findAttachment($id: ID) { attachment(id: $id) { id } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -100,7 +96,6 @@ export const fetchFactoryPatternsSimple = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: { field: 'factoryPatterns', byProduct: true },
   start: 'onDemand',
 });
@@ -116,7 +111,6 @@ export const fetchFactoryPatternColors = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'factoryPatternColors',
   start: 'onDemand',
 });
@@ -129,7 +123,6 @@ export const findFactoryPatternColor = query({
       factoryPatternColor(factoryPatternId: $factoryPatternId, factoryId: $factoryId) { id code }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -155,7 +148,6 @@ export const fetchPattern = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.patternId }),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchAllPatterns = query({
@@ -183,7 +175,6 @@ export const fetchAllPatterns = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'patterns',
 });
 
@@ -193,7 +184,6 @@ export const findPatterns = query({
   document: graphql(
     `query findPatterns($name: String) { patterns(name: $name, perPage: 1) { nodes { id } } }`,
   ),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

@@ -90,7 +90,6 @@ export const fetchAllProductsPaginationWithoutVariants = query({
     variantCategories: goods,
     ...givenFilter(source),
   }),
-  fetchPolicy: 'network-only',
   pages: 'products',
 });
 
@@ -127,7 +126,6 @@ export const fetchAllProductsPagination = query({
   property: 'products',
   document: productOptions,
   variables: productOptionVariables,
-  fetchPolicy: 'network-only',
   pages: 'products',
   start: 'onDemand',
 });
@@ -137,7 +135,6 @@ export const fetchAllProductsSimple = query({
   property: 'products',
   document: productOptions,
   variables: (source) => ({ ...productOptionVariables(source), perPage: source.props.productsPerPage ?? 20 }),
-  fetchPolicy: 'network-only',
   pages: 'products',
   start: 'onDemand',
 });
@@ -152,7 +149,6 @@ export const fetchAllProductsPaginationForCompment = query({
     orderBy: newestFirst,
     variantCategories: props.variantCategories ?? [props.variantCategory ?? 'finished'],
   }),
-  fetchPolicy: 'network-only',
   pages: 'products',
   start: 'onDemand',
 });
@@ -162,7 +158,6 @@ export const fetchAllProductsPaginationForCreateProduct = query({
   property: 'products',
   document: productOptions,
   variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'products',
   start: 'onDemand',
 });
@@ -189,7 +184,6 @@ const productOfRoute = {
     }
   `),
   variables: ({ route }: Source) => ({ id: route.params?.productId }),
-  fetchPolicy: 'network-only',
 } as const;
 
 export const fetchProduct = query(productOfRoute);
@@ -204,7 +198,6 @@ export const fetchAutoProductName = query({
       autoProductName(id: $id, orderTypeId: $orderTypeId, rawClothId: $rawClothId, patternColorId: $patternColorId)
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -245,7 +238,6 @@ const categoryLevel = graphql(`
 export const fetchAllProductCategories = query({
   property: 'productCategories',
   document: categoryLevel,
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -254,7 +246,6 @@ export const fetchProductCategories = query({
   property: 'productCategories',
   document: categoryLevel,
   variables: ({ route }) => (route.params?.categoryId ? undefined : {}),
-  fetchPolicy: 'network-only',
 });
 
 const categoryOfRoute = {
@@ -265,7 +256,6 @@ const categoryOfRoute = {
     }
   `),
   variables: ({ route }: Source) => ({ id: route.params?.categoryId }),
-  fetchPolicy: 'network-only',
 } as const;
 
 export const fetchProductCategorySimple = query(categoryOfRoute);
@@ -308,7 +298,6 @@ export const productVariantProperties = query({
       viewer { id setting { propertyVisibility { id name value } } }
     }
   `),
-  fetchPolicy: 'network-only',
 });
 
 /** Prints a label of a product, a variant or a production plan; its state is asked with `fetchCommand`. */
@@ -348,7 +337,6 @@ export const fetchBatchClothsForSKU = query({
       ? { page: 1, perPage: 30, orderBy: newestFirst, productVariantId, divided: true, sample: true }
       : undefined;
   },
-  fetchPolicy: 'network-only',
   pages: 'batchCloths',
 });
 
@@ -368,6 +356,5 @@ export const fetchShipmentItems = query({
     const productVariantId: string | undefined = route.params?.data?.productVariantId;
     return productVariantId ? { page: 1, perPage: 10, orderBy: newestFirst, productVariantId } : undefined;
   },
-  fetchPolicy: 'network-only',
   pages: 'shipmentItems',
 });

@@ -47,7 +47,6 @@ export const fetchWarehouseProductVariants = query({
       sample: kind === 'raw' ? undefined : kind === 'sample',
     };
   },
-  fetchPolicy: 'network-only',
   pages: 'warehouseProductVariants2',
 });
 
@@ -73,5 +72,4 @@ export const fetchFactoryTotalStock = query({
     const { productVariantId, factoryId } = route.params?.data ?? {};
     return { productVariantId, factoryId };
   },
-  fetchPolicy: 'network-only',
 });

@@ -36,7 +36,6 @@ const variantOptions = graphql(`
 /** The list of a picker: loaded when the picker opens, and again for each search. */
 const picker = {
   document: variantOptions,
-  fetchPolicy: 'network-only',
   pages: 'productVariants',
   start: 'onDemand',
 } as const;
@@ -129,7 +128,6 @@ export const fetchProductVariantsByIds = query({
     skuIds: route.params?.skuIds,
     ...shipperOf(route.params as Shipper),
   }),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -204,7 +202,6 @@ export const fetchAllProductVariants = query({
     factoryPatternId: route.params?.factoryPatternId,
     ...route.params?.defaultFilterValue,
   }),
-  fetchPolicy: 'network-only',
   pages: 'productVariants',
 });
 
@@ -218,7 +215,6 @@ const variantsOfRoute = {
       }
     }
   `),
-  fetchPolicy: 'network-only',
   pages: 'productVariants',
 } as const;
 
@@ -289,7 +285,6 @@ export const fetchProductVariant = query({
   property: 'productVariant',
   document: variantWithStock,
   variables: chosenVariant,
-  fetchPolicy: 'network-only',
 });
 
 /** The name by which the lines of an order ask for the same. */
@@ -299,7 +294,6 @@ export const fetchProductVariantWithOrderProduct = fetchProductVariant;
 export const fetchProductVariantStock = query({
   property: 'productVariant',
   document: variantWithStock,
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -312,7 +306,6 @@ export const fetchProductVariantWithProps = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.productVariantId }),
-  fetchPolicy: 'network-only',
 });
 
 /** What a variant is made of, to be changed. */
@@ -329,7 +322,6 @@ export const fetchVariantMakeUp = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
-  fetchPolicy: 'network-only',
 });
 
 export const createProductVariant = mutation(

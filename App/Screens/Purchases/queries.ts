@@ -146,7 +146,6 @@ export const fetchRawClothsReception = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id }),
-  fetchPolicy: 'network-only',
 });
 
 /** What is payable for the lines of a purchase by now, for who corrects one of them. */
@@ -155,7 +154,6 @@ export const fetchPayableLines = query({
   document: graphql(`
     query payableLines($id: ID!) { rawClothsReception(id: $id) { id items { ...payableLine } } }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -165,7 +163,6 @@ export const fetchPurchasedLines = query({
   document: graphql(`
     query purchasedLines($id: ID!) { rawClothsReception(id: $id) { id items { ...rawClothsReceptionItem } } }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -237,7 +234,6 @@ export const fetchRawClothsReceptionAuditings = query({
     orderBy: newestFirst,
     rawClothsReception: purchasesOf(route),
   }),
-  fetchPolicy: 'network-only',
   pages: 'auditings',
 });
 

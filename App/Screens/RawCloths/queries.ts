@@ -70,7 +70,6 @@ export const fetchRawCloth = query({
   property: 'rawCloth',
   document: graphql(`query rawCloth($id: ID!) { rawCloth(id: $id) { ...rawClothDetail } }`),
   variables: ({ route }) => ({ id: route.params?.rawCloth?.id as string | undefined }),
-  fetchPolicy: 'network-only',
 });
 
 /** Raw cloths as options of forms and filters. */
@@ -85,7 +84,6 @@ export const fetchAllRawCloths = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'rawCloths',
   start: 'onDemand',
 });
@@ -101,14 +99,12 @@ export const fetchRawClothInfo = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
 export const fetchMaterials = query({
   property: 'materials',
   document: graphql(`query materials { materials { id name variantCode productVariant { id } } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -227,7 +223,6 @@ export const fetchRawClothProduct = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id }),
-  fetchPolicy: 'network-only',
 });
 
 /** The records of one variant: `data` of the route is the raw cloth's variant. */

@@ -16,7 +16,6 @@ export const fetchAccounts = query({
     }
   `),
   variables: ({ props }) => ({ page: 1, perPage: (props.accountsPerPage as number | undefined) ?? 20 }),
-  fetchPolicy: 'network-only',
   pages: 'accounts',
 });
 
@@ -38,7 +37,6 @@ export const fetchAccountById = query({
     }
   `),
   variables: ({ route }) => ({ id: (route.params?.account?.id ?? '') as string }),
-  fetchPolicy: 'network-only',
 });
 
 export const createAccount = mutation(

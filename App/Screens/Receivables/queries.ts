@@ -14,7 +14,6 @@ export const latestExchangeRate = query({
       latestExchangeRate(currencyUnit: $currencyUnit, toCurrencyUnit: $toCurrencyUnit) { id exchangeRate }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -25,7 +24,6 @@ export const fetchInvoiceTitles = query({
     query invoiceTitles($titleCont: String) { invoiceTitles(titleCont: $titleCont) { id title } }
   `),
   variables: ({ props }) => ({ titleCont: props.initialData?.invoiceTitleCont as string | null | undefined }),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -54,7 +52,6 @@ export const fetchFundTypes = query({
     internTrue: props.internTrue as boolean | undefined,
     ...route.params?.defaultFilterValue,
   }),
-  fetchPolicy: 'network-only',
   pages: 'fundTypes',
   start: 'onDemand',
 });
@@ -92,7 +89,6 @@ export const fetchReceivables = query({
     orderBy: newestFirst,
     customerId: route.params?.customer?.id as string | undefined,
   }),
-  fetchPolicy: 'network-only',
   pages: 'receivables',
 });
 
@@ -102,7 +98,6 @@ export const fetchReceivable = query({
   variables: ({ route, props }) => ({
     id: (route.params?.receivableId ?? props.receivableId ?? '') as string,
   }),
-  fetchPolicy: 'network-only',
 });
 
 /** What the selected receivables come to. */
@@ -121,7 +116,6 @@ export const fetchReceivablesMeta = query({
     const ids: string[] | undefined = route.params?.receivableIds;
     return ids?.length ? { ids } : undefined;
   },
-  fetchPolicy: 'network-only',
 });
 
 const receivableItemsDocument = graphql(`
@@ -163,7 +157,6 @@ export const fetchReceivableItems = query({
     total: 'without_total',
     type: 'normal' as const,
   }),
-  fetchPolicy: 'network-only',
   pages: 'receivableItems',
 });
 
@@ -171,7 +164,6 @@ export const fetchReceivableDeductions = query({
   property: 'receivableDeductions',
   document: receivableItemsDocument,
   variables: ({ route: { params } }) => ({ ...ofRoute(params), deduction: true }),
-  fetchPolicy: 'network-only',
   pages: 'receivableItems',
 });
 
@@ -204,7 +196,6 @@ export const fetchPayableItems = query({
     accountId: (params?.account?.id ?? null) as string | null,
     total: true,
   }),
-  fetchPolicy: 'network-only',
   pages: 'payableItems',
 });
 
@@ -240,7 +231,6 @@ export const fetchTransactions = query({
     transactionerId: params?.account ? undefined : ((params?.customerId ?? '') as string),
     transactionerType: params?.account ? undefined : ('Customer' as const),
   }),
-  fetchPolicy: 'network-only',
   pages: 'transactions',
 });
 
@@ -335,6 +325,5 @@ export const fetchCustomersRemainder = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, filterAllZero: false, ...thisMonth() }),
-  fetchPolicy: 'network-only',
   pages: 'customersRemainder',
 });

@@ -92,7 +92,6 @@ export const fetchShipmentToRefund = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id as string }),
-  fetchPolicy: 'network-only',
 });
 
 export const createRefund = mutation(

@@ -17,7 +17,6 @@ export const fetchStrikeOffsIndex = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'strikeOffs',
   start: 'onDemand',
 });

@@ -22,7 +22,6 @@ export const strikeOffGrouped = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst, status: 'finished' as const }),
-  fetchPolicy: 'network-only',
   pages: 'strikeOffs',
   start: 'onDemand',
 });
@@ -55,7 +54,6 @@ export const fetchStrikeOffs = query({
     orderBy: newestFirst,
     ...(route.params?.defaultFilterValue as object),
   }),
-  fetchPolicy: 'network-only',
   pages: 'strikeOffs',
 });
 
@@ -81,14 +79,12 @@ export const fetchStrikeOff = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.strikeOffId as string | undefined, deleted: false }),
-  fetchPolicy: 'network-only',
 });
 
 /** Where a task stands by now: others move it, too. */
 export const fetchStrikeOffStatus = query({
   property: 'strikeOffStatus',
   document: graphql(`query strikeOffStatus($id: ID!) { strikeOff(id: $id) { id status } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

@@ -9,7 +9,6 @@ export const fetchLineForPicking = query({
   document: graphql(`
     query lineForPicking($id: ID!) { shipmentItem(id: $id) { id batchCloths { id children { id } } } }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -28,7 +27,6 @@ export const fetchFreeRollsOfOrder = query({
       ) { nodes { id } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -42,6 +40,5 @@ export const fetchPackagesForLine = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });

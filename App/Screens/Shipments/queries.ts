@@ -15,7 +15,6 @@ export const fetchAllLogisticsCompanies = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'logisticsCompanies',
   start: 'onDemand',
 });
@@ -78,7 +77,6 @@ const index = (statuses?: ShipmentStatus[]) =>
     property: 'shipmentsIndex',
     document: indexDocument,
     variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst, statuses }),
-    fetchPolicy: 'network-only',
     pages: 'shipments',
     start: 'onDemand',
   });
@@ -204,6 +202,5 @@ export const shipmentMergeCheck = query({
   document: graphql(
     `query shipmentMergeCheck($shipmentIds: [ID!]!) { shipmentMergeCheck(shipmentIds: $shipmentIds) { success } }`,
   ),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });

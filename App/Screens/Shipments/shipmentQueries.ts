@@ -22,14 +22,12 @@ export const fetchShipment = query({
     }
   `),
   variables: shown,
-  fetchPolicy: 'network-only',
 });
 
 /** A shipment without its lines, as it stands when it is asked for. */
 export const findShipment = query({
   property: 'shipment',
   document: graphql(`query findShipment($id: ID!) { shipment(id: $id) { ...shipment } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -66,14 +64,12 @@ export const fetchShipmentProducts = query({
 export const fetchShipmentStatus = query({
   property: 'shipmentStatus',
   document: graphql(`query shipmentStatus($id: ID!) { shipment(id: $id) { id status } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
 export const fetchNextShipment = query({
   property: 'nextShipment',
   document: graphql(`query nextShipment($id: ID!) { nextShipment(id: $id) { id } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -115,7 +111,6 @@ export const fetchShipmentItem = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.product?.id as string | undefined }),
-  fetchPolicy: 'network-only',
 });
 
 /** What the shipment of a line has been billed at, and what has been paid on it. */
@@ -136,7 +131,6 @@ export const fetchBillOfLine = query({
     }
   `),
   variables: ({ route: { params } }) => (params?.receivable ? { id: params.data?.id as string } : undefined),
-  fetchPolicy: 'network-only',
 });
 
 // For documents
@@ -181,6 +175,5 @@ export const fetchShipmentsMemos = query({
       memos(sourceId: $sourceId, category: $category) { id name }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });

@@ -63,7 +63,6 @@ export const fetchSpotOrderShipments = query({
     withDeleted: true,
     ...route.params?.defaultFilterValue,
   }),
-  fetchPolicy: 'network-only',
   pages: 'spotOrderShipments',
 });
 
@@ -85,7 +84,6 @@ export const fetchSpotOrderShipment = query({
     }
   `),
   variables: ofRoute,
-  fetchPolicy: 'network-only',
 });
 
 export const fetchSpotOrderShipmentInYardDetail = query({
@@ -99,7 +97,6 @@ export const fetchSpotOrderShipmentInYardDetail = query({
     }
   `),
   variables: ofRoute,
-  fetchPolicy: 'network-only',
 });
 
 /** Which rolls are on a shipment at this moment. */
@@ -117,7 +114,6 @@ export const fetchRollsOnSpotOrder = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

@@ -94,7 +94,6 @@ export const fetchRecommendedRolls = query({
       transferShipmentItem(id: $id) { id recommendBatchCloths { ...baseBatchCloth } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

@@ -13,7 +13,6 @@ export const fetchLatestTraces = query({
       latestTraces { id longitude latitude createdAt operator { id name leftAt role { id name } } }
     }
   `),
-  fetchPolicy: 'network-only',
 });
 
 export const createTrace = mutation(
@@ -32,7 +31,6 @@ export const roleFragment = graphql(`
 export const simpleRoles = query({
   property: 'roles',
   document: graphql(`query simpleRoles { roles { ...role } }`),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -47,13 +45,12 @@ const rolesWithRights = graphql(`
   }
 `);
 
-export const roles = query({ property: 'roles', document: rolesWithRights, fetchPolicy: 'network-only' });
+export const roles = query({ property: 'roles', document: rolesWithRights });
 
 /** Rights are saved as a whole, which mustn't take back what a colleague has changed meanwhile. */
 export const rolesNow = query({
   property: 'rolesNow',
   document: rolesWithRights,
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -105,7 +102,6 @@ export const fetchEmployeeById = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id }),
-  fetchPolicy: 'network-only',
 });
 
 /** What a staff member did in the route's period, else in the current month. */
@@ -151,7 +147,6 @@ export const businessStats = query({
       designedAtEnd: null,
     };
   },
-  fetchPolicy: 'network-only',
 });
 
 export const createEmployee = mutation(
@@ -187,14 +182,12 @@ export const employeesGrouped = query({
     }
   `),
   variables: () => ({ pyNameCont: '', left: false }),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
 export const departments = query({
   property: 'departments',
   document: graphql(`query departments { departments { id name } }`),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchCustomersByEmployeeId = query({
@@ -228,6 +221,5 @@ export const fetchCustomersByEmployeeId = query({
     orderBy: newestFirst,
     ...route.params?.defaultFilterValue,
   }),
-  fetchPolicy: 'network-only',
   pages: 'customers',
 });

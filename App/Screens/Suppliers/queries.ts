@@ -19,7 +19,6 @@ export const fetchSupplierById = query({
   property: 'supplier',
   document: graphql(`query supplier($id: ID!) { supplier(id: $id) { ...supplier } }`),
   variables: ({ route }) => ({ id: route.params?.supplierId as string | undefined }),
-  fetchPolicy: 'network-only',
 });
 
 export const createSupplier = mutation(
@@ -63,7 +62,6 @@ export const suppliersGrouped = query({
       suppliersGrouped(pyNameCont: $pyNameCont, numberCont: $numberCont, withRemainderAmount: $withRemainderAmount)
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -78,7 +76,6 @@ export const fetchAllSupplier = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'suppliers',
   start: 'onDemand',
 });

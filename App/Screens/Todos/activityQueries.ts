@@ -24,7 +24,6 @@ export const fetchActivities = query({
     perPage: 10,
     employeeId: (route.params?.id ?? null) as string | null,
   }),
-  fetchPolicy: 'network-only',
   pages: 'activities',
 });
 

@@ -74,7 +74,6 @@ export const destroyDependencies = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id, destroyingType: route.params?.destroyingType }),
-  fetchPolicy: 'network-only',
 });
 
 export type BlockerGroup = DestroyDependenciesQuery['destroyDependencies'][number];

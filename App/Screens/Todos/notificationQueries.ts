@@ -14,14 +14,12 @@ export const fetchNotifications = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, category: 'order' as const }),
-  fetchPolicy: 'network-only',
   pages: 'notifications',
 });
 
 export const fetchNotificationsMeta = query({
   property: 'notificationsMeta',
   document: graphql(`query notificationsMeta { notificationsMeta { categoryCounts { name count } } }`),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchUnreadNotificationNum = query({
@@ -29,7 +27,6 @@ export const fetchUnreadNotificationNum = query({
   document: graphql(`
     query unReadNotificationNum { notifications(page: 1, perPage: 1, read: false) { pageInfo { totalCount } } }
   `),
-  fetchPolicy: 'network-only',
 });
 
 export const markNotificationAsRead = mutation(

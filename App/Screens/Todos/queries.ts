@@ -8,7 +8,6 @@ export const fetchAuditingCount = query({
   document: graphql(`
     query auditingCount { auditings(page: 1, perPage: 1, status: pending) { pageInfo { totalCount } } }
   `),
-  fetchPolicy: 'network-only',
 });
 
 export const fetchTodoCount = query({

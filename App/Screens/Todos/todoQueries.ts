@@ -31,7 +31,6 @@ export const fetchTodoList = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, completed: false, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'todos',
 });
 
@@ -47,7 +46,6 @@ export const findTodos = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

@@ -75,7 +75,6 @@ export const fetchStockPositions = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'stockPositions',
   start: 'onDemand',
 });

@@ -20,7 +20,6 @@ export const fetchStockChecks = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst, completed: false }),
-  fetchPolicy: 'network-only',
   pages: 'stockChecks',
 });
 
@@ -36,7 +35,6 @@ export const fetchStockCheckAuditings = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'auditings',
 });
 
@@ -45,7 +43,6 @@ export const fetchStockCheckSimple = query({
   property: 'stockCheckSimple',
   document: graphql(`query stockCheckSimple($id: ID!) { stockCheck(id: $id) { ...stockCheckInList } }`),
   variables: ({ route }) => ({ id: route.params?.stockCheckId }),
-  fetchPolicy: 'network-only',
 });
 
 /** What is still to be counted; in the end that is 盘亏: what the books place there, but nobody found. */
@@ -64,7 +61,6 @@ export const fetchStockCheckUncheck = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'stockCheck.uncheckedBatchCloths',
 });
 
@@ -84,7 +80,6 @@ export const fetchStockCheckOver = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'stockCheck.overcheckedBatchCloths',
 });
 
@@ -94,7 +89,6 @@ export const findClothToCount = query({
   document: graphql(`
     query clothToCount($code: ID!) { batchCloth(code: $code) { id code stockPosition { id } } }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -116,7 +110,6 @@ export const fetchStockPositionWithBatchCloths = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -139,7 +132,6 @@ export const fetchBegunStockCheck = query({
     }
   `),
   variables: () => ({ orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

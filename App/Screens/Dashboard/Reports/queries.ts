@@ -47,7 +47,6 @@ export const fetchProductsRaw = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20, variantCategory: 'finished' as const, ...stockPeriod() }),
-  fetchPolicy: 'network-only',
   pages: 'products',
 });
 
@@ -107,7 +106,6 @@ export const topCustomers = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'topCustomers',
 });
 
@@ -126,7 +124,6 @@ export const topProducts = query({
     }
   `),
   variables: ({ route }) => ({ page: 1, perPage: 20, ...(route.params?.defaultFilterValue as object) }),
-  fetchPolicy: 'network-only',
   pages: 'topProducts',
 });
 
@@ -145,6 +142,5 @@ export const topRefundsByCustomerProduct = query({
     }
   `),
   variables: ({ route }) => ({ page: 1, perPage: 20, ...(route.params?.defaultFilterValue as object) }),
-  fetchPolicy: 'network-only',
   pages: 'topRefundsByCustomerProduct',
 });

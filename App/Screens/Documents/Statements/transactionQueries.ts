@@ -144,7 +144,6 @@ export const fetchTransactions = query({
   property: 'transactions',
   document: transactionsDocument,
   variables: (source) => ({ ...ofRoute(source), currencyUnit: 'rmb' as const }),
-  fetchPolicy: 'network-only',
   pages: 'transactions',
 });
 
@@ -153,7 +152,6 @@ export const fetchPlainTransactions = query({
   property: 'transactions',
   document: transactionsDocument,
   variables: ofRoute,
-  fetchPolicy: 'network-only',
   pages: 'transactions',
 });
 
@@ -188,7 +186,6 @@ export const fetchStatementBalances = query({
     dayBefore: startDate ? dayBefore(startDate) : undefined,
     endDate: (endDate || undefined) as string | undefined,
   }),
-  fetchPolicy: 'network-only',
 });
 
 /** What a customer has paid in advance, and isn't used yet. */
@@ -207,7 +204,6 @@ export const fetchDepositsForTransaction = query({
     endDate: (props.endDate || undefined) as string | undefined,
     used: false,
   }),
-  fetchPolicy: 'network-only',
 });
 
 function dayBefore(time: Time) {

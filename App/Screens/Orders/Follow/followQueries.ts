@@ -32,7 +32,6 @@ export const fetchFollowedOrders = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'orders',
 });
 
@@ -60,6 +59,5 @@ export const fetchFollowedOrderItems = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'orderItems',
 });

@@ -37,7 +37,6 @@ export const fetchRecommendedCloths = query({
     ...route.params?.defaultFilterValue,
     packed: false,
   }),
-  fetchPolicy: 'network-only',
   pages: 'batchCloths',
 });
 
@@ -46,7 +45,6 @@ export const findRecommendedCloth = query({
   document: graphql(
     `query findRecommendedCloth($code: ID!) { batchCloth(code: $code) { ...recommendedCloth } }`,
   ),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -58,7 +56,6 @@ export const fetchPickedCount = query({
       batchClothsMeta(ids: $ids, shipmentId: $shipmentId, shipmentItemId: $shipmentItemId) { counts }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -71,6 +68,5 @@ export const fetchStillFree = query({
       packages(shipmentId: $shipmentId, perPage: 1) @include(if: $ofPackages) { allIds }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });

@@ -32,7 +32,6 @@ export const fetchPlanToEdit = query({
     }
   `),
   variables: planOf,
-  fetchPolicy: 'network-only',
 });
 
 /** The plan with its parts that have a card of their own. */
@@ -119,7 +118,6 @@ export const fetchDyeVatProgresses = query({
     procedureId: route.params?.id as string | undefined,
     operatorId: (route.params?.operatorId ?? null) as string | null,
   }),
-  fetchPolicy: 'network-only',
 });
 
 /** The suppliers of what was put in. */
@@ -130,7 +128,6 @@ export const fetchRawClothsUsageById = query({
       rawClothsUsage(id: $id) { id receptions { id supplier { id number } } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -142,7 +139,6 @@ export const fetchProgressByNow = query({
       dyeVatProgresses(procedureId: $procedureId) { nodes { ...dyeVatProgress } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -159,7 +155,6 @@ export const fetchStepsByNow = query({
       production(id: $id) { id currentProcedure { id } procedures { id status completer { id name } } }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

@@ -18,7 +18,6 @@ export const fetchProductionTypes = query({
   property: 'productionTypes',
   document: typesDocument,
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'productionTypes',
 });
 
@@ -26,7 +25,6 @@ export const fetchProductionType = query({
   property: 'productionType',
   document: graphql(`query productionType($id: ID) { productionType(id: $id) { ...productionType } }`),
   variables: () => ({}),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -53,7 +51,6 @@ export const fetchProcedureKinds = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
   pages: 'procedureKinds',
   start: 'onDemand',
 });

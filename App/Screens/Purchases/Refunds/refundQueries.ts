@@ -31,7 +31,6 @@ export const fetchPurchaseRefund = query({
   property: 'purchaseRefund',
   document: graphql(`query purchaseRefund($id: ID!) { purchaseRefund(id: $id) { ...purchaseRefund } }`),
   variables: ({ route }) => ({ id: route.params?.id as string | undefined }),
-  fetchPolicy: 'network-only',
 });
 
 /** Tells what has become of a roll when no answer came. */
@@ -40,7 +39,6 @@ export const fetchRollsOfRefundedLine = query({
   document: graphql(`
     query rollsOfRefundedLine($id: ID!) { purchaseRefundItem(id: $id) { id batchCloths { id code } } }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 
@@ -84,7 +82,6 @@ export const fetchRefundsOfPurchase = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
   start: 'onDemand',
 });
 

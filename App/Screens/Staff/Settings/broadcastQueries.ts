@@ -16,7 +16,6 @@ export const fetchBroadcasts = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
   pages: 'broadcasts',
 });
 

@@ -9,7 +9,6 @@ import { purchasesOf } from '../../Purchases/queries';
 /** The pages of what waits of one kind. */
 const waiting = {
   variables: ({ props: { filters } }: Source) => ({ page: 1, perPage: 10, orderBy: newestFirst, ...filters }),
-  fetchPolicy: 'network-only',
   pages: 'auditings',
 } as const;
 
@@ -44,7 +43,6 @@ export const approvalCounts = query({
     }
   `),
   variables: ({ route }) => ({ rawClothsReception: purchasesOf(route) }),
-  fetchPolicy: 'network-only',
 });
 
 export const customerAuditings = query({

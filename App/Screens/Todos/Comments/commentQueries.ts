@@ -17,7 +17,6 @@ export const fetchCommentList = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.productionId }),
-  fetchPolicy: 'network-only',
 });
 
 export const deleteComment = mutation(
