@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { events } from '@/Utilities/events';
 import { ListEmptyView } from './Lists/ListEmptyView';
@@ -25,7 +24,7 @@ export function MissingRecord({ query: { loading, error, refetch } }: Props) {
 /** The whole page of such a record. */
 export const MissingPage = ({ title, query }: Props & { title: string }) => (
   <View style={screen}>
-    <NavBar title={title} leftClick={goBack} />
+    <NavBar title={title} />
     <MissingRecord query={query} />
   </View>
 );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
+import { goBack } from '@/Store/navigation';
 import { barTitle } from '@/Theme/screenParts';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { HeaderSide, type Side } from './HeaderSide';
@@ -13,6 +14,7 @@ type Props = {
   /** Opens a choice of what the title names. */
   titleClick?: () => void;
   leftElement?: Side;
+  /** Left out, it leads one step back. */
   leftClick?: () => void;
   leftIconColor?: string;
   rightElement?: Side;
@@ -27,7 +29,7 @@ export function NavBar({
   title,
   titleClick,
   leftElement = 'ios-arrow-back-outline',
-  leftClick,
+  leftClick = goBack,
   leftIconColor,
   rightElement,
   rightClick,

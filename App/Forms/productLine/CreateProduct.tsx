@@ -51,7 +51,7 @@ export function CreateProduct({ navigation, route }: Screen) {
 
   return (
     <View style={styles.page}>
-      <LineHeader navigation={navigation} route={route} onSubmit={submit} />
+      <LineHeader route={route} onSubmit={submit} />
       <ProductItemForm form={form} formType="Item" hidesPrice={hidesPrice} />
     </View>
   );

@@ -3,15 +3,14 @@ import { TextButton } from '@/Components/TextButton';
 import { useArriving } from '@/Data/connection/arriving';
 import type { Screen } from '@/Store/nav';
 
-type Props = Screen & { onSubmit: () => unknown };
+type Props = Pick<Screen, 'route'> & { onSubmit: () => unknown };
 
-export function LineHeader({ navigation, route, onSubmit }: Props) {
+export function LineHeader({ route, onSubmit }: Props) {
   const edits = route.params?.goBackAfterSubmit;
   const isArriving = useArriving();
   return (
     <NavBar
       title={edits ? '编辑产品' : '添加产品'}
-      leftClick={navigation.goBack}
       rightElement={<TextButton title={edits ? '保存' : '提交'} disabled={isArriving} onPress={onSubmit} />}
     />
   );

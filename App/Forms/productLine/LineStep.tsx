@@ -17,10 +17,10 @@ export const LineCount = ({ count, inForm }: { count: number; inForm?: boolean }
 );
 
 /** What stands over the form of a line in a create flow. */
-export function LineStep({ screen: { navigation, route }, count, onSubmit, children }: Props) {
+export function LineStep({ screen: { route }, count, onSubmit, children }: Props) {
   return (
     <View style={styles.page}>
-      <LineHeader navigation={navigation} route={route} onSubmit={onSubmit} />
+      <LineHeader route={route} onSubmit={onSubmit} />
       <LineCount count={count} />
       {children}
     </View>

@@ -4,7 +4,6 @@ import type { Side } from '@/Components/HeaderSide';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import type { Screen } from '@/Store/nav';
-import { goBack } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { ApprovalBar } from './ApprovalBar';
 
@@ -22,7 +21,7 @@ type Props = ComponentProps<typeof MissingRecord> &
 export function ApprovalScreen({ title, right, query, approval, about, route, children }: Props) {
   return (
     <View style={TabbedDetailStyles.container}>
-      <NavBar title={title} leftClick={goBack} rightElement={right} />
+      <NavBar title={title} rightElement={right} />
       {children || <MissingRecord query={query} />}
       <ApprovalBar approval={approval} about={about} route={route} />
     </View>

@@ -16,7 +16,6 @@ import { createAttachment } from '@/Data/recordQueries';
 import { keepSharing } from '@/Data/sharings';
 import { useData } from '@/Data/withData';
 import { fetchPicture } from '@/Platform/fetchPicture';
-import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 
@@ -95,7 +94,7 @@ export function DocumentFrame(props: Props) {
   return (
     <View style={screen}>
       {title !== undefined ? (
-        <NavBar title={title} leftClick={goBack} rightElement={settings || props.right} />
+        <NavBar title={title} rightElement={settings || props.right} />
       ) : (
         (!!props.note || settings) && (
           <View style={styles.bar}>

@@ -65,7 +65,7 @@ export function DocumentList<
     <View style={orderListStyles.container}>
       {title ? (
         <>
-          <NavBar title={title} leftClick={goBack} rightElement={right} />
+          <NavBar title={title} rightElement={right} />
           <FilterHeader
             belowNavBar
             refetchAfterTitleChange

@@ -43,7 +43,6 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
     <View style={styles.page}>
       <NavBar
         title="设备管理"
-        leftClick={navigation.goBack}
         rightElement={isAndroid && <TextButton title={scanning ? '扫描中…' : '扫描蓝牙'} onPress={scan} />}
       />
       <ScrollView refreshControl={<RefreshControl {...pull} />}>

@@ -75,7 +75,6 @@ export const QrCodeScan = withData(lookUps, function QrCodeScan({ navigation, ..
         title={byGun ? '码枪监听中...' : '扫描二维码'}
         titleStyle={{ color: Colors.snow }}
         headerStyle={{ backgroundColor: byGun ? Colors.fire : Colors.black, borderBottomWidth: 0 }}
-        leftClick={navigation.goBack}
         leftIconColor={byGun ? Colors.snow : Colors.primary}
         rightElement={
           <TextButton

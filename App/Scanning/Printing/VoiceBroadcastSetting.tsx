@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { ToggleRow } from '@/Components/Inputs/ToggleRow';
 import { NavBar } from '@/Components/NavBar';
 import { OptionRow } from '@/Components/OptionRow';
-import type { Screen } from '@/Store/nav';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -10,12 +9,12 @@ import * as options from '@/Utilities/optionConstants';
 import { SectionTitle } from '../SectionTitle';
 
 /** What a successful scan announces. */
-export function VoiceBroadcastSetting({ navigation }: Screen) {
+export function VoiceBroadcastSetting() {
   const { soundSetting, soundSettingNewPda } = useAppSelector((state) => state.printSetting.payload);
   const dispatch = useAppDispatch();
   return (
     <View style={styles.page}>
-      <NavBar title="语音播报设置" leftClick={navigation.goBack} />
+      <NavBar title="语音播报设置" />
       <SectionTitle>语音播报设置</SectionTitle>
       {options.soundSetting.map((option) => (
         <OptionRow

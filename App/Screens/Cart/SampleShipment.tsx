@@ -8,7 +8,7 @@ import { productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { prefill } from '@/Screens/Customers/prefill';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
-import { goBack, leave, navigate, paramsOf } from '@/Store/navigation';
+import { leave, navigate, paramsOf } from '@/Store/navigation';
 import type { Cart, CartItem } from '@/Store/shoppingCart';
 import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
@@ -60,7 +60,7 @@ export const SampleShipment = withData([productPermission], function SampleShipm
 
   return (
     <View style={screen}>
-      <NavBar title="出仓单" leftClick={goBack} />
+      <NavBar title="出仓单" />
       <CartList items={items} kind="shipment" showsPrice={showsPrice} onChange={change} onDelete={remove} />
       <ScreenFooter>
         <Button

@@ -142,7 +142,6 @@ const Carts = withData(
       <View style={orderListStyles.container}>
         <NavBar
           title="选样车"
-          leftClick={navigation.goBack}
           rightElement={items.length > 0 && <TextButton title="一键清空" onPress={empty} />}
         />
         <SwipeTabs

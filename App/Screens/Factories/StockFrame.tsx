@@ -7,7 +7,6 @@ import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 
 type Props = Pick<ComponentProps<typeof RecordCard>, 'record' | 'images' | 'onPress'> & {
@@ -30,7 +29,7 @@ export function StockFrame({ title, name, right, summary, facts, more = [], page
   const known = more.filter((fact) => !!fact);
   return (
     <View style={screen}>
-      <NavBar title={title} leftClick={goBack} rightElement={right} />
+      <NavBar title={title} rightElement={right} />
       {summary}
       <RecordCard
         {...card}

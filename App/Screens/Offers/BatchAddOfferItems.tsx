@@ -12,7 +12,7 @@ import { parseCode } from '@/Scanning/Codes/parseCode';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductVariant } from '@/Screens/Products/variantQueries';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -56,7 +56,6 @@ export const BatchAddOfferItems = withData(
       <View style={screen}>
         <NavBar
           title="选择产品"
-          leftClick={goBack}
           rightElement={<TextButton title="一键清空" onPress={empty} disabled={!items.length} />}
         />
         <ScanInput codes={codes} placeholder="扫描产品标签" />

@@ -42,7 +42,7 @@ function rowsOf(supplier: SupplierFragment, may: (permit: string) => boolean): I
 /** One supplier: where he is paid, whom to call, and what was bought from him. */
 export const SupplierDetail = withData(
   [fetchSupplierById, fetchPurchasesOfSupplier, supplierPermission],
-  function SupplierDetail({ supplier: query, supplierPermission, navigation, ...data }) {
+  function SupplierDetail({ supplier: query, supplierPermission, ...data }) {
     const { supplier } = query;
     const { rawClothsReceptions: purchases } = data;
     const payables = useReceiverLinks({ receiverType: 'Supplier', receiverId: supplier?.id ?? '' });
@@ -56,7 +56,6 @@ export const SupplierDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="供应商详情"
-          leftClick={navigation.goBack}
           rightElement={
             supplier && (
               <PopoverMenu

@@ -20,7 +20,7 @@ const drawRow = ({ row }: Row) => row;
 /** The records that keep another one from being voided. Once they are gone, that one can go from here, too. */
 export const DeleteList = withData(
   [destroyDependencies],
-  function DeleteList({ destroyDependencies: query, navigation, route }) {
+  function DeleteList({ destroyDependencies: query, route }) {
     const { id, destroyingType, OtherDeleteList, lineOnly, withBatchCloths } = paramsOf<'DeleteList'>(route);
     const kind = blockerKind(destroyingType);
     const { label = '数据' } = kind;
@@ -73,7 +73,7 @@ export const DeleteList = withData(
 
     return (
       <View style={screen}>
-        <NavBar title="关联数据" leftClick={navigation.goBack} />
+        <NavBar title="关联数据" />
         <PaginatedList {...allRows(query, rows)} itemKey="key" renderItem={drawRow} />
       </View>
     );

@@ -3,7 +3,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { rollViews } from '@/Screens/BatchCloths/openRollView';
-import { goBack, type Params, replace } from '@/Store/navigation';
+import { type Params, replace } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { PlaceTabs } from './PlaceTabs';
 import { fetchStockZone } from './queries';
@@ -18,7 +18,6 @@ export const StockZonePositions = withData(
       <View style={screen}>
         <NavBar
           title="仓位列表"
-          leftClick={goBack}
           rightElement={<TextButton title={rollViews.RawBatchCloths} onPress={() => openRolls()} />}
         />
         <PlaceTabs

@@ -3,7 +3,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { openRollView, rollViews } from '@/Screens/BatchCloths/openRollView';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { PlaceTabs } from './PlaceTabs';
 import { fetchWarehousesList } from './queries';
@@ -19,7 +19,6 @@ export const WarehouseList = withData([fetchWarehousesList], function WarehouseL
     <View style={screen}>
       <NavBar
         title="仓库列表"
-        leftClick={goBack}
         rightElement={
           <PopoverMenu
             data={views.map((view) => ({

@@ -24,7 +24,7 @@ const most = 12;
 /** Where the user picks the favourites of the Work tab and puts them in order. */
 export const WorkTabSetting = withData(
   [fetchCurrentStaffWithMenu, fetchOrderTypes, fetchProductionCategories],
-  function WorkTabSetting({ navigation, currentStaffWithMenu, orderTypes, productionCategories }) {
+  function WorkTabSetting({ currentStaffWithMenu, orderTypes, productionCategories }) {
     const { sections, favourites, stored } = useWorkMenu({
       orderTypesList: orderTypes,
       productionCategoriesList: productionCategories,
@@ -47,7 +47,7 @@ export const WorkTabSetting = withData(
 
     return (
       <View style={styles.page}>
-        <NavBar title="我的工作编辑" leftClick={navigation.goBack} />
+        <NavBar title="我的工作编辑" />
         <ScrollView scrollEnabled={!sorting} contentContainerStyle={styles.content}>
           <View style={styles.section}>
             <Text role="heading" style={styles.title}>

@@ -8,7 +8,7 @@ import { useChangedElsewhere } from '@/Data/connection/changes';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { useForm } from '@/Forms/useForm';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { fetchSimpleBatchCloth } from '../queries';
 import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
@@ -79,7 +79,6 @@ export const CreateBatchCloth = withData(
       <View style={styles.container}>
         <NavBar
           title={titleOf(params)}
-          leftClick={goBack}
           rightElement={!isRawCloth && <TextButton title="创建产品" onPress={createProduct} />}
         />
         <View style={styles.container}>

@@ -26,7 +26,7 @@ export const OrderQcReport = withData(
     const rolls = query.order?.batchCloths;
     return (
       <View style={styles.page}>
-        <NavBar title="订单质检报告" leftClick={navigation.goBack} />
+        <NavBar title="订单质检报告" />
         {rolls && (
           <SummaryBar
             content={

@@ -42,12 +42,12 @@ function RecommendedClothCard({ cloth }: { cloth: BaseBatchClothFragment }) {
 }
 
 /** The rolls that the server would pick for a line of a transfer. */
-export function RecommendBatchCloth({ navigation, route }: Screen) {
+export function RecommendBatchCloth({ route }: Screen) {
   const cloths: readonly BaseBatchClothFragment[] =
     paramsOf<'RecommendBatchCloth'>(route).data?.batchCloths ?? [];
   return (
     <View style={styles.page}>
-      <NavBar title="推荐配货细码" leftClick={navigation.goBack} />
+      <NavBar title="推荐配货细码" />
       <PaginatedList data={cloths} noRefresh renderItem={(cloth) => <RecommendedClothCard cloth={cloth} />} />
     </View>
   );

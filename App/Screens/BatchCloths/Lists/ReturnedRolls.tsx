@@ -90,7 +90,6 @@ export const ReturnedRolls = withData(
         <NavBar
           title="布匹列表"
           leftElement={cancel && <TextButton title="取消" onPress={cancel} />}
-          leftClick={navigation.goBack}
           rightElement={rolls.length > 0 && <TextButton title="打印本页布匹" onPress={askForCopies} />}
         />
         <View style={styles.line}>

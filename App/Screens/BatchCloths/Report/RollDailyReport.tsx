@@ -79,7 +79,7 @@ function warnOfLongPeriod({ startTime, endTime }: FilterVariables) {
 /** The rolls that were inspected today, or whenever the user likes; or those of one dye vat. */
 export const RollDailyReport = withData(
   [fetchBatchClothsForReports],
-  function RollDailyReport({ batchCloths, navigation, route }) {
+  function RollDailyReport({ batchCloths, route }) {
     const { stockPositionId, isGroupBatchCloths = false } = route.params?.data ?? {};
     const [times] = useState<Period>(isGroupBatchCloths ? {} : today);
     const list = useNarrowedList(batchCloths, 'batchCloths', { filters: times as FilterVariables });
@@ -106,7 +106,7 @@ export const RollDailyReport = withData(
     ];
     return (
       <View style={orderListStyles.container}>
-        <NavBar title="打卷日报" leftClick={navigation.goBack} />
+        <NavBar title="打卷日报" />
         <FilterHeader
           belowNavBar
           {...list.header}

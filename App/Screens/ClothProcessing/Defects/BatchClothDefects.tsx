@@ -37,7 +37,6 @@ export const BatchClothDefects = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="瑕疵管理"
-          leftClick={navigation.goBack}
           rightElement={
             <TextButton
               title={batch.batchOperate ? '取消' : '批量选择'}

@@ -11,14 +11,14 @@ import { NewClothCard } from '../NewClothCard';
 import type { DividedRoll } from '../RollSummary';
 
 /** The rolls that a division has left, each of which needs a new label. */
-export function DivideClothResult({ navigation, route }: Screen) {
+export function DivideClothResult({ route }: Screen) {
   const { sample = false, isFromSelection = false } = paramsOf<'DivideClothResult'>(route);
   const rolls: readonly DividedRoll[] = paramsOf<'DivideClothResult'>(route).data ?? [];
   const [printed, setPrinted] = useState<DividedRoll>();
   const close = () => setPrinted(undefined);
   return (
     <View style={TabbedDetailStyles.container}>
-      <NavBar title="打印标签" leftClick={navigation.goBack} />
+      <NavBar title="打印标签" />
       <ScrollView contentContainerStyle={styles.list}>
         {rolls.map((roll) => (
           <NewClothCard key={roll.id} roll={roll} print="打印标签" onPrint={() => setPrinted(roll)} />

@@ -55,7 +55,7 @@ function summaryOf({ batchCloths, batchClothsMeta }: Partial<BatchClothsQuery>) 
 /** The rolls that inspection had something to say about in a period, in stock or not. */
 export const InspectedRolls = withData(
   [fetchBatchClothsInList, props<Props>()],
-  function InspectedRolls({ batchCloths, navigation, route, ...props }) {
+  function InspectedRolls({ batchCloths, route, ...props }) {
     const { title, quality, filterHeader, onFilter } = props;
     const start: { category: Category | '' } = {
       category: route.params?.data?.stockPositionId ? '' : 'finished',
@@ -81,7 +81,6 @@ export const InspectedRolls = withData(
       <View style={orderListStyles.container}>
         <NavBar
           title={(periods[route.params?.dataRange?.date] ?? '') + title}
-          leftClick={navigation.goBack}
           headerStyle={{ borderBottomWidth: 0 }}
         />
         <FilterHeader

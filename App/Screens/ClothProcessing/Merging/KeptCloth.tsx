@@ -29,7 +29,7 @@ const factsOf = (cloth: FullBatchClothFragment) =>
 /** Joins two rolls. The new one takes after the one that the user chooses. */
 export const KeptCloth = withData(
   [mergeBatchCloth, fetchWholeOfCloth],
-  function KeptCloth({ mergeBatchCloth, wholeOfCloth, navigation, route }) {
+  function KeptCloth({ mergeBatchCloth, wholeOfCloth, route }) {
     const { merged } = route.params!;
     const [cloths] = useState<readonly FullBatchClothFragment[]>(route.params!.cloth);
     const [currentSelect, setCurrentSelect] = useState<string>();
@@ -56,7 +56,7 @@ export const KeptCloth = withData(
 
     return (
       <View style={styles.container}>
-        <NavBar title="选择布匹" leftClick={navigation.goBack} />
+        <NavBar title="选择布匹" />
         <View style={styles.note}>
           <Text style={styles.noteText}>
             请在下列两组布匹信息中选择需要保留的一个，该信息将被继承到合匹后的新布匹中。未被选择的布匹信息将被清除，请仔细选择。

@@ -14,13 +14,13 @@ import { getParentRouteKey } from '@/Utilities/routes';
 import { NewClothCard } from '../NewClothCard';
 
 /** The roll that two have become, which needs a label. */
-export const MergedCloth = withData([findCloth], function MergedCloth({ findCloth: query, navigation }) {
+export const MergedCloth = withData([findCloth], function MergedCloth({ findCloth: query }) {
   const [printVisible, setPrintVisible] = useState(false);
   const close = () => setPrintVisible(false);
   const { batchCloth } = query;
   return (
     <View style={styles.container}>
-      <NavBar title="新布匹信息" leftClick={navigation.goBack} />
+      <NavBar title="新布匹信息" />
       <ScrollView contentContainerStyle={styles.list}>
         {batchCloth ? (
           <NewClothCard roll={batchCloth} print="打印标签纸" onPrint={() => setPrintVisible(true)} />

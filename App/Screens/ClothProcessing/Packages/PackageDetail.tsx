@@ -51,7 +51,6 @@ export const PackageDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title={`包号: ${pack?.number ?? ''}`}
-          leftClick={navigation.goBack}
           rightElement={canEdit && !!pack && <TextButton title="编辑" onPress={renumber} />}
         />
         {pack ? (

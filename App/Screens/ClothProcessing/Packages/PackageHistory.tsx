@@ -33,7 +33,7 @@ export const PackageHistory = withData(
     const open = (id: string) => navigation.navigate('PackageDetail', { id, canEdit: true });
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="历史打包记录" leftClick={navigation.goBack} />
+        <NavBar title="历史打包记录" />
         <PaginatedList
           {...pagedRows(packages, 'packages')}
           renderItem={(pack) => <PackageRow pack={pack} onPress={() => open(pack.id)} />}

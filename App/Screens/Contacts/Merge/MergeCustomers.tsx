@@ -34,7 +34,7 @@ const dropFromCarts = (ids: string[]) => {
  */
 export const MergeCustomers = withData(
   [mergeCustomers, mergeFactories, mergeSuppliers, mergeProductVariants, replaceRawCloth],
-  function MergeCustomers({ navigation, route, ...merges }) {
+  function MergeCustomers({ route, ...merges }) {
     const { type = '', title = '选择客户' } = paramsOf<'MergeCustomers'>(route);
     const [records] = useState<readonly { value: string; label: string }[]>(
       paramsOf<'MergeCustomers'>(route).customers ?? [],
@@ -70,7 +70,7 @@ export const MergeCustomers = withData(
 
     return (
       <View style={styles.container}>
-        <NavBar title={title} leftClick={navigation.goBack} />
+        <NavBar title={title} />
         <View style={styles.note}>
           <Text style={styles.noteText}>
             {`请在下列${kind}信息中选择需要保留的一个，该信息将被继承到合并后的${kind}中。未被选择的${kind}信息将被清除，请仔细选择。`}

@@ -11,7 +11,7 @@ import { CustomerMenu } from './CustomerMenu';
 import type { Customer } from './customerTabs';
 import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';
 
-const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation }) {
+const Whole = withData([fetchCustomerById], function Whole({ customer: query }) {
   const { customer: read } = query;
   useNamed(read?.connectors);
   const [handedOver, setHandedOver] = useState<{ of: typeof read; connectors: Customer['connectors'] }>();
@@ -24,7 +24,6 @@ const Whole = withData([fetchCustomerById], function Whole({ customer: query, na
     <View style={TabbedDetailStyles.container}>
       <NavBar
         title="客户详情"
-        leftClick={navigation.goBack}
         rightElement={
           customer && (
             <CustomerMenu

@@ -6,7 +6,6 @@ import { NoAccess } from '@/Components/NoAccess';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { goBack } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 
 /** The page of a customer. Whose role sees no customers isn't shown any, nor are they asked for. */
@@ -15,7 +14,7 @@ export const forThoseWhoSeeCustomers = (Page: ComponentType) =>
     if (seesCustomers(staff.viewer)) return <Page />;
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="客户详情" leftClick={goBack} />
+        <NavBar title="客户详情" />
         {staff.viewer ? <NoAccess /> : <MissingRecord query={staff} />}
       </View>
     );

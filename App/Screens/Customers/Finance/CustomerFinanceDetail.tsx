@@ -6,7 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { Touchable } from '@/Components/Touchable';
 import type { CurrencyAccountFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -52,7 +52,7 @@ export const CustomerFinanceDetail = withData(
       });
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="客户财务详情" leftClick={goBack} />
+        <NavBar title="客户财务详情" />
         {!customer ? (
           <MissingRecord query={query} />
         ) : (

@@ -8,21 +8,18 @@ import { screen } from '@/Theme/screenParts';
 import { fetchFactoryById } from '../factoryQueries';
 
 /** Whom to call at a factory. */
-export const FactoryContacts = withData(
-  [fetchFactoryById],
-  function FactoryContacts({ factory: query, navigation }) {
-    return (
-      <View style={screen}>
-        <NavBar title="工厂联系人" leftClick={navigation.goBack} />
-        <PaginatedList
-          {...allRows(query, query.factory?.contacts)}
-          renderItem={(contact) => (
-            <View style={{ marginTop: 10, marginHorizontal: 10 }}>
-              <ContactCard contact={contact} />
-            </View>
-          )}
-        />
-      </View>
-    );
-  },
-);
+export const FactoryContacts = withData([fetchFactoryById], function FactoryContacts({ factory: query }) {
+  return (
+    <View style={screen}>
+      <NavBar title="工厂联系人" />
+      <PaginatedList
+        {...allRows(query, query.factory?.contacts)}
+        renderItem={(contact) => (
+          <View style={{ marginTop: 10, marginHorizontal: 10 }}>
+            <ContactCard contact={contact} />
+          </View>
+        )}
+      />
+    </View>
+  );
+});

@@ -15,7 +15,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
-import { goBack, paramsOf } from '@/Store/navigation';
+import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { events } from '@/Utilities/events';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
@@ -108,7 +108,7 @@ export const CreateRawCloth = withData(
     return (
       <View style={screen}>
         {production ? (
-          <NavBar title={title} leftClick={goBack} />
+          <NavBar title={title} />
         ) : (
           <>
             <ScanNavBar codes={codes} title={title} />

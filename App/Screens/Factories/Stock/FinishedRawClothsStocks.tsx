@@ -20,7 +20,7 @@ import { restoreRawClothsStock } from '../stockQueries';
 /** The stocks of a factory that are done with, each to be looked up and taken back. */
 export const FinishedRawClothsStocks = withData(
   [fetchFactoryFinishedStocksById, restoreRawClothsStock],
-  function FinishedRawClothsStocks({ factory: query, restoreRawClothsStock, navigation, route }) {
+  function FinishedRawClothsStocks({ factory: query, restoreRawClothsStock, route }) {
     const { factory } = query;
     const [only, setOnly] = useState<Choice>();
     const { act } = useActions({ routeKey: route.key });
@@ -34,7 +34,7 @@ export const FinishedRawClothsStocks = withData(
       });
     return (
       <View style={screen}>
-        <NavBar title={`${factory?.name ?? ''} - 已完成坯号`} leftClick={navigation.goBack} />
+        <NavBar title={`${factory?.name ?? ''} - 已完成坯号`} />
         <SummaryBar
           content={
             factory &&

@@ -23,7 +23,7 @@ import { transferred } from '../transferred';
 /** Goods on their way from one factory to another, until that one has signed for them. */
 export const RawClothsTransferDetail = withData(
   [fetchRawClothsTransfer, deleteRawClothsTransfer],
-  function RawClothsTransferDetail({ rawClothsTransfer: query, deleteRawClothsTransfer, route, navigation }) {
+  function RawClothsTransferDetail({ rawClothsTransfer: query, deleteRawClothsTransfer, route }) {
     const { rawClothsTransfer: transfer } = query;
     const { destroy } = useVoid({
       question: {
@@ -54,7 +54,6 @@ export const RawClothsTransferDetail = withData(
       <View style={screen}>
         <NavBar
           title={title}
-          leftClick={navigation.goBack}
           rightElement={isOpen && <TextButton title="作废" onPress={() => destroy(id)} />}
         />
         {!!receivedQuantity && receivedQuantity !== (quantity ?? 0) && (

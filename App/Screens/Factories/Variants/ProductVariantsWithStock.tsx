@@ -4,7 +4,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchProductVariantsInRawClothsStock } from '../queries';
 
@@ -14,7 +14,7 @@ export const ProductVariantsWithStock = withData(
   function ProductVariantsWithStock({ productVariantsInRawClothsStock: query }) {
     return (
       <View style={screen}>
-        <NavBar title="库存视图" leftClick={goBack} />
+        <NavBar title="库存视图" />
         <PaginatedList
           {...allRows(query, query.productVariantsInRawClothsStock)}
           renderItem={({ productVariant: variant, ...held }) => (

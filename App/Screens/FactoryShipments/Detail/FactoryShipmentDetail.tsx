@@ -17,7 +17,7 @@ import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
 import { SectionTitle } from '@/Scanning/SectionTitle';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchRawClothsShipment, rawClothsShipmentPermission } from '../queries';
 import { FactoryShipmentHeadCard } from './FactoryShipmentHeadCard';
@@ -113,7 +113,7 @@ export const FactoryShipmentDetail = withData(
     );
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="发厂单详情" leftClick={goBack} rightElement={<PopoverMenu data={menu} />} />
+        <NavBar title="发厂单详情" rightElement={<PopoverMenu data={menu} />} />
         <SwipeTabs
           pages={[
             { id: 'information', title: '基础信息', page: information },

@@ -14,7 +14,7 @@ import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useVoid } from '@/Forms/records/useVoid';
 import { SectionTitle } from '@/Scanning/SectionTitle';
-import { goBack, navigate, paramsOf, replace } from '@/Store/navigation';
+import { navigate, paramsOf, replace } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { receptionRoute } from '@/Utilities/routes';
 import { deleteReception } from '../changeQueries';
@@ -76,7 +76,6 @@ export const ReceptionFrame = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="入仓单详情"
-          leftClick={goBack}
           rightElement={
             <PopoverMenu
               data={[

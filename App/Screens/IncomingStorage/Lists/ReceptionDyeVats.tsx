@@ -17,7 +17,7 @@ import { dyeVatFilters } from './receptionFilters';
 /** The goods of receptions, one dye vat at a time. Takes the place of the view from which it was opened. */
 export const ReceptionDyeVats = withData(
   [fetchReceptionDyeVats],
-  function ReceptionDyeVats({ receptionDyeVats, route, navigation }) {
+  function ReceptionDyeVats({ receptionDyeVats, route }) {
     const { prevRouteName = 'IncomingStorageList', prevParams } = paramsOf<'ReceptionDyeVats'>(route);
     const list = useNarrowedList(receptionDyeVats, 'receptionDyeVats', {});
     const { header: shrinking, onScroll } = useShrinkingHeader();
@@ -25,7 +25,7 @@ export const ReceptionDyeVats = withData(
     const drawVat = useCallback((vat: ReceptionDyeVat) => <ReceptionDyeVatCard data={vat} />, []);
     return (
       <View style={orderListStyles.container}>
-        <NavBar title="入仓单缸号视图" leftClick={navigation.goBack} />
+        <NavBar title="入仓单缸号视图" />
         <FilterHeader belowNavBar {...list.header} {...shrinking} filterHeaderConfig={filters} />
         <PaginatedList
           {...list.rows}

@@ -18,7 +18,7 @@ import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchCl
 import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
 import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
@@ -109,7 +109,6 @@ export const ReceptionItemDetail = withData(
         <NavBar
           title="布匹列表"
           leftElement={cancel && <TextButton title="取消" onPress={cancel} />}
-          leftClick={goBack}
           rightElement={
             !!rolls?.length && <TextButton title="打印本页布匹" onPress={() => setPrinting(true)} />
           }

@@ -6,7 +6,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
-import { goBack, paramsOf } from '@/Store/navigation';
+import { paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
@@ -32,7 +32,7 @@ export function WarehouseStockHistories({ route }: Screen) {
   const [currentPage, setCurrentPage] = useState(1);
   return (
     <View style={styles.screen}>
-      <NavBar title="粗码库存" leftClick={goBack} />
+      <NavBar title="粗码库存" />
       <PaginatedList
         data={entries.slice(0, currentPage * perPage)}
         renderItem={drawEntry}

@@ -25,7 +25,7 @@ import { takenFrom } from '@/Screens/Cart/carts';
 import { prefill } from '@/Screens/Customers/prefill';
 import { memoActions } from '@/Screens/Shipments/memoActions';
 import { fetchShipmentsMemos } from '@/Screens/Shipments/shipmentQueries';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -156,7 +156,6 @@ export const OfferDetail = withData(
       <View style={screen}>
         <NavBar
           title="询样单详情"
-          leftClick={goBack}
           rightElement={
             <PopoverMenu
               data={[

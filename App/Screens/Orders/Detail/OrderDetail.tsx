@@ -20,7 +20,7 @@ import { Procedures } from './Procedures';
 /** One order: what was agreed, how far it is, and what can be done with it. */
 export const OrderDetail = withData(
   [fetchOrder, ...orderSightQueries],
-  function OrderDetail({ order: query, navigation, route, ...answers }) {
+  function OrderDetail({ order: query, route, ...answers }) {
     const { withoutAction = false } = paramsOf<'OrderDetail'>(route);
     const sight = orderSight(answers, route.params);
     const { hideCustomer } = sight;
@@ -36,7 +36,6 @@ export const OrderDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="订单详情"
-          leftClick={navigation.goBack}
           rightElement={
             !withoutAction && (
               <OrderMenu

@@ -154,23 +154,20 @@ const FollowedOrders = withData(
 );
 
 /** How far production and shipping are, line by line and order by order. */
-export const OrdersWithProduction = withData(
-  orderSightQueries,
-  function OrdersWithProduction({ navigation, ...permits }) {
-    const { hideCustomer } = orderSight(permits);
-    return (
-      <View style={orderListStyles.container}>
-        <NavBar title="产品跟进" leftClick={navigation.goBack} />
-        <SwipeTabs
-          pages={[
-            { id: 'items', title: '按产品', page: <FollowedItems hideCustomer={hideCustomer} /> },
-            { id: 'orders', title: '按订单', page: <FollowedOrders hideCustomer={hideCustomer} /> },
-          ]}
-        />
-      </View>
-    );
-  },
-);
+export const OrdersWithProduction = withData(orderSightQueries, function OrdersWithProduction(permits) {
+  const { hideCustomer } = orderSight(permits);
+  return (
+    <View style={orderListStyles.container}>
+      <NavBar title="产品跟进" />
+      <SwipeTabs
+        pages={[
+          { id: 'items', title: '按产品', page: <FollowedItems hideCustomer={hideCustomer} /> },
+          { id: 'orders', title: '按订单', page: <FollowedOrders hideCustomer={hideCustomer} /> },
+        ]}
+      />
+    </View>
+  );
+});
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

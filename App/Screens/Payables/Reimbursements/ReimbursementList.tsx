@@ -5,7 +5,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import type { RepayPayableFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { fetchRepayPayable } from '../queries';
 import { RepayPayableCard } from '../RepayPayableCard';
@@ -22,7 +22,6 @@ export const ReimbursementList = withData(
       <View style={styles.page}>
         <NavBar
           title="我的报销记录"
-          leftClick={goBack}
           rightElement={viewer && <TextButton title="报销申请" onPress={() => claim(viewer.id)} />}
         />
         <PaginatedList {...allRows(query, viewer?.repayPayables)} renderItem={draw} noRefresh endSpace={20} />

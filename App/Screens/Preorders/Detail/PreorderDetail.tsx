@@ -33,7 +33,7 @@ export const PreorderDetail = withData(
     deletePreorderItem,
     createShipmentFromOrder,
   ],
-  function PreorderDetail({ preorder: query, navigation, route, ...change }) {
+  function PreorderDetail({ preorder: query, route, ...change }) {
     const { id } = paramsOf<'PreorderDetail'>(route);
     const { preorder } = query;
     const record = preorder ? `预占单 ${preorder.number}` : undefined;
@@ -120,7 +120,6 @@ export const PreorderDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="预占单详情"
-          leftClick={navigation.goBack}
           rightElement={
             isDone && <PopoverMenu data={[{ label: '取消预占', onPress: () => void cancel() }]} />
           }

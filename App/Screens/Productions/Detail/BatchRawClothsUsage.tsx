@@ -16,7 +16,7 @@ import { pagedOptions } from '@/Forms/queryOptions';
 import { stockName, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, rawClothsStocks } from '@/Screens/Factories/stockQueries';
-import { goBack, paramsOf } from '@/Store/navigation';
+import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
@@ -186,7 +186,7 @@ export const BatchRawClothsUsage = withData(
     );
     return (
       <View style={screen}>
-        <NavBar title="批量投坯" leftClick={goBack} />
+        <NavBar title="批量投坯" />
         <SwipeTabs
           shared
           pages={[

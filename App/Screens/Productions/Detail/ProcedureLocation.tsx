@@ -7,7 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import { unknown } from '@/Forms/stockLine/stockTexts';
 import { MAP_URL } from '@/Platform/settings';
 import type { Screen } from '@/Store/nav';
-import { goBack, paramsOf } from '@/Store/navigation';
+import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 
 export type PlaceOfStep = { longitude?: number | null; latitude?: number | null };
@@ -21,7 +21,7 @@ export function ProcedureLocation({ route }: Screen) {
   const place = longitude || latitude ? { longitude: longitude ?? 0, latitude: latitude ?? 0 } : undefined;
   return (
     <View style={screen}>
-      <NavBar title="工序位置" leftClick={goBack} />
+      <NavBar title="工序位置" />
       {place && MAP_URL ? (
         <TileMap address={MAP_URL} centre={place} markers={[{ id: title, title, ...place }]} />
       ) : (

@@ -8,7 +8,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { unknown } from '@/Forms/stockLine/stockTexts';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -99,7 +99,7 @@ export const ProcedureProgressDetail = withData(
       );
     return (
       <View style={screen}>
-        <NavBar title={operatorId ? '业绩员工' : procedureTitle} leftClick={goBack} />
+        <NavBar title={operatorId ? '业绩员工' : procedureTitle} />
         {list}
       </View>
     );

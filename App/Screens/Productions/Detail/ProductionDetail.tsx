@@ -12,7 +12,7 @@ import type { ProductionFragment, ProductionWithSubordinatesQuery } from '@/Data
 import type { QueryResult } from '@/Data/query';
 import { withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { isFinished, isRepair } from '@/Utilities/productionSteps';
 import type { PlanPage } from '../openPlan';
@@ -105,7 +105,6 @@ function PlanDetail({ production: query, route, page }: Props & { page: PlanPage
     <View style={TabbedDetailStyles.container}>
       <NavBar
         title={title}
-        leftClick={goBack}
         rightElement={
           <PopoverMenu
             data={[

@@ -27,7 +27,7 @@ import { FactoryColorRow } from './FactoryColorRow';
 /** One colour code: what is dyed in it, who ordered it, and what factories call it. */
 export const ColorDetail = withData(
   [fetchColorById, fetchOrderItem, fetchProductVariantsByColorId, deleteFactoryColor, deleteAttachment],
-  function ColorDetail({ color: query, orderItems, productVariants, navigation, ...changes }) {
+  function ColorDetail({ color: query, orderItems, productVariants, ...changes }) {
     const [segmentIndex, setSegmentIndex] = useState(0);
 
     const { destroy } = useVoid({
@@ -77,7 +77,7 @@ export const ColorDetail = withData(
 
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title={code} leftClick={navigation.goBack} rightElement={<PopoverMenu data={menu} />} />
+        <NavBar title={code} rightElement={<PopoverMenu data={menu} />} />
         <View style={styles.head}>
           <ImageGallery
             border

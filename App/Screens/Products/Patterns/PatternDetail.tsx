@@ -18,7 +18,7 @@ import { PatternHead } from './PatternHead';
 /** One pattern with its colourways. Who may approve it decides here. */
 export const PatternDetail = withData(
   [fetchPattern, deletePattern, factoryPatternPermission],
-  function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, navigation, route }) {
+  function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, route }) {
     const { patternId } = paramsOf<'PatternDetail'>(route);
 
     const { destroy } = useVoid({
@@ -50,11 +50,7 @@ export const PatternDetail = withData(
 
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar
-          title="花型详情"
-          leftClick={navigation.goBack}
-          rightElement={menu.length > 0 && <PopoverMenu data={menu} />}
-        />
+        <NavBar title="花型详情" rightElement={menu.length > 0 && <PopoverMenu data={menu} />} />
         <PaginatedList
           data={colourways}
           numColumns={2}

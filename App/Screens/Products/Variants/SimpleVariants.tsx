@@ -10,12 +10,12 @@ import { VariantStockRow } from './VariantStockRow';
 /** The variants that are made from one colourway of a pattern. */
 export const SimpleVariants = withData(
   [fetchAllProductVariants],
-  function SimpleVariants({ productVariants, navigation }) {
+  function SimpleVariants({ productVariants }) {
     const rows = pagedRows(productVariants, 'productVariants');
     const last = (rows.data?.length ?? 0) - 1;
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="规格列表" leftClick={navigation.goBack} />
+        <NavBar title="规格列表" />
         <PaginatedList
           {...rows}
           renderItem={(variant, index) => (

@@ -17,7 +17,7 @@ import { SectionTitle } from '@/Scanning/SectionTitle';
 import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentCard';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { counted } from '@/Utilities/texts';
 import { fetchPurchasePayables, fetchRawClothsReception } from '../queries';
@@ -117,11 +117,7 @@ export const PurchaseDetail = withData(
     );
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar
-          title="产品采购单详情"
-          leftClick={goBack}
-          rightElement={menu.length > 0 && <PopoverMenu data={menu} />}
-        />
+        <NavBar title="产品采购单详情" rightElement={menu.length > 0 && <PopoverMenu data={menu} />} />
         <SwipeTabs
           pages={[
             { id: 'information', title: '基础信息', page: information },

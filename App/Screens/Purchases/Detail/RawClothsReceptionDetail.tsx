@@ -17,7 +17,7 @@ import { hasRole, isForbidden, isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { SectionTitle } from '@/Scanning/SectionTitle';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Fonts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -144,7 +144,6 @@ export const RawClothsReceptionDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="产品入仓单详情"
-          leftClick={goBack}
           rightElement={
             mayVoid && <PopoverMenu data={[{ label: '删除入仓单', onPress: () => void destroy(data.id) }]} />
           }

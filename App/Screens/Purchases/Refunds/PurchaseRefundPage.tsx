@@ -14,7 +14,7 @@ import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useActions } from '@/Forms/records/useActions';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -70,7 +70,6 @@ export const PurchaseRefundPage = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="退货单详情"
-          leftClick={goBack}
           rightElement={
             menu.length > 0 && <PopoverMenu data={menu} rightIcon={<Text style={styles.action}>操作</Text>} />
           }

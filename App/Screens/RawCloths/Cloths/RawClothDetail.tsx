@@ -12,14 +12,13 @@ import { RawClothBody } from './RawClothBody';
 /** One raw cloth, with what became of it. */
 export const RawClothDetail = withData(
   [fetchRawClothProduct],
-  function RawClothDetail({ productVariant: query, navigation }) {
+  function RawClothDetail({ productVariant: query }) {
     const variant = query.productVariant;
     const cloth = variant?.variantCategory === 'raw' && !variant.rawCloth?.builtIn && variant.rawCloth;
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="坯布详情"
-          leftClick={navigation.goBack}
           rightElement={
             cloth && (
               <PopoverMenu

@@ -6,7 +6,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
 import type { AccountsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
 import { moneyText } from '@/Utilities/money';
@@ -37,7 +37,6 @@ export const AccountList = withData([fetchAccounts], function AccountList({ acco
     <View style={orderListStyles.container}>
       <NavBar
         title="账户管理"
-        leftClick={goBack}
         rightElement={
           <PopoverMenu
             data={[

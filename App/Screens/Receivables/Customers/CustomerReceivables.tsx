@@ -9,7 +9,7 @@ import type { ReceivableCardFragment } from '@/Data/generated/graphql';
 import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
 import { fetchReceivables } from '../queries';
@@ -42,7 +42,6 @@ export const CustomerReceivables = withData(
       <View style={orderListStyles.container}>
         <NavBar
           title="客户应收详情"
-          leftClick={goBack}
           rightElement={<TextButton title="更多操作" onPress={() => setIsMenuOpen(true)} />}
         />
         <PaginatedList

@@ -6,7 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import type { AccountTransactionsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -61,11 +61,7 @@ export const CustomerStatement = withData(
       });
     return (
       <View style={orderListStyles.container}>
-        <NavBar
-          title="客户对账单"
-          leftClick={goBack}
-          rightElement={<TextButton title="单据" onPress={print} />}
-        />
+        <NavBar title="客户对账单" rightElement={<TextButton title="单据" onPress={print} />} />
         <PaginatedList {...pagedRows(transactions, 'transactions')} renderItem={draw} />
       </View>
     );

@@ -52,7 +52,7 @@ export const RefundDetail = withData(
     fetchCurrencySetting,
     fetchCurrentStaffWithCompany,
   ],
-  function RefundDetail({ refund: query, navigation, route, ...data }) {
+  function RefundDetail({ refund: query, route, ...data }) {
     const { refund } = query;
     const { act, acting } = useActions({ routeKey: route.key, busy: '处理中...' });
     const [choosing, setChoosing] = useState(false);
@@ -131,7 +131,6 @@ export const RefundDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="退货单详情"
-          leftClick={navigation.goBack}
           rightElement={
             !isDecided && (
               <RefundMenu

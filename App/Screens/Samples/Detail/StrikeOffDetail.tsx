@@ -16,7 +16,7 @@ import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { PayableCard } from '@/Screens/Payables/PayableCard';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -75,11 +75,7 @@ export const StrikeOffDetail = withData(
     );
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar
-          title="打样详情页"
-          leftClick={goBack}
-          rightElement={menu.length > 0 && <PopoverMenu data={menu} />}
-        />
+        <NavBar title="打样详情页" rightElement={menu.length > 0 && <PopoverMenu data={menu} />} />
         <SwipeTabs
           shared
           pages={[

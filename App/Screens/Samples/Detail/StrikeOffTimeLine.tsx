@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
-import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchStrikeOff } from '../queries';
 
@@ -10,7 +9,7 @@ import { fetchStrikeOff } from '../queries';
 export const StrikeOffTimeLine = withData([fetchStrikeOff], function StrikeOffTimeLine({ strikeOff, route }) {
   return (
     <View style={screen}>
-      <NavBar title="S/O 样动态" leftClick={goBack} />
+      <NavBar title="S/O 样动态" />
       <ActivityTimelineWithComment
         timeline={strikeOff.strikeOff?.activities ?? []}
         id={route.params?.strikeOffId as string}

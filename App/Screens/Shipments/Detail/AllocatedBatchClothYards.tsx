@@ -15,7 +15,7 @@ export function AllocatedBatchClothYards({ navigation, route }: Screen) {
   const open = ({ code }: Roll) => navigation.navigate('BatchClothDetail', { code, product });
   return (
     <View style={TabbedDetailStyles.container}>
-      <NavBar title="已配布匹细码" leftClick={navigation.goBack} />
+      <NavBar title="已配布匹细码" />
       <PaginatedList
         data={batchCloths as Roll[]}
         numColumns={5}

@@ -49,7 +49,7 @@ export const CustomerShipmentDetail = withData(
     batchClothWarehouseStockMode,
     ...shipmentSightQueries,
   ],
-  function CustomerShipmentDetail({ shipments, navigation, route, ...data }) {
+  function CustomerShipmentDetail({ shipments, route, ...data }) {
     const lookUp = useLookup();
     const group = shipments.shipments?.nodes ?? [];
     const lead = group[0];
@@ -93,7 +93,7 @@ export const CustomerShipmentDetail = withData(
           });
       });
 
-    const bar = <NavBar title="出仓单详情" leftClick={navigation.goBack} />;
+    const bar = <NavBar title="出仓单详情" />;
     if (!lead) {
       return (
         <View style={TabbedDetailStyles.container}>

@@ -36,14 +36,7 @@ export const OutStorageDetail = withData(
     batchClothWarehouseStockMode,
     ...shipmentSightQueries,
   ],
-  function OutStorageDetail({
-    shipment: base,
-    shipmentProducts,
-    nextShipment,
-    navigation,
-    route,
-    ...answers
-  }) {
+  function OutStorageDetail({ shipment: base, shipmentProducts, nextShipment, route, ...answers }) {
     // Header and lines come one after the other: what is shown always belongs to one shipment.
     const { shipment: head } = base;
     useNamed(head?.sellers);
@@ -117,7 +110,6 @@ export const OutStorageDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="出仓单详情"
-          leftClick={navigation.goBack}
           rightElement={
             <View style={styles.corner}>
               <TextButton title="下一单" onPress={() => stepOn(id)} fontSize={14} />

@@ -15,13 +15,13 @@ import { shipmentViews } from './shipmentViews';
 /** Shipments by customer, within one status. */
 export const ShipmentCustomers = withData(
   [fetchCustomerShipments],
-  function ShipmentCustomers({ customerShipments, route, navigation }) {
+  function ShipmentCustomers({ customerShipments, route }) {
     const start = { status: openingTab(route.params) };
     const list = useNarrowedList(customerShipments, 'customerShipments', start, ({ status }) => ({ status }));
     const drawGroup = useCallback((group: CustomerShipments) => <ShipmentCustomerCard data={group} />, []);
     return (
       <View style={orderListStyles.container}>
-        <NavBar title="出仓单客户视图" leftClick={navigation.goBack} headerStyle={styles.bar} />
+        <NavBar title="出仓单客户视图" headerStyle={styles.bar} />
         <TabButtons
           buttons={shipmentTabs.map((tab) => ({
             ...tab,

@@ -18,7 +18,7 @@ import { dyeVatFilters } from './shipmentFilters';
 /** What has left the warehouses, one dye vat at a time. */
 export const ShipmentDyeVats = withData(
   [fetchShipmentDyeVats],
-  function ShipmentDyeVats({ shipmentDyeVats, navigation }) {
+  function ShipmentDyeVats({ shipmentDyeVats }) {
     const list = useNarrowedList(shipmentDyeVats, 'shipmentDyeVats', {});
     const rows = list.rows.data as readonly ShipmentDyeVat[] | undefined;
     const { header: shrinking, onScroll } = useShrinkingHeader();
@@ -36,7 +36,6 @@ export const ShipmentDyeVats = withData(
       <View style={orderListStyles.container}>
         <NavBar
           title={batch.batchOperate ? `已选 ${batch.checkedValues.length} 个出仓单` : '出仓单缸号视图'}
-          leftClick={navigation.goBack}
         />
         <FilterHeader belowNavBar {...list.header} {...shrinking} filterHeaderConfig={filters} />
         <PaginatedList {...list.rows} data={rows} renderItem={drawVat} onScroll={onScroll} />

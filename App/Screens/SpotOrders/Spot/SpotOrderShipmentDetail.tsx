@@ -59,7 +59,6 @@ export const SpotOrderShipmentDetail = withData(
   function SpotOrderShipmentDetail({
     spotOrderShipment: query,
     spotOrderShipmentPermission: { permission },
-    navigation,
     route,
     ...data
   }) {
@@ -149,7 +148,6 @@ export const SpotOrderShipmentDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title={label ? `出仓单-${label}` : '出仓单详情'}
-          leftClick={navigation.goBack}
           rightElement={menu.length > 0 && <PopoverMenu data={menu} />}
         />
         <SwipeTabs

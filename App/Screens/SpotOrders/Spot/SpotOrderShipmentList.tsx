@@ -66,7 +66,6 @@ export const SpotOrderShipmentList = withData(
     spotOrderShipments,
     spotOrderShipmentPermission: { permission },
     warehouses: { warehouses },
-    navigation,
   }) {
     const start: { tab: Tab } = { tab: spotOrderShipments.scope.status ?? 'all' };
     const list = useNarrowedList(spotOrderShipments, 'spotOrderShipments', start, ({ tab }) => ({
@@ -97,12 +96,7 @@ export const SpotOrderShipmentList = withData(
 
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar
-          title="现货出仓单"
-          leftClick={navigation.goBack}
-          rightElement="scan"
-          rightClick={openScanner}
-        />
+        <NavBar title="现货出仓单" rightElement="scan" rightClick={openScanner} />
         <FilterHeader
           belowNavBar
           refetchAfterTitleChange

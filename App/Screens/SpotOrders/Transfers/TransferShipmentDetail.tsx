@@ -20,7 +20,7 @@ import { useTransferLines } from './useTransferLines';
 /** Goods on their way from one warehouse to another: what is picked for them, and what leads them on. */
 export const TransferShipmentDetail = withData(
   [fetchTransferShipment],
-  function TransferShipmentDetail({ transferShipment: query, navigation, route }) {
+  function TransferShipmentDetail({ transferShipment: query, route }) {
     const { transferShipment: transfer } = query;
     const { actions, addProducts, colourMenu } = useTransferLines(transfer);
 
@@ -61,11 +61,7 @@ export const TransferShipmentDetail = withData(
     );
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar
-          title="调仓单详情"
-          leftClick={navigation.goBack}
-          rightElement={status === 'picking' && <PopoverMenu data={menu} />}
-        />
+        <NavBar title="调仓单详情" rightElement={status === 'picking' && <PopoverMenu data={menu} />} />
         <SwipeTabs
           pages={[
             { id: 'details', title: '基础信息', page: details },

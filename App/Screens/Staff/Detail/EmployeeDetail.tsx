@@ -85,7 +85,6 @@ export const EmployeeDetail = withData(
       <View style={screen}>
         <NavBar
           title={employee?.name ?? ''}
-          leftClick={navigation.goBack}
           rightElement={leads && employee && !employee.leftAt && <PopoverMenu data={actions} />}
         />
         {employee ? (

@@ -42,12 +42,12 @@ const drawPlace = ({ longitude, latitude, createdAt, operator }: Trace) => (
 /** Where the staff were seen last. */
 export const StaffLocation = withData(
   [fetchLatestTraces],
-  function StaffLocation({ latestTraces: query, navigation, route }) {
+  function StaffLocation({ latestTraces: query, route }) {
     const traces = query.latestTraces?.filter(isShown);
     const { longitude = 0, latitude = 0 } = paramsOf<'StaffLocation'>(route);
     return (
       <View style={styles.page}>
-        <NavBar title="员工位置" leftClick={navigation.goBack} />
+        <NavBar title="员工位置" />
         {!MAP_URL ? (
           <PaginatedList {...allRows(query, traces)} renderItem={drawPlace} />
         ) : traces ? (

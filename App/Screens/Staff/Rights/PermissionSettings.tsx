@@ -34,7 +34,7 @@ export const PermissionSettings = withData(
 
     return (
       <View style={styles.page}>
-        <NavBar title="权限配置" leftClick={navigation.goBack} />
+        <NavBar title="权限配置" />
         {query.roles ? (
           <ScrollView>
             {panels.map(({ side, title }) => (

@@ -7,7 +7,6 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { goBack } from '@/Store/navigation';
 import { listRow, screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { rolesNow } from '../queries';
@@ -49,7 +48,6 @@ export const RightsScreen = withData(
       <View style={styles.page}>
         <NavBar
           title={title}
-          leftClick={goBack}
           rightElement={
             <TextButton title={submitting ? '更新中…' : '保存'} busy={submitting} onPress={submit} />
           }

@@ -11,7 +11,7 @@ import { RoleList } from './RoleList';
 export const SeniorSettings = withData([roles], function SeniorSettings({ roles: query, navigation }) {
   return (
     <View style={screen}>
-      <NavBar title="高级配置" leftClick={navigation.goBack} />
+      <NavBar title="高级配置" />
       {query.roles ? (
         <ScrollView>
           <RoleList

@@ -21,7 +21,7 @@ export type Broadcast = BroadcastsQuery['broadcasts']['nodes'][number];
 /** The board on which the staff leave short messages for the whole factory. */
 export const FactoryBroadcasts = withData(
   [fetchBroadcasts, deleteBroadcast],
-  function FactoryBroadcasts({ broadcasts, deleteBroadcast, navigation }) {
+  function FactoryBroadcasts({ broadcasts, deleteBroadcast }) {
     const { destroy } = useVoid({
       question: { title: '请确认', message: '确定删除该条工厂留言吗？', confirm: '确定' },
       send: (id) => deleteBroadcast({ variables: { input: { id } } }),
@@ -43,7 +43,6 @@ export const FactoryBroadcasts = withData(
       <View style={styles.page}>
         <NavBar
           title="工厂留言板"
-          leftClick={navigation.goBack}
           rightElement={<TextButton title="新建" onPress={() => navigate('CreateFactoryBroadcast')} />}
         />
         <PaginatedList {...pagedRows(broadcasts, 'broadcasts')} renderItem={drawBroadcast} />

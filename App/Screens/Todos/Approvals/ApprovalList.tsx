@@ -76,11 +76,7 @@ export const ApprovalList = withData([approvalCounts], function ApprovalList({ a
   };
   return (
     <View style={screen}>
-      {kind.filters ? (
-        <FilteredHeader kind={kind} onChange={setFilters} />
-      ) : (
-        <NavBar title="待审核列表" leftClick={goBack} />
-      )}
+      {kind.filters ? <FilteredHeader kind={kind} onChange={setFilters} /> : <NavBar title="待审核列表" />}
       <TabButtons
         buttons={order.current.map((each) => ({
           id: each.type,

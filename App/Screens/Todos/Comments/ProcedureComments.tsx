@@ -10,7 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { CommentListQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteComment, fetchCommentList } from './commentQueries';
@@ -42,11 +42,7 @@ export const ProcedureComments = withData(
       });
     return (
       <View style={styles.page}>
-        <NavBar
-          title="评论详情"
-          leftClick={goBack}
-          rightElement={<TextButton title="添加评论" onPress={addComment} />}
-        />
+        <NavBar title="评论详情" rightElement={<TextButton title="添加评论" onPress={addComment} />} />
         <PaginatedList
           data={procedure?.comments ?? (plan.loading || plan.error ? undefined : [])}
           renderItem={drawComment}

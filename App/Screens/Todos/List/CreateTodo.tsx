@@ -144,7 +144,7 @@ export const CreateTodo = withData(
 
     return (
       <View style={styles.page}>
-        <NavBar title={editable ? '创建任务' : '任务详情'} leftClick={goBack} />
+        <NavBar title={editable ? '创建任务' : '任务详情'} />
         <KeyboardScrollView contentContainerStyle={styles.content} foot={foot}>
           <Text style={styles.today}>{`今天${getDayOfWeek()}，${formatDate(new Date(), 'MM月DD日')}`}</Text>
           {assignees.length > 0 && (

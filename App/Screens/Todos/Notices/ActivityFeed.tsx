@@ -32,7 +32,7 @@ export const ActivityFeed = withData(
     if (isDenied(staff.viewer, 'Timeline')) {
       return (
         <View style={screen}>
-          <NavBar title="实时动态" leftClick={navigation.goBack} />
+          <NavBar title="实时动态" />
           <NoAccess />
         </View>
       );

@@ -34,7 +34,7 @@ export const NotificationList = withData(
     markAllNotificationAsRead,
   ],
   function NotificationList(data) {
-    const { notifications, notificationsMeta, unReadNotificationNum, notificationTypes, navigation } = data;
+    const { notifications, notificationsMeta, unReadNotificationNum, notificationTypes } = data;
     const start = { category: 'order' as NotificationCategory };
     const list = useNarrowedList(notifications, 'notifications', start, ({ category }) => ({ category }));
     /** Notifications that were touched here: they look read at once, before the server has answered. */
@@ -72,7 +72,6 @@ export const NotificationList = withData(
       <View style={screen}>
         <NavBar
           title="我的通知"
-          leftClick={navigation.goBack}
           rightElement={
             !!unReadNotificationNum.notifications?.pageInfo.totalCount && (
               <TextButton title="全部已读" onPress={readAll} />

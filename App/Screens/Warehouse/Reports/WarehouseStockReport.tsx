@@ -24,7 +24,6 @@ import {
   warehouseFilter,
 } from '@/Forms/listFilters';
 import { byProductName, fetchWarehouseProductVariants } from '@/Screens/Products/stockQueries';
-import { goBack } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { type StockedVariant, WarehouseStockItem } from './WarehouseStockItem';
 
@@ -63,11 +62,7 @@ export const WarehouseStockReport = withData(
     const meta = report.warehouseProductVariants2?.meta;
     return (
       <View style={orderListStyles.container}>
-        <NavBar
-          title={titles[kind ?? ''] ?? '成品在库报表'}
-          leftClick={goBack}
-          headerStyle={{ borderBottomWidth: 0 }}
-        />
+        <NavBar title={titles[kind ?? ''] ?? '成品在库报表'} headerStyle={{ borderBottomWidth: 0 }} />
         <FilterHeader
           {...list.header}
           {...shrinking}
