@@ -55,7 +55,7 @@ import { useAskHalfDone } from './halfDone';
 //    A price names the unit and the currency to which it belongs, `goesWith`, and a quantity its unit, `countedIn`: what the
 //    form has filled in follows them. Whatever holds in another unit is filled in with `form.propose`.
 //
-// 3. `useSubmit({ form, send, success, callback, leave: route.key })` checks, sends once, reports and leaves.
+// 3. `useSubmit({ form, send, success, callback })` checks, sends once, reports and leaves.
 //    Where it takes several requests, each is a `step`: a retry goes on where it was refused, and sends what was corrected.
 // 4. `<FormScreen title="创建联系人" action="提交" fields={contactFields} {...sending} />`: `sending` is what `useSubmit` has
 //    given. What the definition takes with `props` is handed over as `host={{ … }}`. Its route is a `page`.

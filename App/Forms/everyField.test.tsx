@@ -131,7 +131,6 @@ const EveryField = withData([saveOptionalValues], function EveryField({ saveOpti
         },
       }),
     success: '保存成功',
-    leave: route.key,
   });
   return (
     <ScrollView>

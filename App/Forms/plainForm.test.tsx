@@ -62,7 +62,6 @@ const ContactForm = withData([], function ContactForm({ route }) {
       await answer;
     },
     success: '已保存',
-    leave: route.key,
   });
   return (
     <FormScreen

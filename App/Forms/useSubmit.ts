@@ -69,8 +69,11 @@ export type Submission<V, A> = {
   reload?: () => unknown;
   /** What the caller does with the new record. A record that comes with a notice isn't for everybody. */
   callback?: (answer: A, notice?: string) => unknown;
-  /** The route that the success closes, whatever was opened above it, or where it leads instead. */
-  leave?: string | ((answer: A) => void);
+  /**
+   * The route that the success closes, whatever was opened above it, or where it leads instead. A form closes its own,
+   * unless told otherwise: `false` stays.
+   */
+  leave?: string | false | ((answer: A) => void);
   /**
    * For refusals that need more than their message; true when it has dealt with this one. A window about it opens only
    * where the user `isThere` to see it above its record.
@@ -256,7 +259,8 @@ class Runner<V, A> {
 
   /** `ready` tells whether to send, or gives newer values to be sent. */
   async #send(values: V, place: Place, ready: Promise<boolean | V>): Promise<boolean> {
-    const { success, failure, callback, leave, refused, next, check, draft, tally } = this.#submission;
+    const { form, success, failure, callback, refused, next, check, draft, tally } = this.#submission;
+    const { leave = form && this.#routeKey } = this.#submission;
     const { isThere, isSignedIn, tell } = place;
     let answer: A;
     try {
@@ -292,7 +296,7 @@ class Runner<V, A> {
     const moved = tally?.(values);
     if (moved) void recount(moved, isSignedIn).catch(noop);
     if (typeof leave === 'string') leaveScreen(leave);
-    else leave?.(answer);
+    else if (leave) leave(answer);
 
     const following = await afterSuccess(next, answer);
     if (following !== undefined && isThere() && isSignedIn())

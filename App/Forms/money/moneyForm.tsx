@@ -197,7 +197,6 @@ export const moneyForm =
         success: mode.success,
         failure: mode.failure,
         tally,
-        leave: route.key,
       });
 
       const Fields = createFormElement(form, definition) as ComponentType<

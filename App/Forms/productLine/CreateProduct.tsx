@@ -46,7 +46,7 @@ export function CreateProduct({ navigation, route }: Screen) {
       if (onSubmit) return onSubmit(values, { ...navigation, goBack: () => leave(route.key) });
       for (const entry of cartEntriesOf(values)) callback?.(entry);
     },
-    leave: onSubmit ? undefined : route.key,
+    leave: !onSubmit && route.key,
   });
 
   return (

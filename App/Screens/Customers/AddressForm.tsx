@@ -28,7 +28,6 @@ export const AddressForm = withData([createAddress], function AddressForm({ crea
     success: '创建成功',
     failure: '创建失败',
     callback: (address) => address && callback?.(address),
-    leave: route.key,
   });
   return <FormScreen title="创建联系地址" action="创建联系地址" fields={fields} {...sending} />;
 });

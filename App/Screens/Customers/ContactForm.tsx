@@ -71,7 +71,6 @@ export const ContactForm = withData(
       },
       success: data ? '编辑成功' : '创建成功',
       callback: (contact) => contact && callback?.(contact),
-      leave: route.key,
     });
 
     const title = data ? '编辑联系人' : '创建联系人';

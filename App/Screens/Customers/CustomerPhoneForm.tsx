@@ -27,7 +27,6 @@ export const CustomerPhoneForm = withData(
       success: '创建成功',
       failure: '创建失败',
       callback,
-      leave: route.key,
     });
     return <FormScreen title="创建联络人" action="创建联络人" fields={fields} {...sending} />;
   },

@@ -106,7 +106,6 @@ export const CreateFactory = withData(
       },
       success: '创建工厂成功',
       callback: ({ createFactory }, notice) => !notice && callback?.(createFactory.factory!),
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -243,7 +243,6 @@ const OfferHead = withData(
         if (added.length) await createAttachment(withPictures(id, added));
       },
       success: '更新询样单成功',
-      leave: route.key,
     });
     return (
       <FormScreen

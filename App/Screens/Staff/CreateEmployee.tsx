@@ -167,7 +167,6 @@ export const CreateEmployee = withData(
       success: employee ? '更新成功' : '创建成功',
       failure: employee && '更新失败',
       callback: () => callback?.(),
-      leave: route.key,
       marks: ({ name, mobile }) => [name, mobile],
     });
 

@@ -24,7 +24,6 @@ export const CreateRole = withData([createRole], function CreateRole({ createRol
     },
     success: '创建成功',
     callback: (role) => paramsOf<'CreateRole'>(route).createCallBack?.({ roleId: namedOption(role) }),
-    leave: route.key,
     marks: ({ name }) => [name],
   });
   return <FormScreen title="创建角色" action="保存" busyTitle="保存中..." fields={roleFields} {...sending} />;

@@ -85,7 +85,6 @@ export const CreateSupplier = withData(
       marks: ({ name, phone }) => [name, phone],
       success: '创建成功',
       callback: ({ createSupplier }, notice) => !notice && callback?.(createSupplier.supplier!),
-      leave: route.key,
     });
 
     return (

@@ -101,7 +101,6 @@ export const PutOrderBatchClothsIntoStock = withData(
       busy: '提交中...',
       // The rolls lie there, however often they are put there.
       doubt: false,
-      leave: route.key,
     });
     return (
       <FormScreen title="布匹批量入仓" action="提交" fields={putAwayFields} host={{ order }} {...sending} />

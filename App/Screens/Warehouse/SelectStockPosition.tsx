@@ -62,7 +62,6 @@ export const SelectStockPosition = withData(
       form,
       send: ({ stockPosition }) => ({ stock_position: stockPosition[2]! }),
       callback: selectPosition,
-      leave: route.key,
     });
     const Fields = createFormElement(form, positionFields);
     return (

@@ -68,7 +68,6 @@ export const HoldBatchCloth = withData(
           },
         }),
       success: '更新成功',
-      leave: route.key,
     });
     return <FormScreen title="布匹预占" action="保存" fields={holdFields} {...sending} />;
   },

@@ -141,7 +141,6 @@ export const CreateBatchClothDefects = withData(
         return createDefect({ variables: { input: { id, defect } }, find });
       },
       success: '添加瑕疵成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -98,6 +98,7 @@ export const BatchClothPackaging = withData(
         return { made: answer.package, sent, values };
       },
       success: '打包成功',
+      leave: false,
       reload: sift,
       callback: async ({ made, sent, values }) => {
         // Others may have been scanned meanwhile.

@@ -27,7 +27,6 @@ export const EditPackageNumber = withData(
       send: ({ packageNumber }) =>
         updatePackageNumber({ variables: { input: { id, number: Number(packageNumber) } } }),
       success: '更新成功',
-      leave: route.key,
       doubt: false,
     });
     return <FormScreen title="编辑" action="提交" fields={fields} {...sending} />;

@@ -58,7 +58,6 @@ export const EditAddress = withData([updateAddress], function EditAddress({ upda
     send: (values) =>
       updateAddress({ variables: { input: { id: address.id, ...form.changes(values, inputOf) } } }),
     success: '更新成功',
-    leave: route.key,
   });
   return <FormScreen title="编辑地址" action="提交" fields={fields} {...sending} />;
 });

@@ -60,7 +60,6 @@ export const EditCustomer = withData(
         return updateCustomer({ variables: { input: { id: customer.id, ...changes } } });
       },
       success: '更新成功',
-      leave: route.key,
     });
 
     const Fields = createFormElement(form, customerFields);

@@ -117,7 +117,6 @@ export const NewCustomer = withData(
         dispatch(customerFormDraft.customerFormClearDraft());
         if (!notice) route.params?.callback?.(createCustomer.customer);
       },
-      leave: route.key,
     });
 
     const { submit: scan } = useSubmit({

@@ -44,7 +44,6 @@ export const CreateCurrencyAccount = withData(
         return createCurrencyAccount({ variables: { input } });
       },
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -98,7 +98,6 @@ export const ChangeRawCloth = withData(
         });
       },
       success: '调整成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -63,7 +63,6 @@ export const CreateRawClothsStock = withData(
           },
         }),
       success: '创建期初库存成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -100,7 +100,6 @@ export const TransferRawCloth = withData(
           },
         }),
       success: '转厂成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -121,7 +121,6 @@ export const CreateProductionRawClothsShipment = withData(
       tally,
       success: successes(fromProduction, flowType),
       callback: (taken) => form.getFieldValue('readyToShip')?.value && callback?.(taken),
-      leave: route.key,
     });
     const Fields = createFormElement(form, transferFields);
     return (

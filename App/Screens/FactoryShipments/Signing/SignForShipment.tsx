@@ -30,7 +30,6 @@ export const SignForShipment = withData(
           variables: { input: { id, images: pictureUploads(images), note } },
         }),
       success: '发货成功',
-      leave: route.key,
     });
     return <FormScreen inHeader title="提交签收信息" action="确认收货" fields={receiptFields} {...sending} />;
   },

@@ -43,7 +43,6 @@ export const UpdateReception = withData([updateReception, fetchReception], funct
       props.updateReception({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
     doubt: false,
     success: '更新成功',
-    leave: props.route.key,
   });
   return <FormScreen title="更新入仓信息" action="更新入仓单信息" fields={fields} {...sending} />;
 });

@@ -310,7 +310,6 @@ export const FinishPlans = withData(
         data.booked?.();
         return isFinished && data.callback?.(taken);
       },
-      leave: route.key,
     });
 
     const Fields = createFormElement(form, finishFields);

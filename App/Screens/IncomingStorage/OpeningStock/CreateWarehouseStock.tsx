@@ -53,7 +53,6 @@ export const CreateWarehouseStock = withData(
       },
       busy: '提交中...',
       success: '创建期初库存成功',
-      leave: route.key,
     });
 
     if (isFromMenu && !companyMode.setting) return <MissingPage title="创建期初库存" query={companyMode} />;

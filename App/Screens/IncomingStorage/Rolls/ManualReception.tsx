@@ -166,6 +166,7 @@ export const ManualReception = withData(
       check: mayBeMade,
       send: make,
       success: '手动入仓成功',
+      leave: false,
       inRow: true,
       refused(error) {
         // Two phones may have been given one number, and both have found it free.

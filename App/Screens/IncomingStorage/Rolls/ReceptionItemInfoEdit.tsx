@@ -73,7 +73,6 @@ export const ReceptionItemInfoEdit = withData(
       },
       doubt: false,
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -100,7 +100,6 @@ export const UpdateOfferItem = withData(
         }),
       success: '更新询样单成功',
       doubt: false,
-      leave: route.key,
     });
     const line = lineIn(query) ?? item;
     return (

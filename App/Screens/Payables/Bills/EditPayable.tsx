@@ -49,7 +49,7 @@ const inputOf = ({ note, reason, colorTag }: Partial<Values>) => ({
 /** Corrects what is told about a payable; how much it is, stays. */
 export const EditPayable = withData(
   [fetchPayable, updatePayable, props<Host & { title: string }>()],
-  function EditPayable({ payable: query, updatePayable, title, isSundry, route }) {
+  function EditPayable({ payable: query, updatePayable, title, isSundry }) {
     const form = useEditForm<Values, PayableQuery>(query, ({ payable }) => payable && valuesOf(payable));
     const sending = useSubmit({
       form,
@@ -60,7 +60,6 @@ export const EditPayable = withData(
       success: '更新成功',
       // Sent again, the same values change nothing.
       doubt: false,
-      leave: route.key,
     });
     return (
       <FormScreen

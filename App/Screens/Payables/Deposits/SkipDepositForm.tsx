@@ -62,7 +62,6 @@ export const SkipDepositForm = withData(
           },
         }),
       success: '提交成功',
-      leave: route.key,
     });
     return (
       <FormScreen

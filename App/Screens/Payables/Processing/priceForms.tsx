@@ -51,13 +51,12 @@ type Form = {
 };
 
 const PriceForm = withData([props<Form>()], function PriceForm(given) {
-  const { records = [], start, editColor, success = '更新单价成功', send, route } = given;
+  const { records = [], start, editColor, success = '更新单价成功', send } = given;
   const form = useForm<Values>(start);
   const sending = useSubmit({
     form,
     send,
     success,
-    leave: route.key,
     // Sent again, the same price changes nothing.
     doubt: false,
   });

@@ -116,7 +116,6 @@ export const PurchaseItemFinancial = withData(
       success: '更新成功',
       // Sent again, the same figures change nothing.
       doubt: false,
-      leave: route.key,
     });
     return (
       <FormScreen

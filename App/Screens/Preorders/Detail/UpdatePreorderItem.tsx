@@ -30,7 +30,6 @@ export const UpdatePreorderItem = withData(
         }),
       success: '更新成功',
       doubt: false,
-      leave: route.key,
     });
     return <FormScreen inHeader title="编辑" action="保存" fields={fields} query={query} {...sending} />;
   },

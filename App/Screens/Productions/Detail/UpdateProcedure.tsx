@@ -282,7 +282,6 @@ export const UpdateProcedure = withData(
         return change.createOrUpdateDyeVatProgress({ variables: { input } });
       },
       success: isDigital && record ? '修改成功' : '完善成功',
-      leave: route.key,
     });
     return (
       <FormScreen

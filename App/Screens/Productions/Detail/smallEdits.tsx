@@ -53,7 +53,6 @@ export const UpdateProductionQuantity = withData(
         return updateProduction({ variables: { input } });
       },
       success: '编辑成功',
-      leave: route.key,
       doubt: false,
     });
     return (
@@ -106,7 +105,6 @@ export const UpdateProductionAttentions = withData(
         await updateProduction({ variables: { input: { id, ...changes } } });
       },
       success: '更新成功',
-      leave: route.key,
       doubt: false,
     });
     return (

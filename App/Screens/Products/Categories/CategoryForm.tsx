@@ -37,7 +37,6 @@ export const CategoryForm = withData(
           : createProductCategory({ variables: { input: { ...input, parentId } } });
       },
       success: '更新成功',
-      leave: route.key,
     });
 
     return <FormScreen inHeader title="创建产品类目" action="保存" fields={categoryFields} {...sending} />;

@@ -106,7 +106,6 @@ export const CreateColor = withData(
         const images = color.images.map(({ url }) => url);
         createCallBack?.({ colorIds: [{ value: color.id, label: color.code, data: color, images }] });
       },
-      leave: route.key,
     });
 
     return (

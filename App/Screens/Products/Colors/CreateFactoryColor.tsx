@@ -27,7 +27,6 @@ export const CreateFactoryColor = withData(
       send: ({ factoryId, code }) =>
         createOrUpdateFactoryColor({ variables: { input: { colorId, factoryId: factoryId.value, code } } }),
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen inHeader title="新增工厂色号" action="保存" fields={factoryColorFields} {...sending} />

@@ -107,7 +107,6 @@ const NewProductForm = withData(
           specification: params.callBackMode === 'single' ? options[0] : options,
         });
       },
-      leave: route.key,
     });
 
     return (

@@ -26,7 +26,7 @@ const valuesOf = (product: Product) => ({ name: product.name, ...baseOf(product)
 /** Changes what the product of a variant is called, made of and measured as. */
 export const UpdateProductForm = withData(
   [fetchProductVariantWithProps, updateProduct, widthUnitSetting, gramWeightUnitSetting],
-  function UpdateProductForm({ productVariant, updateProduct, route, ...settings }) {
+  function UpdateProductForm({ productVariant, updateProduct, ...settings }) {
     const product = productVariant.productVariant?.product;
     const form = useEditForm<Values, ProductVariantQuery>(
       productVariant,
@@ -42,7 +42,6 @@ export const UpdateProductForm = withData(
       send: ({ name, ...base }) =>
         updateProduct({ variables: { input: { id: product!.id, name, ...baseInput(base) } } }),
       success: '创建成功',
-      leave: route.key,
     });
 
     return (

@@ -54,7 +54,7 @@ const valuesOf = ({
 /** Changes what a variant is made of. Callers hold more or less of it, so that it is read anew. */
 export const UpdateProductVariantForm = withData(
   [fetchVariantMakeUp, updateProductVariant],
-  function UpdateProductVariantForm({ variantMakeUp, updateProductVariant, route }) {
+  function UpdateProductVariantForm({ variantMakeUp, updateProductVariant }) {
     const variant = variantMakeUp.productVariant;
     const form = useEditForm<Values, VariantMakeUpQuery>(
       variantMakeUp,
@@ -77,7 +77,6 @@ export const UpdateProductVariantForm = withData(
         }),
       success: '更新成功',
       doubt: false,
-      leave: route.key,
     });
 
     return (

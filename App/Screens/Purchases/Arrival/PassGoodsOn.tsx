@@ -237,7 +237,6 @@ export const PassGoodsOn = withData(
         by: { 流转单据: 1 },
         now: async () => ({ 流转单据: documentsOf((await query.refetch()).rawClothsReception) }),
       }),
-      leave: route.key,
     });
 
     const Fields = createFormElement(form, arrivalFields);

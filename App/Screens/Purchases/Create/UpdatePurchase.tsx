@@ -30,7 +30,6 @@ export const UpdatePurchase = withData(
         }),
       doubt: false,
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -67,7 +67,6 @@ export const UpdatePurchaseItem = withData(
         }),
       doubt: false,
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen

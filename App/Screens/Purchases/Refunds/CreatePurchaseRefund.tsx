@@ -107,7 +107,6 @@ export const CreatePurchaseRefund = withData(
       },
       doubt: perhapsMade('采购退货单', '重复退货'),
       success: '产品采购单退货成功',
-      leave: route.key,
     });
 
     const Fields = createFormElement(form, purchaseRefundFields);

@@ -73,7 +73,6 @@ export const RawClothForm = withData(
         const { rawProductVariant: variant } = made;
         if (variant) createNewProduct?.({ productVariant: rawVariantOption(variant) });
       },
-      leave: route.key,
     });
 
     return (

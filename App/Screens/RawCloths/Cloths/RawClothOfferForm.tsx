@@ -88,7 +88,6 @@ export const RawClothOfferForm = withData(
         return createRawClothOffer({ variables: { input } });
       },
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -80,7 +80,6 @@ export const AccountForm = withData(
       },
       success: '创建成功',
       failure: '创建失败',
-      leave: route.key,
     });
     const title = opened ? '编辑账户' : '创建账户';
     return (

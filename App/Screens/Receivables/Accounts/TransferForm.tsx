@@ -117,7 +117,7 @@ const transferFields = defineForm<Values>()({
 /** Moves money from one of the company's accounts to another. */
 export const TransferForm = withData(
   [createAccountTransfer],
-  function TransferForm({ createAccountTransfer, route }) {
+  function TransferForm({ createAccountTransfer }) {
     const form = useForm<Values>({ transferedAt: new Date() });
     const sending = useSubmit({
       form,
@@ -136,7 +136,6 @@ export const TransferForm = withData(
           },
         }),
       success: '创建成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -28,7 +28,6 @@ export const UpdateRefund = withData(
         updateRefund({ variables: { input: { id: data.id, returnedAt: formatDate(returnedAt) } } }),
       success: '更新成功',
       doubt: false,
-      leave: route.key,
     });
     return <FormScreen title="编辑退货单" action="提交" fields={fields} query={query} {...sending} />;
   },

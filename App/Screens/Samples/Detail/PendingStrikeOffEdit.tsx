@@ -40,7 +40,6 @@ export const PendingStrikeOffEdit = withData(
       // A task that is scheduled can't be scheduled again.
       doubt: false,
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen title="生产计划排单" action="提交排单" fields={pendingStrikeOffFormDefinition} {...sending}>

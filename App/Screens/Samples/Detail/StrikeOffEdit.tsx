@@ -83,7 +83,6 @@ export const StrikeOffEdit = withData(
         }),
       doubt: false,
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen

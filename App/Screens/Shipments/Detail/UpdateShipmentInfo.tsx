@@ -154,7 +154,6 @@ export const UpdateShipmentInfo = withData(
         updateShipment({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',
       doubt: false,
-      leave: route.key,
     });
 
     return (

@@ -54,7 +54,6 @@ export const AuditingEdit = withData(
         events.emit('approvalDecided', auditingId);
         callback?.();
       },
-      leave: route.key,
     });
 
     return (

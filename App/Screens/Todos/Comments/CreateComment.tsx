@@ -38,7 +38,6 @@ export const CreateComment = withData([createComment], function CreateComment({ 
     },
     marks: ({ content }) => [content],
     success: '评论成功',
-    leave: route.key,
   });
 
   return <FormScreen title="添加评论" action="提交评论" fields={CommentFormFields} {...sending} />;

@@ -199,7 +199,7 @@ function useRecipeForm<V extends object>(recipe: V | undefined, onChange?: (reci
 export function Recipe({ route }: LineScreen) {
   const { recipe, onChange, onComplete } = route.params as EntryRoute<PlainRecipe>;
   const form = useRecipeForm(recipe, onChange);
-  const { submit } = useSubmit<PlainRecipe, void>({ form, send: onComplete, leave: route.key });
+  const { submit } = useSubmit<PlainRecipe, void>({ form, send: onComplete });
   const Fields = createFormElement(form, plainRecipeFields) as ComponentType<object>;
   return (
     <FormScreen title="新增配比" action="完成" submit={submit}>
@@ -237,7 +237,6 @@ export function CompleteRecipe({ route }: LineScreen) {
   const { submit } = useSubmit<RecipeValues, void>({
     form,
     send: (values) => onComplete({ ...values, loss: Number(values.loss ?? 0) }),
-    leave: route.key,
   });
   const Fields = createFormElement(form, completeRecipeFields) as ComponentType<{ groupLoss?: string }>;
   return (

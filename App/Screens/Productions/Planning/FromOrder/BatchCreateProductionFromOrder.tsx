@@ -132,7 +132,6 @@ export const BatchCreateProductionFromOrder = withData(
         }),
       doubt: perhapsMade('生产计划', '重复生产', '生产列表'),
       success: '批量创建生产计划成功',
-      leave: route.key,
     });
     const Fields = createFormElement(form, batchForm);
     return (

@@ -120,7 +120,6 @@ export const CreateSubordinateProduction = withData(
       },
       success: '更新成功',
       callback,
-      leave: route.key,
     });
     return (
       <FormScreen

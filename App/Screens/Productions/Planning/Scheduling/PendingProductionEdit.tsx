@@ -81,7 +81,6 @@ export const PendingProductionEdit = withData(
       },
       success: '更新成功',
       callback: caller.callback,
-      leave: route.key,
       doubt: false,
     });
     const isRough = plan?.productionType?.category?.variantCategory === 'intermediary';

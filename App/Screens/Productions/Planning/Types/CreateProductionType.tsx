@@ -57,7 +57,7 @@ const typeFields = defineForm<Values>()({
 /** A kind of production with its first step. */
 export const CreateProductionType = withData(
   [createProductionType, createProcedureType],
-  function CreateProductionType({ createProductionType, createProcedureType, route }) {
+  function CreateProductionType({ createProductionType, createProcedureType }) {
     const form = useForm<Values>();
     const sending = useSubmit({
       form,
@@ -82,7 +82,6 @@ export const CreateProductionType = withData(
         });
       },
       success: '更新成功',
-      leave: route.key,
     });
     return <FormScreen title="创建生产类型" action="保存" fields={typeFields} {...sending} />;
   },

@@ -33,7 +33,6 @@ export const UpdateColorCode = withData(
       },
       doubt: false,
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -28,7 +28,6 @@ export const UpdateProcedureFactory = withData(
       doubt: false,
       success: '更新成功',
       callback: updateFactory,
-      leave: route.key,
     });
     return <FormScreen title="更新工序工厂" action="保存" fields={factoryFields} {...sending} />;
   },

@@ -21,7 +21,6 @@ export const UpdateProductionSn = withData(
       send: ({ sn }) => updateProduction({ variables: { input: { id: production.id, sn } } }),
       doubt: false,
       success: '修改成功',
-      leave: route.key,
     });
     return (
       <FormScreen
