@@ -57,7 +57,7 @@ import { useAskHalfDone } from './halfDone';
 //
 // 3. `useSubmit({ form, send, success, callback })` checks, sends once, reports and leaves.
 //    Where it takes several requests, each is a `step`: a retry goes on where it was refused, and sends what was corrected.
-// 4. `<FormScreen title="创建联系人" action="提交" fields={contactFields} {...sending} />`: `sending` is what `useSubmit` has
+// 4. `<FormScreen title="创建联系人" fields={contactFields} {...sending} />`: `sending` is what `useSubmit` has
 //    given. What the definition takes with `props` is handed over as `host={{ … }}`. Its route is a `page`.
 //
 // What several forms have lies in `fields/`:
@@ -79,8 +79,8 @@ import { useAskHalfDone } from './halfDone';
 
 type Props<V extends object, O extends object> = PropsWithChildren<{
   title: string;
-  /** What sends the form or leads on, such as "提交": a button below the form. */
-  action: string;
+  /** What sends the form or leads on, "提交" unless it has a better name: a button below the form. */
+  action?: string;
   submit: () => unknown;
   submitting?: boolean;
   busyTitle?: string;
@@ -108,7 +108,17 @@ const neverChanges = () => () => {};
 
 /** A screen that is one form: the way back, the fields above the keyboard, and the button that sends them. */
 export function FormScreen<V extends object, O extends object>(props: Props<V, O>) {
-  const { title, action, submit, submitting, busyTitle = '提交中...', inHeader, form, fields, query } = props;
+  const {
+    title,
+    action = '提交',
+    submit,
+    submitting,
+    busyTitle = '提交中...',
+    inHeader,
+    form,
+    fields,
+    query,
+  } = props;
   const isArriving = useArriving();
   const press = { busy: submitting, disabled: props.resting || isArriving, onPress: submit };
   const { bottom } = useSafeAreaInsets();

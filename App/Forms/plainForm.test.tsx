@@ -66,7 +66,6 @@ const ContactForm = withData([], function ContactForm({ route }) {
   return (
     <FormScreen
       title="联系人"
-      action="提交"
       fields={contactFields}
       host={{ hidden: ['due'] }}
       query={contact}

@@ -18,7 +18,7 @@ export const AddProductLineScreen = withData([], function AddProductLineScreen({
   });
   const Fields = createFormElement(form, goodsLineFields);
   return (
-    <FormScreen inHeader title="添加产品" action="提交" submit={submit}>
+    <FormScreen inHeader title="添加产品" submit={submit}>
       <Fields variantCategory={variantCategory} batchCategory={batchCategory} warehouseId={warehouseId} />
     </FormScreen>
   );

@@ -74,6 +74,6 @@ export const ContactForm = withData(
     });
 
     const title = data ? '编辑联系人' : '创建联系人';
-    return <FormScreen title={title} action="提交" fields={contactFields} {...sending} />;
+    return <FormScreen title={title} fields={contactFields} {...sending} />;
   },
 );

@@ -203,7 +203,6 @@ const NewOffer = withData(
     return (
       <FormScreen
         title="创建询样单"
-        action="提交"
         fields={offerFields}
         host={{ isCreate: true, multiCurrency: !!multiCurrency?.flag, fields: ownFields }}
         {...sending}
@@ -247,7 +246,6 @@ const OfferHead = withData(
     return (
       <FormScreen
         title="编辑询样单"
-        action="提交"
         fields={offerFields}
         host={{ isCreate: false, multiCurrency: false }}
         query={query}

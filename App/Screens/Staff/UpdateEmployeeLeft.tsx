@@ -56,7 +56,7 @@ export const UpdateEmployeeLeft = withData(
       busy: '提交中...',
     });
     return (
-      <FormScreen title="标记离职" action="提交" fields={leavingFields} inHeader {...sending}>
+      <FormScreen title="标记离职" fields={leavingFields} inHeader {...sending}>
         <DarkNoticeBar content={notice} />
       </FormScreen>
     );

@@ -102,8 +102,6 @@ export const PutOrderBatchClothsIntoStock = withData(
       // The rolls lie there, however often they are put there.
       doubt: false,
     });
-    return (
-      <FormScreen title="布匹批量入仓" action="提交" fields={putAwayFields} host={{ order }} {...sending} />
-    );
+    return <FormScreen title="布匹批量入仓" fields={putAwayFields} host={{ order }} {...sending} />;
   },
 );

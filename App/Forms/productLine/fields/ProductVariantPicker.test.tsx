@@ -26,7 +26,7 @@ const Line = withData([], function Line() {
   const { submit } = useSubmit({ form, send: sent });
   const Fields = createFormElement(form, definition);
   return (
-    <FormScreen title="明细" action="提交" submit={submit}>
+    <FormScreen title="明细" submit={submit}>
       <Fields />
     </FormScreen>
   );

@@ -200,7 +200,6 @@ export const BatchClothsEdit = withData(
     return (
       <FormScreen
         title="编辑布匹"
-        action="提交"
         fields={clothFields}
         host={{ cloth, isParent: isMergePackBatchCloth, withStaff: flag }}
         {...sending}

@@ -29,6 +29,6 @@ export const EditPackageNumber = withData(
       success: '更新成功',
       doubt: false,
     });
-    return <FormScreen title="编辑" action="提交" fields={fields} {...sending} />;
+    return <FormScreen title="编辑" fields={fields} {...sending} />;
   },
 );

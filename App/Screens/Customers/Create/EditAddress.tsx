@@ -59,5 +59,5 @@ export const EditAddress = withData([updateAddress], function EditAddress({ upda
       updateAddress({ variables: { input: { id: address.id, ...form.changes(values, inputOf) } } }),
     success: '更新成功',
   });
-  return <FormScreen title="编辑地址" action="提交" fields={fields} {...sending} />;
+  return <FormScreen title="编辑地址" fields={fields} {...sending} />;
 });

@@ -65,7 +65,7 @@ export const EditCustomer = withData(
     const Fields = createFormElement(form, customerFields);
     return (
       <>
-        <FormScreen title="编辑客户" action="提交" submit={submit} submitting={submitting}>
+        <FormScreen title="编辑客户" submit={submit} submitting={submitting}>
           <Fields
             fields={ownFields}
             hidden={maySetDebtDays ? onlyForNew : [...onlyForNew, 'billingInterval']}

@@ -142,7 +142,6 @@ export const NewCustomer = withData(
           headerRight={
             <TextButton title="名片识别" onPress={() => showImagePicker((card) => void scan(card))} />
           }
-          action="提交"
           submit={submit}
           submitting={submitting}
           onLeave={keepDraft}

@@ -67,7 +67,6 @@ export const CreateRawClothsStock = withData(
     return (
       <FormScreen
         title={`${factory.name} - 期初库存`}
-        action="提交"
         fields={variantCategory === 'material' ? ofMaterial : ofCloth}
         host={{ byRoll: false, initialData: { variantCategory, isOpening: true } }}
         {...sending}

@@ -124,7 +124,7 @@ export const CreateProductionRawClothsShipment = withData(
     });
     const Fields = createFormElement(form, transferFields);
     return (
-      <FormScreen title="生产计划发往工厂" action="提交" {...sending}>
+      <FormScreen title="生产计划发往工厂" {...sending}>
         <Fields fromProduction={fromProduction}>{cards}</Fields>
       </FormScreen>
     );

@@ -95,14 +95,5 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
     success,
     leave: routeKey,
   });
-  return (
-    <FormScreen
-      inHeader
-      title="完善签收信息"
-      action="提交"
-      fields={fields}
-      host={{ sent, hidden }}
-      {...sending}
-    />
-  );
+  return <FormScreen inHeader title="完善签收信息" fields={fields} host={{ sent, hidden }} {...sending} />;
 });

@@ -59,7 +59,6 @@ export const CreateWarehouseStock = withData(
     return (
       <FormScreen
         title="创建期初库存"
-        action="提交"
         fields={openingStockFormDefinition}
         host={{ byRoll, isFromMenu, initialData: { variantCategory, isOpening: true } }}
         {...sending}

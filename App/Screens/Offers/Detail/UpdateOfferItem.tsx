@@ -105,7 +105,6 @@ export const UpdateOfferItem = withData(
     return (
       <FormScreen
         title="编辑询样单项"
-        action="提交"
         fields={offerItemFields}
         host={{
           fields: ownFields,

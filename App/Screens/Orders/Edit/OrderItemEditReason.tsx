@@ -25,7 +25,7 @@ export const OrderItemEditReason = withData([], function OrderItemEditReason({ r
   });
   const Fields = createFormElement(form, reasonFields);
   return (
-    <FormScreen title="填写变更原因" action="提交" submit={submit} submitting={submitting}>
+    <FormScreen title="填写变更原因" submit={submit} submitting={submitting}>
       <Text style={styles.text}>变更数量或价格需要重新审核，请输入变更原因（非必填）</Text>
       <Fields />
     </FormScreen>

@@ -161,7 +161,6 @@ export const UpdateOrder = withData(
     return (
       <FormScreen
         title="编辑订单"
-        action="提交"
         fields={orderBaseEditFormDefinition}
         host={{
           customer: order?.customer,

@@ -66,7 +66,6 @@ export const SkipDepositForm = withData(
     return (
       <FormScreen
         title={isPurchase ? '创建提货款' : '创建定金'}
-        action="提交"
         fields={fields}
         host={{ of: order }}
         {...sending}

@@ -64,7 +64,6 @@ const PriceForm = withData([props<Form>()], function PriceForm(given) {
   return (
     <FormScreen
       title="编辑加工应付"
-      action="提交"
       fields={ProcessingPriceForm}
       host={{ editColor, unit: units.length === 1 && units[0] ? `元/${units[0]}` : undefined }}
       notice={

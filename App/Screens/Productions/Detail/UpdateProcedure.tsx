@@ -286,7 +286,6 @@ export const UpdateProcedure = withData(
     return (
       <FormScreen
         title="完善生产进度"
-        action="提交"
         fields={progressFields}
         host={{ isDigital, isNew: !record, quantityUnitLabel }}
         {...sending}

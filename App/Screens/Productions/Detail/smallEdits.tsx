@@ -58,7 +58,6 @@ export const UpdateProductionQuantity = withData(
     return (
       <FormScreen
         title="编辑生产数量"
-        action="提交"
         fields={quantityFields}
         host={{ unit: typeToLabel(query.production?.quantityUnitLabel) }}
         busyTitle="更新中..."
@@ -110,7 +109,6 @@ export const UpdateProductionAttentions = withData(
     return (
       <FormScreen
         title="更新生产注意事项"
-        action="提交"
         fields={attentionFields}
         busyTitle="更新中..."
         query={query}

@@ -241,7 +241,7 @@ export const PassGoodsOn = withData(
 
     const Fields = createFormElement(form, arrivalFields);
     return (
-      <FormScreen title="产品采购单流转" action="提交" resting={!purchase} {...sending}>
+      <FormScreen title="产品采购单流转" resting={!purchase} {...sending}>
         <Fields>{cards}</Fields>
       </FormScreen>
     );

@@ -35,7 +35,6 @@ export const UpdatePurchase = withData(
       <FormScreen
         inHeader
         title="产品采购"
-        action="提交"
         fields={purchaseBaseForm}
         host={{ mode: 'edit', isBilled: !!purchase?.payable }}
         query={query}

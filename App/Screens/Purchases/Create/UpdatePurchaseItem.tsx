@@ -72,7 +72,6 @@ export const UpdatePurchaseItem = withData(
       <FormScreen
         inHeader
         title="编辑信息"
-        action="提交"
         fields={purchaseLineForm}
         host={{ ...host, isFixed: true, isSaved: true }}
         {...sending}

@@ -111,7 +111,7 @@ export const CreatePurchaseRefund = withData(
 
     const Fields = createFormElement(form, purchaseRefundFields);
     return (
-      <FormScreen title="产品采购单退货" action="提交" {...sending}>
+      <FormScreen title="产品采购单退货" {...sending}>
         <Fields>{cards}</Fields>
       </FormScreen>
     );

@@ -78,7 +78,6 @@ export const RawClothForm = withData(
     return (
       <FormScreen
         title={rawCloth ? '编辑坯布' : '创建坯布'}
-        action="提交"
         fields={rawClothFields}
         host={{ isEdit: !!rawCloth, fields }}
         query={query}

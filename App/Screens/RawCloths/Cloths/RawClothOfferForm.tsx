@@ -92,7 +92,6 @@ export const RawClothOfferForm = withData(
     return (
       <FormScreen
         title={offerItem ? '编辑报表记录' : '新增报表记录'}
-        action="提交"
         fields={fields}
         host={{ isEdit: !!offerItem }}
         {...sending}

@@ -29,6 +29,6 @@ export const UpdateRefund = withData(
       success: '更新成功',
       doubt: false,
     });
-    return <FormScreen title="编辑退货单" action="提交" fields={fields} query={query} {...sending} />;
+    return <FormScreen title="编辑退货单" fields={fields} query={query} {...sending} />;
   },
 );

@@ -87,7 +87,6 @@ export const StrikeOffEdit = withData(
     return (
       <FormScreen
         title="编辑打样任务"
-        action="提交"
         fields={strikeOffEditFields}
         host={{ fields: ownFields }}
         query={query}

@@ -157,13 +157,7 @@ export const UpdateShipmentInfo = withData(
     });
 
     return (
-      <FormScreen
-        title="编辑出仓单"
-        action="提交"
-        fields={shipmentInfoFields}
-        host={{ data, customerId }}
-        {...sending}
-      />
+      <FormScreen title="编辑出仓单" fields={shipmentInfoFields} host={{ data, customerId }} {...sending} />
     );
   },
 );

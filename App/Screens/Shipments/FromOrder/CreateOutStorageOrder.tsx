@@ -181,7 +181,6 @@ export const CreateOutStorageOrder = withData(
     return (
       <FormScreen
         title={title}
-        action="提交"
         submit={submitOnce}
         submitting={submitting}
         resting={isResting}

@@ -58,7 +58,6 @@ export const CreateFactoryBroadcast = withData(
     return (
       <FormScreen
         title={data ? '编辑工厂留言' : '新建工厂留言'}
-        action="提交"
         fields={FactoryBroadcastFields}
         inHeader
         {...sending}

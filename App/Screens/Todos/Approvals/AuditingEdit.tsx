@@ -57,7 +57,7 @@ export const AuditingEdit = withData(
     });
 
     return (
-      <FormScreen title="审核" action="提交" fields={decisionFields} busyTitle="提交中" inHeader {...sending}>
+      <FormScreen title="审核" fields={decisionFields} busyTitle="提交中" inHeader {...sending}>
         <View style={styles.result}>
           <Text style={styles.label}>审核结果</Text>
           <Text style={[styles.label, approve ? styles.approved : styles.refused]}>

@@ -166,7 +166,6 @@ export const CreateProductionFromOrder = withData(
     return (
       <FormScreen
         title="创建生产计划"
-        action="提交"
         fields={planFromOrderForm}
         host={{ fields: ownFields, hidden, isSettled: !!settled && !!data.unitValue }}
         {...sending}
