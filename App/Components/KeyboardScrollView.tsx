@@ -9,8 +9,9 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, ScrollView, View } from 'react-native';
 import { isAndroid } from '@/Platform/platform';
+import { fill } from '@/Theme/screenParts';
 import { noop } from '@/Utilities/noop';
 
 type Props = ComponentProps<typeof ScrollView> & {
@@ -53,7 +54,7 @@ export function KeyboardScrollView({ foot, ref, children, ...props }: Props) {
   }, [hasFoot]);
 
   return (
-    <View ref={area} style={[styles.area, { paddingBottom: covered }]}>
+    <View ref={area} style={[fill, { paddingBottom: covered }]}>
       <ScrollView
         automaticallyAdjustKeyboardInsets={!hasFoot}
         keyboardShouldPersistTaps="handled"
@@ -69,5 +70,3 @@ export function KeyboardScrollView({ foot, ref, children, ...props }: Props) {
 
 /** So much of what stands before it is seen, too. */
 const above = 60;
-
-const styles = StyleSheet.create({ area: { flex: 1 } });

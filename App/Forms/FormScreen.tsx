@@ -10,6 +10,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { useArriving } from '@/Data/connection/arriving';
 import { goBack } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors } from '@/Theme/Themes';
 import { createFormElement, type Host } from './createFormElement';
 import type { FormDefinition } from './defineForm';
@@ -125,7 +126,7 @@ export function FormScreen<V extends object, O extends object>(props: Props<V, O
   useAskHalfDone();
   const isFilled = useSyncExternalStore(form?.subscribe ?? neverChanges, form?.isFilled ?? (() => true));
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar
         title={title}
         leftClick={() => {
@@ -158,7 +159,6 @@ export function FormScreen<V extends object, O extends object>(props: Props<V, O
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   // On a tablet a value would stand far from its name.
   form: { flexGrow: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingVertical: 10 },
   freeEnd: { paddingBottom: 140 },

@@ -16,6 +16,9 @@ const hairline = {
 
 export const screen = { flex: 1, backgroundColor: Colors.background } as const;
 
+/** Takes the room that is left. */
+export const fill = { flex: 1 } as const;
+
 /** The header row of a screen that hides the navigator's, clear of the status bar. */
 export const headerRow = {
   width: '100%',

@@ -1,5 +1,6 @@
 import { cloneElement, type ReactElement, type Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
+import { fill } from '@/Theme/screenParts';
 import { OptionRow } from '../OptionRow';
 import { PaginatedList, type PaginatedListRef } from './PaginatedList';
 import type { Pages } from './usePages';
@@ -47,7 +48,7 @@ export function PagedOptionList<O extends Option>({
   };
 
   return (
-    <View style={styles.area}>
+    <View style={fill}>
       <PaginatedList
         {...list}
         ref={ref as Ref<PaginatedListRef>}
@@ -60,5 +61,3 @@ export function PagedOptionList<O extends Option>({
     </View>
   );
 }
-
-const styles = StyleSheet.create({ area: { flex: 1 } });

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
+import { fill } from '@/Theme/screenParts';
 import { PaginatedList } from '../Lists/PaginatedList';
 import type { OptionSource, SelectOption } from './options';
 import { type Action, type Mark, PickerOption } from './PickerOption';
@@ -52,7 +53,7 @@ export function OptionList<Option extends SelectOption>(props: OptionListProps<O
   };
 
   return (
-    <View style={styles.area}>
+    <View style={fill}>
       <PaginatedList
         data={optionsData}
         itemKey="value"
@@ -73,5 +74,3 @@ export function OptionList<Option extends SelectOption>(props: OptionListProps<O
     </View>
   );
 }
-
-const styles = StyleSheet.create({ area: { flex: 1 } });

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
+import { fill } from '@/Theme/screenParts';
 import { Pager } from '../Pager';
 import { TabRow } from './TabRow';
 
@@ -37,7 +38,7 @@ export function SwipeTabs<Id extends string>({ pages, initialId, onOpen, shared 
   };
 
   return (
-    <View style={styles.area}>
+    <View style={fill}>
       <TabRow
         buttons={pages}
         shared={shared}
@@ -52,7 +53,7 @@ export function SwipeTabs<Id extends string>({ pages, initialId, onOpen, shared 
         onChange={turnTo}
       >
         {pages.map(({ id, page }) => (
-          <View key={id} style={styles.area}>
+          <View key={id} style={fill}>
             {opened.includes(id) && page}
           </View>
         ))}
@@ -60,5 +61,3 @@ export function SwipeTabs<Id extends string>({ pages, initialId, onOpen, shared 
     </View>
   );
 }
-
-const styles = StyleSheet.create({ area: { flex: 1 } });

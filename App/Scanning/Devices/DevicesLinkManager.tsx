@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
 import { usePull } from '@/Components/Lists/usePull';
@@ -7,6 +7,7 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { WifiFragment } from '@/Data/generated/graphql';
 import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
+import { screen } from '@/Theme/screenParts';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -129,7 +130,7 @@ export const DevicesLinkManager = withData(
     const current = device?.currentWifi;
     const others = device?.freshWifis.filter((wifi) => wifi.id !== current?.id) ?? [];
     return (
-      <ScrollView refreshControl={<RefreshControl {...pull} />} style={styles.page}>
+      <ScrollView refreshControl={<RefreshControl {...pull} />} style={screen}>
         <SectionTitle>设备信息</SectionTitle>
         <DeviceFacts device={device} />
 
@@ -177,7 +178,3 @@ export const DevicesLinkManager = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
-});

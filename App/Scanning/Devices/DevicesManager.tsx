@@ -10,6 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import type { IconName } from '@/Images/icons';
 import { isAndroid } from '@/Platform/platform';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import { devices } from '../deviceQueries';
@@ -40,7 +41,7 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
   }, [nodes, printDeviceId]);
 
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar
         title="设备管理"
         rightElement={isAndroid && <TextButton title={scanning ? '扫描中…' : '扫描蓝牙'} onPress={scan} />}
@@ -110,7 +111,6 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   linked: { marginTop: 10, backgroundColor: Colors.snow },
   caption: { ...Texts.label, paddingHorizontal: 15, paddingTop: 18 },
   mac: Texts.note,

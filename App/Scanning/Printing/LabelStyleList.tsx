@@ -1,12 +1,12 @@
 import { type ReactElement, type ReactNode, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/PaginatedList';
 import { type Mark, PickerOption } from '@/Components/Pickers/PickerOption';
 import type { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { goBack } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import type { Size } from './packageLabelStyles';
 
 const nameFilter = [{ dropDownTitle: '标签名', inputType: 'textInput', filterValue: 'nameCont' }] as const;
@@ -35,7 +35,7 @@ export function LabelStyleList(props: Props) {
   const sizes = [...first, ...(nodes ?? []).map(labelStyleOption)];
 
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <BackFilterHeader
         filterHeaderConfig={nameFilter}
         onLeftIconClick={goBack}
@@ -66,5 +66,3 @@ export function LabelStyleList(props: Props) {
     </View>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

@@ -4,6 +4,7 @@ import { NavBar } from '@/Components/NavBar';
 import { OptionRow } from '@/Components/OptionRow';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 import * as options from '@/Utilities/optionConstants';
 import { SectionTitle } from '../SectionTitle';
@@ -13,7 +14,7 @@ export function VoiceBroadcastSetting() {
   const { soundSetting, soundSettingNewPda } = useAppSelector((state) => state.printSetting.payload);
   const dispatch = useAppDispatch();
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar title="语音播报设置" />
       <SectionTitle>语音播报设置</SectionTitle>
       {options.soundSetting.map((option) => (
@@ -42,6 +43,5 @@ export function VoiceBroadcastSetting() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   terminal: { marginTop: 16 },
 });

@@ -5,6 +5,7 @@ import { TextButton } from '@/Components/TextButton';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import type { Codes } from '@/Scanning/Codes/useCodes';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = PropsWithChildren<{
@@ -37,7 +38,7 @@ export function EntryFrame({
   const [isEntering, setEntering] = useState(true);
   const canChoose = !codes.cameraOpen;
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <ScanNavBar
         codes={codes}
         title={title}
@@ -67,7 +68,6 @@ export function EntryFrame({
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   card: { flexDirection: 'row', gap: 12, padding: 14, backgroundColor: Colors.snow },
   texts: { flex: 1, justifyContent: 'center', gap: 4 },
   text: Texts.body,

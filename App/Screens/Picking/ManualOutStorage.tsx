@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import type { QuantityUnit, RecommandedBatchClothsQueryVariables } from '@/Data/generated/graphql';
@@ -10,6 +9,7 @@ import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/p
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
 import { navigate, type Params } from '@/Store/navigation';
+import { fill } from '@/Theme/screenParts';
 import { getErrorMessage } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -161,15 +161,10 @@ export const ManualOutStorage = withData(
               busyTitle={busyTitle}
               busy={submitting}
               onPress={() => press('create')}
-              style={styles.button}
+              style={fill}
             />
             {toCut && (
-              <Button
-                title="剪样模式"
-                disabled={submitting}
-                onPress={() => press('cut')}
-                style={styles.button}
-              />
+              <Button title="剪样模式" disabled={submitting} onPress={() => press('cut')} style={fill} />
             )}
           </>
         }
@@ -179,5 +174,3 @@ export const ManualOutStorage = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ button: { flex: 1 } });

@@ -12,6 +12,7 @@ import type { IconName } from '@/Images/icons';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import { useLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { navigate, type Params } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { useRetry } from '../useRetry';
 import { logout } from './logout';
@@ -67,7 +68,7 @@ export const Setting = withData(
       ],
     ];
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <ScrollView {...scroll}>
           <View onLayout={onContentLayout}>
             <Profile staff={staff} />
@@ -101,7 +102,6 @@ export const Setting = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   group: { marginTop: 10, backgroundColor: Colors.snow },
   logout: { marginHorizontal: 15, marginVertical: 28 },
   bar: {

@@ -12,6 +12,7 @@ import { fetchOrderTypes } from '@/Screens/Orders/queries';
 import { fetchProductionCategories } from '@/Screens/Productions/queries';
 import shoppingCart, { type WorkTabItem } from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import type { MenuEntry } from '@/Utilities/workTab';
@@ -46,7 +47,7 @@ export const WorkTabSetting = withData(
     };
 
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar title="我的工作编辑" />
         <ScrollView scrollEnabled={!sorting} contentContainerStyle={styles.content}>
           <View style={styles.section}>
@@ -108,7 +109,6 @@ export const WorkTabSetting = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   content: { gap: 10, paddingBottom: 40 },
   section: { paddingBottom: 6, backgroundColor: Colors.snow },
   title: { ...Texts.name, padding: 14 },

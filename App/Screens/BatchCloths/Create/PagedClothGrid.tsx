@@ -1,7 +1,8 @@
 import { type ReactElement, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { fill } from '@/Theme/screenParts';
 
 type Props<Item> = {
   result: readonly Item[];
@@ -25,7 +26,7 @@ export function PagedClothGrid<Item extends { id: string }>(props: Props<Item>) 
   const start = (currentPage - 1) * perPage;
   const page = result.slice(start, start + perPage);
   return (
-    <View style={styles.area}>
+    <View style={fill}>
       <PaginatedList<Item>
         data={page.slice(0, perStep * listCurrentPage)}
         numColumns={numColumns}
@@ -40,7 +41,3 @@ export function PagedClothGrid<Item extends { id: string }>(props: Props<Item>) 
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  area: { flex: 1 },
-});

@@ -7,6 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import { QcBatchClothTile } from '@/Components/Rolls/QcBatchClothTile';
 import { withData } from '@/Data/withData';
 import { fetchOrderBatchCloths } from '@/Screens/Orders/queries';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 
 function Counter({ name, count = 0 }: { name: string; count?: number }) {
@@ -25,7 +26,7 @@ export const OrderQcReport = withData(
     const { product } = route.params ?? {};
     const rolls = query.order?.batchCloths;
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar title="订单质检报告" />
         {rolls && (
           <SummaryBar
@@ -56,7 +57,6 @@ export const OrderQcReport = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   bar: {
     flexDirection: 'row',
     backgroundColor: Colors.snow,

@@ -6,6 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -46,7 +47,7 @@ export function RecommendBatchCloth({ route }: Screen) {
   const cloths: readonly BaseBatchClothFragment[] =
     paramsOf<'RecommendBatchCloth'>(route).data?.batchCloths ?? [];
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar title="推荐配货细码" />
       <PaginatedList data={cloths} noRefresh renderItem={(cloth) => <RecommendedClothCard cloth={cloth} />} />
     </View>
@@ -54,7 +55,6 @@ export function RecommendBatchCloth({ route }: Screen) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   card: { marginTop: 10, marginBottom: 0, marginHorizontal: 10, paddingHorizontal: 15 },
   lines: { gap: 10 },
   line: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: 10 },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -18,6 +18,7 @@ import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchRawClothsShipment, rawClothsShipmentPermission } from '../queries';
 import { FactoryShipmentHeadCard } from './FactoryShipmentHeadCard';
@@ -71,7 +72,7 @@ export const FactoryShipmentDetail = withData(
     const names = differing.map(({ productVariant }) => `产品 ${productVariant?.name ?? ''}，`).join('');
 
     const information = (
-      <View style={styles.page}>
+      <View style={fill}>
         {!!names && <NoticeBar content={`${names}签收数量与实际发货数量不符`} />}
         <PaginatedList
           data={items}
@@ -141,5 +142,3 @@ export const FactoryShipmentDetail = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -15,6 +15,7 @@ import { useCollected } from '@/Scanning/Codes/useCollected';
 import { putBatchClothIntoStock } from '@/Screens/BatchCloths/changeQueries';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import { leave } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
@@ -93,7 +94,7 @@ export const PositionClothScanStep = withData(
 
     const products = [...Map.groupBy(rolls, ({ productVariant }) => productVariant.product?.id ?? '')];
     return (
-      <View style={styles.screen}>
+      <View style={screen}>
         <ScanNavBar codes={codes} title="选择入仓布匹" />
         <FormProgressBar alone total={2} current={2} />
         <ScanInput codes={codes} placeholder="手动输入布匹码" />
@@ -129,7 +130,6 @@ export const PositionClothScanStep = withData(
 );
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.background },
   list: { padding: 8 },
   title: { ...Texts.quiet, marginTop: 10, marginLeft: 4 },
   hint: { marginTop: 72, textAlign: 'center', fontSize: Fonts.size.regular, color: Colors.label },

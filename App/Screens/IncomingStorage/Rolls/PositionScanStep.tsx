@@ -17,7 +17,7 @@ import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchStockPosition } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 
 type Position = StockPositionQuery['stockPosition'];
 
@@ -58,7 +58,7 @@ export const PositionScanStep = withData(
 
     const rolls = position?.batchCloths;
     return (
-      <View style={styles.screen}>
+      <View style={screen}>
         <ScanNavBar codes={codes} title="选择仓位" />
         <FormProgressBar alone total={2} current={1} />
         <ScanInput codes={codes} placeholder="使用码枪或手动输入仓库码">
@@ -92,7 +92,6 @@ export const PositionScanStep = withData(
 );
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.background },
   content: { padding: 10 },
   card: { paddingHorizontal: 15 },
 });

@@ -19,6 +19,7 @@ import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
 import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
 import { navigate } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
@@ -105,7 +106,7 @@ export const ReceptionItemDetail = withData(
     );
 
     return (
-      <View style={styles.screen}>
+      <View style={screen}>
         <NavBar
           title="布匹列表"
           leftElement={cancel && <TextButton title="取消" onPress={cancel} />}
@@ -140,7 +141,6 @@ export const ReceptionItemDetail = withData(
 );
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.background },
   card: { margin: 10, paddingHorizontal: 15 },
   goods: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1 },

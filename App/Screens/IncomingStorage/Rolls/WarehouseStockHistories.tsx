@@ -7,7 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 export type StockEntry = ReceptionItemFragment['warehouseStockHistories'][number];
@@ -31,7 +31,7 @@ export function WarehouseStockHistories({ route }: Screen) {
   const entries: readonly StockEntry[] = paramsOf<'WarehouseStockHistories'>(route).data ?? [];
   const [currentPage, setCurrentPage] = useState(1);
   return (
-    <View style={styles.screen}>
+    <View style={screen}>
       <NavBar title="粗码库存" />
       <PaginatedList
         data={entries.slice(0, currentPage * perPage)}
@@ -45,6 +45,5 @@ export function WarehouseStockHistories({ route }: Screen) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.background },
   card: { marginTop: 10, marginBottom: 0, marginHorizontal: 10, paddingHorizontal: 15 },
 });

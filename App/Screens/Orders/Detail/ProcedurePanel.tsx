@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { TextButton } from '@/Components/TextButton';
 import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { PanelHeader } from './PanelHeader';
@@ -44,7 +44,7 @@ export function ProcedurePanel(props: Props) {
         onLeave={onClose}
         right={<TextButton title="批量分配" onPress={allocate} />}
       />
-      <ScrollView style={styles.steps}>
+      <ScrollView style={screen}>
         {data.map((step) => (
           <View key={step.id}>
             <PanelHeader
@@ -66,5 +66,3 @@ export function ProcedurePanel(props: Props) {
     </FullScreenModal>
   );
 }
-
-const styles = StyleSheet.create({ steps: { flex: 1, backgroundColor: Colors.background } });

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
@@ -6,7 +6,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { RepayPayableFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { fetchRepayPayable } from '../queries';
 import { RepayPayableCard } from '../RepayPayableCard';
 
@@ -19,7 +19,7 @@ export const ReimbursementList = withData(
     const { viewer } = query;
     const claim = (employeeId: string) => navigate('CreateRepayPayable', { employeeId });
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar
           title="我的报销记录"
           rightElement={viewer && <TextButton title="报销申请" onPress={() => claim(viewer.id)} />}
@@ -29,5 +29,3 @@ export const ReimbursementList = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

@@ -1,11 +1,11 @@
 import { useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { NavBar } from '@/Components/NavBar';
 import { useStill } from '@/Data/connection/changes';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
 import { leave } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
@@ -48,7 +48,7 @@ export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromS
   });
 
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar title="选择布匹" leftClick={() => leave(route.key)} />
       <StockRolls
         rolls={batchCloths}
@@ -62,5 +62,3 @@ export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromS
     </View>
   );
 });
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

@@ -11,7 +11,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { leave } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchRecommendedCloths, findRecommendedCloth } from './queries';
 import { RecommendedClothRow } from './RecommendedClothRow';
@@ -44,7 +44,7 @@ export const DivideAndPickingBatchCloth = withData(
     });
 
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <ScanNavBar codes={codes} title="推荐布匹" />
         {sample && <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" />}
         <NoticeBar content="请在下列布匹信息中选择需要剪样并出仓的布匹。" />
@@ -66,6 +66,5 @@ export const DivideAndPickingBatchCloth = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   list: { paddingTop: 10 },
 });

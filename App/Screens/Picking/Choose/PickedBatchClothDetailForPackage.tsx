@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
@@ -8,7 +8,7 @@ import { PickerModal } from '@/Components/Sheets/PickerModal';
 import { withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { leave, setParams } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
@@ -87,7 +87,7 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
   };
 
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar
         title={warehouseName}
         titleClick={isFree && warehouses.length > 0 ? () => wheel.current?.show() : undefined}
@@ -119,5 +119,3 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
     </View>
   );
 });
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

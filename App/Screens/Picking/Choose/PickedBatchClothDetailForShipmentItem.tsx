@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
@@ -9,7 +9,7 @@ import { props, withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leave, navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { fill, screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
@@ -101,7 +101,7 @@ export const PickedBatchClothDetailForShipmentItem = withData(
 
     const line = <ChosenLine>{tip}</ChosenLine>;
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar title="选择布匹" leftClick={() => leave(route.key)} />
         <PackingTypeTabBar
           buttons={packingTypes}
@@ -151,7 +151,7 @@ const Packages = withData(
     const list = useNarrowedList(packages, 'packages', {}, ({ filters }) => packageVariables(filters));
     const entries = useFilters(packageFilters);
     return (
-      <View style={styles.area}>
+      <View style={fill}>
         <PickerFilterHeader {...list.header} filterHeaderConfig={entries} />
         {children}
         <PaginatedList
@@ -164,8 +164,3 @@ const Packages = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
-  area: { flex: 1 },
-});

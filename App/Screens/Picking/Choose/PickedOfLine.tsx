@@ -9,7 +9,7 @@ import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import { leave, navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import type { StockRoll } from './PickableClothTile';
@@ -31,7 +31,7 @@ export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({
   };
 
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar
         title="已配布匹"
         leftClick={() => leave(route.key)}
@@ -74,6 +74,5 @@ export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   list: { paddingHorizontal: 5 },
 });

@@ -6,7 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
 import { PickableClothTile, type StockRoll } from './PickableClothTile';
@@ -27,7 +27,7 @@ export function SelectedBatchCloths({ route }: Screen) {
   const takePackageOut = useNewest((pack: PickablePackage) => changeStatusBar?.(pack, undefined));
 
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar
         title="已选布匹"
         leftClick={() => leave(route.key)}
@@ -64,6 +64,5 @@ export function SelectedBatchCloths({ route }: Screen) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   grid: { paddingHorizontal: 5 },
 });

@@ -10,7 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leave, paramsOf } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
 import {
   fetchBatchClothMetaForShipmentPicking,
@@ -96,7 +96,7 @@ export const ShipmentPackagePicking = withData(
 
     const rolls = pagedRows(batchCloths, 'batchCloths');
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar
           title="自动配货"
           leftClick={() => leave(route.key)}
@@ -148,6 +148,5 @@ export const ShipmentPackagePicking = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   grid: { paddingHorizontal: 5 },
 });

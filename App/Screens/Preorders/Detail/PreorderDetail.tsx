@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
@@ -16,6 +16,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { createShipmentFromOrder } from '@/Screens/Shipments/newShipmentQueries';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { cancelPreorder, deletePreorderItem, fetchPreorder, finishPreorder } from '../queries';
 import { PreorderHeadCard } from './PreorderHeadCard';
@@ -90,7 +91,7 @@ export const PreorderDetail = withData(
     const mayVoid = mayAsk(change.currentStaffWithRole.viewer, 'deletePreorderItem');
 
     const details = (
-      <View style={styles.page}>
+      <View style={fill}>
         <PaginatedList
           data={items}
           renderItem={(item) => (
@@ -134,5 +135,3 @@ export const PreorderDetail = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

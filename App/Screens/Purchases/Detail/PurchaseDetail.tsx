@@ -1,5 +1,5 @@
 import type { ReactElement, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { PriceChangeCard } from '@/Components/Display/PriceChangeCard';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -18,6 +18,7 @@ import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentC
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { counted } from '@/Utilities/texts';
 import { fetchPurchasePayables, fetchRawClothsReception } from '../queries';
@@ -77,7 +78,7 @@ export const PurchaseDetail = withData(
         },
       });
     const information = (
-      <View style={styles.page}>
+      <View style={fill}>
         <Rows
           rows={items}
           draw={(item) => (
@@ -184,5 +185,3 @@ export const PurchaseDetail = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { MissingPage } from '@/Components/MissingRecord';
@@ -22,6 +22,7 @@ import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useActions } from '@/Forms/records/useActions';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
 import { navigate } from '@/Store/navigation';
+import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import {
   fetchRefund,
@@ -94,7 +95,7 @@ export const RefundDetail = withData(
     );
 
     const details = (
-      <View style={styles.page}>
+      <View style={fill}>
         <PaginatedList
           data={items}
           renderItem={(item) => <RefundItemCard item={item} refund={refund} showPrice={showPrice} />}
@@ -112,7 +113,7 @@ export const RefundDetail = withData(
       </View>
     );
     const owed = (
-      <View style={styles.page}>
+      <View style={fill}>
         <PaginatedList
           data={refundReceivable ? [refundReceivable] : []}
           renderItem={(receivable) => (
@@ -166,5 +167,3 @@ export const RefundDetail = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ page: { flex: 1 } });

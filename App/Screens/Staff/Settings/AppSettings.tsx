@@ -16,6 +16,7 @@ import { clearDrafts } from '@/Store/Drafts/clearDrafts';
 import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 
@@ -66,7 +67,7 @@ export const AppSettings = withData(
     };
 
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <ScrollView>
           <View style={styles.about}>
             <Logo size={72} />
@@ -94,7 +95,6 @@ export const AppSettings = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   about: { paddingVertical: 32, alignItems: 'center' },
   name: { marginTop: 12, fontSize: Fonts.size.input, fontWeight: 'bold', color: Colors.content },
   version: { ...Texts.quiet, marginTop: 6 },

@@ -13,6 +13,7 @@ import type { BroadcastsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { deleteBroadcast, fetchBroadcasts } from './broadcastQueries';
 
@@ -40,7 +41,7 @@ export const FactoryBroadcasts = withData(
     );
 
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar
           title="工厂留言板"
           rightElement={<TextButton title="新建" onPress={() => navigate('CreateFactoryBroadcast')} />}
@@ -70,7 +71,6 @@ function BroadcastCard({ broadcast: { title, content, image }, onPress, onDelete
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   card: { marginTop: 10, marginBottom: 0, marginHorizontal: 10 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 6 },

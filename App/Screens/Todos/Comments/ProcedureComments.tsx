@@ -11,6 +11,7 @@ import type { CommentListQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteComment, fetchCommentList } from './commentQueries';
@@ -41,7 +42,7 @@ export const ProcedureComments = withData(
         commentableType: 'Procedure',
       });
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar title="评论详情" rightElement={<TextButton title="添加评论" onPress={addComment} />} />
         <PaginatedList
           data={procedure?.comments ?? (plan.loading || plan.error ? undefined : [])}
@@ -74,7 +75,6 @@ function CommentCard({ comment, onDelete }: { comment: Comment; onDelete: () => 
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   card: { marginTop: 10, padding: 15, gap: 10, backgroundColor: Colors.snow },
   top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   who: { flex: 1, gap: 2 },

@@ -11,6 +11,7 @@ import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { paramsOf } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { useNewest } from '@/Utilities/useNewest';
@@ -78,14 +79,14 @@ export const StockCheckDetail = withData(
 
     if (!stockCheckOver.stockCheck && !stockCheckOver.loading) {
       return (
-        <View style={styles.page}>
+        <View style={screen}>
           <ScanNavBar codes={{ active: false }} title="仓位盘点" />
           <MissingRecord query={stockCheckOver} />
         </View>
       );
     }
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <ScanNavBar
           codes={codes}
           title="仓位盘点"
@@ -132,7 +133,6 @@ export const StockCheckDetail = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   halves: { flexDirection: 'row' },
   half: { ...Texts.text, flex: 1, textAlign: 'center' },
   lists: { flex: 1, flexDirection: 'row', paddingHorizontal: 4 },

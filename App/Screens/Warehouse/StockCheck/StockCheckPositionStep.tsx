@@ -21,7 +21,7 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import type { Screen } from '@/Store/nav';
 import { currentRoute, navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { useNewest } from '@/Utilities/useNewest';
 import {
   createStockCheck,
@@ -69,9 +69,9 @@ const BegunStockCheck = withData(
     const { stockCheck } = query;
     const { id = stockPositionId, name = '' } = stockCheck?.stockPosition ?? {};
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <ScanNavBar codes={{ active: false }} title="选择仓位" link={{ title: '重置', onPress: discard }} />
-        <View style={[styles.page, styles.body]}>
+        <View style={[screen, styles.body]}>
           <FormProgressBar total={2} current={1} />
           {stockCheck ? (
             <PositionCard place={{ id, name, count: stockCheck.inStoreCount }} />
@@ -200,7 +200,7 @@ const NewStockCheck = withData(
 
     const Fields = createFormElement(form, stockCheckFormDefinition);
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <ScanNavBar codes={codes} title="选择仓位" />
         <KeyboardScrollView contentContainerStyle={styles.body}>
           <FormProgressBar total={2} current={1} />
@@ -230,7 +230,6 @@ const NewStockCheck = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   body: { flexGrow: 1, paddingVertical: 10 },
   card: { marginTop: 10, marginHorizontal: 10, paddingTop: 7 },
   fields: { marginTop: 10 },

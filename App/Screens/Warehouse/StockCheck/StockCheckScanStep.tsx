@@ -15,7 +15,7 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { isOpen } from '@/Store/navigation';
 import stockCheckDraft from '@/Store/stockCheck';
 import store, { useAppDispatch } from '@/Store/store';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
 import { getParentRouteKey } from '@/Utilities/routes';
 import { useNewest } from '@/Utilities/useNewest';
@@ -67,7 +67,7 @@ export const StockCheckScanStep = withData(
     );
 
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <ScanNavBar codes={codes} title="仓位盘点" />
         <View style={styles.top}>
           <FormProgressBar total={2} current={2} />
@@ -95,7 +95,6 @@ export const StockCheckScanStep = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
   // The progress bar makes up for the space of a form.
   top: { marginTop: 10, marginBottom: -10 },
   list: { flex: 1, paddingHorizontal: 7 },
