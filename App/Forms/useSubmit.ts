@@ -83,7 +83,10 @@ export type Submission<V, A> = {
   next?: (answer: A) => Promise<V | undefined>;
   /** The draft that is sent: who leaves the screen and comes back can't send it again while the answer is due. */
   draft?: DraftName;
-  /** Asked before sending again what has had no answer; false where it does no harm when it is done twice. */
+  /**
+   * Asked before sending again what has had no answer; false where it does no harm when it is done twice, as with a form
+   * that reads its record anew.
+   */
   doubt?: Question | false;
   /**
    * What tells this record from the next one, such as a new customer's name and phone: nobody is asked about a record
@@ -372,7 +375,7 @@ class Runner<V, A> {
 
   /** What is asked where it has perhaps been done already. */
   #doubtOf(values: V): Question | false | undefined {
-    const { draft, doubt = perhapsDone } = this.#submission;
+    const { form, draft, doubt = !form?.canRenew() && perhapsDone } = this.#submission;
     const unanswered = draft ? unansweredOf(store.getState(), draft) : this.#unanswered;
     return unanswered && !areApart(unanswered, this.#marksOf(values)) ? doubt : undefined;
   }

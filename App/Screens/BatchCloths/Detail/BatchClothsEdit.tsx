@@ -194,7 +194,6 @@ export const BatchClothsEdit = withData(
         updateBatchCloth({ variables: { input: { id: cloth.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',
       // The same figures again do no harm.
-      doubt: false,
     });
 
     return (

@@ -41,7 +41,6 @@ export const UpdateReception = withData([updateReception, fetchReception], funct
     form,
     send: (values) =>
       props.updateReception({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
-    doubt: false,
     success: '更新成功',
   });
   return <FormScreen title="更新入仓信息" action="更新入仓单信息" fields={fields} {...sending} />;

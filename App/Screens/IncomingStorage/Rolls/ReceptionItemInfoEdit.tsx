@@ -71,7 +71,6 @@ export const ReceptionItemInfoEdit = withData(
           variables: { input: { id, currencyUnit, ...form.changes(values, inputOf) } },
         });
       },
-      doubt: false,
       success: '更新成功',
     });
     return (

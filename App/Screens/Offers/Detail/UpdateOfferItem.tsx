@@ -99,7 +99,6 @@ export const UpdateOfferItem = withData(
           },
         }),
       success: '更新询样单成功',
-      doubt: false,
     });
     const line = lineIn(query) ?? item;
     return (

@@ -155,7 +155,6 @@ export const UpdateOrder = withData(
         }),
       success: '更新成功',
       // Sent again, the same values change nothing.
-      doubt: false,
     });
 
     return (

@@ -59,7 +59,6 @@ export const EditPayable = withData(
         }),
       success: '更新成功',
       // Sent again, the same values change nothing.
-      doubt: false,
     });
     return (
       <FormScreen

@@ -202,7 +202,6 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     send: (values) => send(asQuantities(values.grades.value), values.unit.value as QuantityUnit),
     success: '更新成功',
     // Sent again, the same list changes nothing.
-    doubt: false,
     leave: route.key,
   });
   const Fields = createFormElement(form, ReceptionItemFinancialForm);

@@ -115,7 +115,6 @@ export const PurchaseItemFinancial = withData(
       },
       success: '更新成功',
       // Sent again, the same figures change nothing.
-      doubt: false,
     });
     return (
       <FormScreen

@@ -29,7 +29,6 @@ export const UpdatePreorderItem = withData(
           variables: { input: { id: item.id, holdInterval: wholeNumber(holdInterval) ?? 0 } },
         }),
       success: '更新成功',
-      doubt: false,
     });
     return <FormScreen inHeader title="编辑" action="保存" fields={fields} query={query} {...sending} />;
   },

@@ -158,7 +158,6 @@ export const UpdateProduction = withData(
         if (hasMore) navigate('UpdateProductionDynamic', { production, changes, below: route.key });
         else leave(route.key);
       },
-      doubt: false,
     });
     const Fields = createFormElement(form, planFields);
     return (
@@ -209,7 +208,6 @@ export const UpdateProductionDynamic = withData(
         leave(route.key);
         leave(below);
       },
-      doubt: false,
     });
     return (
       <FormScreen

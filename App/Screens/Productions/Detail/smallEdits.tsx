@@ -53,7 +53,6 @@ export const UpdateProductionQuantity = withData(
         return updateProduction({ variables: { input } });
       },
       success: '编辑成功',
-      doubt: false,
     });
     return (
       <FormScreen
@@ -104,7 +103,6 @@ export const UpdateProductionAttentions = withData(
         await updateProduction({ variables: { input: { id, ...changes } } });
       },
       success: '更新成功',
-      doubt: false,
     });
     return (
       <FormScreen

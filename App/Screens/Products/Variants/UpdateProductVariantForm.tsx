@@ -76,7 +76,6 @@ export const UpdateProductVariantForm = withData(
           },
         }),
       success: '更新成功',
-      doubt: false,
     });
 
     return (

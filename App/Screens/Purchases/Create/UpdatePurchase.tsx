@@ -28,7 +28,6 @@ export const UpdatePurchase = withData(
         updateRawClothsReception({
           variables: { input: { id: data!.id, ...form.changes(values, baseInput) } },
         }),
-      doubt: false,
       success: '更新成功',
     });
     return (

@@ -65,7 +65,6 @@ export const UpdatePurchaseItem = withData(
         updateRawClothsReceptionItem({
           variables: { input: { id: item.id, ...form.changes(values, lineInput) } },
         }),
-      doubt: false,
       success: '更新成功',
     });
     return (

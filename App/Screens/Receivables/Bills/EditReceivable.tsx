@@ -61,7 +61,6 @@ export const EditReceivable = withData(
         }),
       success: '更新成功',
       // Sent again, the same values change nothing.
-      doubt: false,
     });
     return (
       <FormScreen

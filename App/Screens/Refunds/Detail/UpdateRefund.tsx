@@ -27,7 +27,6 @@ export const UpdateRefund = withData(
       send: ({ returnedAt }) =>
         updateRefund({ variables: { input: { id: data.id, returnedAt: formatDate(returnedAt) } } }),
       success: '更新成功',
-      doubt: false,
     });
     return <FormScreen title="编辑退货单" fields={fields} query={query} {...sending} />;
   },

@@ -81,7 +81,6 @@ export const StrikeOffEdit = withData(
             },
           },
         }),
-      doubt: false,
       success: '更新成功',
     });
     return (

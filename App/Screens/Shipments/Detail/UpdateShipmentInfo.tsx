@@ -153,7 +153,6 @@ export const UpdateShipmentInfo = withData(
       send: (values) =>
         updateShipment({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',
-      doubt: false,
     });
 
     return (

@@ -199,7 +199,6 @@ export const UpdateShipmentItemPrice = withData(
         return answer ?? saved;
       },
       success: '更新成功',
-      doubt: false,
       leave: route.key,
     });
 
