@@ -32,11 +32,7 @@ export function CommentTimeline({ timeline, morePaddingBottom }: Props) {
                 {'\n'}
               </Text>
               {!!recipientImages?.length && (
-                <ImageGallery
-                  images={recipientImages.map(({ url }) => url)}
-                  photoWidth={44}
-                  photoHeight={44}
-                />
+                <ImageGallery images={recipientImages.map(({ url }) => url)} photoWidth={44} />
               )}
             </View>
           </View>

@@ -64,7 +64,7 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
             <Badges badges={badges} />
           </AreaTexts>
         </View>
-        <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} border />
+        <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} border />
       </View>
       <View style={styles.values}>
         {Object.entries(values)

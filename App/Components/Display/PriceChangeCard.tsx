@@ -42,11 +42,7 @@ export function PriceChangeCard({ change }: Props) {
             坯布 {variant?.rawCloth?.name || '-'} · {kind}
           </Text>
         </View>
-        <ImageGallery
-          images={variant?.availableImages.map(({ url }) => url) ?? []}
-          photoWidth={44}
-          photoHeight={44}
-        />
+        <ImageGallery images={variant?.availableImages.map(({ url }) => url) ?? []} photoWidth={44} />
       </View>
       <View style={styles.bottom}>
         <View>

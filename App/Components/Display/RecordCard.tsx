@@ -130,9 +130,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
               );
             })}
           </AreaTexts>
-          {images.length > 0 && (
-            <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-          )}
+          {images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} />}
         </View>
         {more.length > 0 && <View style={!startsWithRow(more) && styles.more}>{more}</View>}
         {!!foot && <Text style={styles.foot}>{foot}</Text>}

@@ -31,9 +31,7 @@ export const RecordHead = ({ title, notes = [], badges = [], images = [], onPres
       )}
       <Badges badges={badges} />
     </AreaTexts>
-    {images.length > 0 && (
-      <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-    )}
+    {images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} />}
     <Text style={styles.more}>更多信息</Text>
     <Icon name="ios-arrow-forward" size={16} color={Colors.primary} />
   </TouchableArea>

@@ -44,7 +44,7 @@ export function RecordLine({ index, title, rows = [], images = [], side, childre
       </AreaTexts>
       {(images.length > 0 || !!side) && (
         <View style={styles.side}>
-          <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+          <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} />
           {side}
         </View>
       )}

@@ -7,6 +7,7 @@ import { Mosaic } from './Mosaic';
 export type GalleryProps = {
   images: Images;
   photoWidth?: number;
+  /** As much as its width, unless told otherwise. */
   photoHeight?: number;
   /** Frames the empty swatch. */
   border?: boolean;
@@ -16,7 +17,7 @@ export type GalleryProps = {
 
 /** A record's pictures as one small block that opens them all. */
 export function ImageGallery(props: GalleryProps) {
-  const { images, photoWidth = 54, photoHeight = 54, border, onDelete } = props;
+  const { images, photoWidth = 54, photoHeight = photoWidth, border, onDelete } = props;
   const [open, setOpen] = useState<number>();
   const offers = useOffers();
   const [turns, setTurns] = useState<Record<string, number>>({});

@@ -27,11 +27,7 @@ export function LineToComplete({ variant, facts, isComplete, isSelected, onSelec
   return (
     <Card style={styles.card}>
       <View style={[styles.top, isComplete && !isSelected && styles.left]}>
-        <ImageGallery
-          images={variant.availableImages?.map(({ url }) => url) ?? []}
-          photoWidth={50}
-          photoHeight={50}
-        />
+        <ImageGallery images={variant.availableImages?.map(({ url }) => url) ?? []} photoWidth={50} />
         <View style={styles.texts}>
           <Text style={styles.name}>{variant.name}</Text>
           <Facts facts={facts} />

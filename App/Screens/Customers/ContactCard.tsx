@@ -32,9 +32,7 @@ export const ContactCard = withData([deleteContact, props<Props>()], function Co
     微信: contact.wechat,
     邮箱: contact.email,
     财务信息: contact.financialInfo,
-    图片: images.length > 0 && (
-      <ImageGallery images={images.map(({ url }) => url)} photoWidth={44} photoHeight={44} />
-    ),
+    图片: images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} photoWidth={44} />,
     意向产品: contact.productNotes,
     备注: contact.notes,
   };

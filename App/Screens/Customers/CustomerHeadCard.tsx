@@ -39,9 +39,7 @@ export function CustomerHeadCard({ document, status, images = [], children }: Pr
           </CustomerLink>
           <Badges badges={[status, [`${formatTime(createdAt)}  ${creator?.name ?? ''}`.trim(), 'grey']]} />
         </View>
-        {images.length > 0 && (
-          <ImageGallery images={images.map(({ url }) => url)} photoWidth={65} photoHeight={65} />
-        )}
+        {images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} photoWidth={65} />}
       </View>
       {children}
     </Card>

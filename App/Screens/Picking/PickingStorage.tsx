@@ -176,7 +176,7 @@ function Progress({ line }: { line: ShipmentLine }) {
             )}
           </View>
         </View>
-        <ImageGallery images={images} photoWidth={44} photoHeight={44} />
+        <ImageGallery images={images} photoWidth={44} />
       </View>
       <View style={styles.figures}>
         <Text style={styles.fact}>

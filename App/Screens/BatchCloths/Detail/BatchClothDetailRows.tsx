@@ -30,9 +30,7 @@ export function DefectRow({ defect, unit }: { defect: Of<'defects'>; unit: Label
           {location ?? `${start ?? ''} - ${finish ?? ''}`} {typeToLabel(unit)}
         </Fact>
       </View>
-      {images.length > 0 && (
-        <ImageGallery images={images.map(({ url }) => url)} photoWidth={45} photoHeight={45} />
-      )}
+      {images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} photoWidth={45} />}
     </View>
   );
 }

@@ -51,11 +51,7 @@ export function DyeVatGroupItem(props: Props) {
           <Text style={styles.text}>颜色：{productVariant?.variantCode}</Text>
           <Text style={styles.text}>分缸数：{dyeVatCount}</Text>
         </View>
-        <ImageGallery
-          images={productVariant?.availableImages.map(({ url }) => url) ?? []}
-          photoWidth={68}
-          photoHeight={68}
-        />
+        <ImageGallery images={productVariant?.availableImages.map(({ url }) => url) ?? []} photoWidth={68} />
       </View>
       <Touchable expanded={unfolded} onPress={toggle} style={styles.toggle}>
         <Text style={styles.quantity}>在库数量：{data.inStoreQuantities.join(', ') || 0}</Text>

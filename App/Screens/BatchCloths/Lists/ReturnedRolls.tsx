@@ -93,7 +93,7 @@ export const ReturnedRolls = withData(
           rightElement={rolls.length > 0 && <TextButton title="打印本页布匹" onPress={askForCopies} />}
         />
         <View style={styles.line}>
-          <ImageGallery images={line.images?.map(({ url }) => url) ?? []} photoWidth={76} photoHeight={76} />
+          <ImageGallery images={line.images?.map(({ url }) => url) ?? []} photoWidth={76} />
           <View style={styles.texts}>
             <Text style={styles.name}>货号：{variant?.name}</Text>
             <Text style={styles.text}>

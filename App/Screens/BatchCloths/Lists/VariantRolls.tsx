@@ -117,11 +117,7 @@ export const VariantRolls = withData(
           renderItem={drawRoll}
           ListHeaderComponent={
             <View style={styles.head}>
-              <ImageGallery
-                images={shown.availableImages.map(({ url }) => url)}
-                photoWidth={76}
-                photoHeight={76}
-              />
+              <ImageGallery images={shown.availableImages.map(({ url }) => url)} photoWidth={76} />
               <View style={styles.texts}>
                 <View style={styles.name}>
                   <Text style={styles.text}>货 号：{shown.name}</Text>

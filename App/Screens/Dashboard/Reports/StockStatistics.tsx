@@ -167,9 +167,7 @@ const Colours = withData(
             </LabelledRow>
           ))}
         </View>
-        {!!colour.images?.length && (
-          <ImageGallery images={[colour.images[0]!.url]} photoWidth={50} photoHeight={50} />
-        )}
+        {!!colour.images?.length && <ImageGallery images={[colour.images[0]!.url]} photoWidth={50} />}
       </View>
     ));
   },

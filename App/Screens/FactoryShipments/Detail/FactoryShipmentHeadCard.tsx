@@ -56,9 +56,7 @@ export const FactoryShipmentHeadCard = withData(
               ]}
             />
           </View>
-          {skuImages.length > 0 && (
-            <ImageGallery images={skuImages.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-          )}
+          {skuImages.length > 0 && <ImageGallery images={skuImages.map(({ url }) => url)} photoWidth={62} />}
         </View>
         <FieldItem extra={shipment.number}>单号</FieldItem>
         <FieldItem extra={namesOf(shipment.tags)}>标签</FieldItem>
@@ -73,11 +71,7 @@ export const FactoryShipmentHeadCard = withData(
           !!note && <FieldItem extra={note}>备注</FieldItem>
         )}
         {shipInvoices.length > 0 && (
-          <FieldItem
-            extra={
-              <ImageGallery images={shipInvoices.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-            }
-          >
+          <FieldItem extra={<ImageGallery images={shipInvoices.map(({ url }) => url)} photoWidth={62} />}>
             图片
           </FieldItem>
         )}

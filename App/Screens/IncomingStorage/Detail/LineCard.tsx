@@ -26,7 +26,7 @@ export function LineCard({ data, picture, menu, children }: Props) {
   return (
     <Card style={styles.card}>
       <View style={styles.top}>
-        <ImageGallery images={picture ? [picture] : picturesOf(data)} photoWidth={50} photoHeight={50} />
+        <ImageGallery images={picture ? [picture] : picturesOf(data)} photoWidth={50} />
         <View style={styles.texts}>
           <View style={styles.title}>
             <ColorDot color={data.colorTag} />

@@ -60,9 +60,7 @@ export function ReceptionHeaderCard({ data }: { data: ReceptionFragment }) {
             ]}
           />
         </View>
-        {images.length > 0 && (
-          <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-        )}
+        {images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} />}
       </View>
     </Card>
   );

@@ -48,7 +48,7 @@ function LineProgress({ item }: { item: ReceptionItemFragment }) {
   return (
     <Card style={styles.card}>
       <View style={styles.goods}>
-        <ImageGallery images={picturesOf(item)} photoWidth={76} photoHeight={76} />
+        <ImageGallery images={picturesOf(item)} photoWidth={76} />
         <View style={styles.texts}>
           <Facts
             facts={[

@@ -100,7 +100,7 @@ export const SignedLine = withData([props<Props>()], function SignedLine({ item,
   return (
     <Card style={styles.card}>
       <View style={styles.goods}>
-        <ImageGallery images={picturesOf(item)} photoWidth={52} photoHeight={52} />
+        <ImageGallery images={picturesOf(item)} photoWidth={52} />
         <View style={styles.texts}>
           <Text style={styles.name}>{name}</Text>
           <Text style={styles.code}>{variantCode}</Text>

@@ -62,7 +62,7 @@ const OfferHead = ({ offer, seesCustomers }: { offer: Offer; seesCustomers: bool
         </Text>
       </View>
       {offer.availableImages.length > 0 && (
-        <ImageGallery images={offer.availableImages.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+        <ImageGallery images={offer.availableImages.map(({ url }) => url)} photoWidth={62} />
       )}
     </View>
     <Facts
@@ -197,7 +197,7 @@ export const OfferDetail = withData(
           {!!images?.length && (
             <Card style={styles.beside} bodyStyle={styles.card}>
               <Text style={Texts.heading}>图片</Text>
-              <ImageGallery images={images.map(({ url }) => url)} photoWidth={150} photoHeight={150} />
+              <ImageGallery images={images.map(({ url }) => url)} photoWidth={150} />
             </Card>
           )}
           <Text style={styles.lines}>产品列表 ( {items.length} )</Text>

@@ -24,7 +24,7 @@ export function OrderPreviewHead({ order, currency, showPrice }: Props) {
     <View style={styles.head}>
       <PreviewBackdrop />
       <View style={styles.top}>
-        <ImageGallery images={lines.flatMap(picturesOf)} photoWidth={62} photoHeight={62} border />
+        <ImageGallery images={lines.flatMap(picturesOf)} photoWidth={62} border />
         <View style={styles.texts}>
           <Text numberOfLines={2} style={styles.customer}>
             {base.organization_id?.label}

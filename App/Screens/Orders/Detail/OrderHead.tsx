@@ -17,7 +17,7 @@ export function OrderHead({ order, hideCustomer }: Props) {
         <OrderBadges order={order} />
       </View>
       {order.images.length > 0 && (
-        <ImageGallery images={order.images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+        <ImageGallery images={order.images.map(({ url }) => url)} photoWidth={62} />
       )}
     </View>
   );

@@ -218,12 +218,7 @@ function Goods({ plan }: { plan: Plan }) {
           ]}
         />
       </View>
-      <ImageGallery
-        images={variant?.availableImages.map(({ url }) => url) ?? []}
-        photoWidth={62}
-        photoHeight={62}
-        border
-      />
+      <ImageGallery images={variant?.availableImages.map(({ url }) => url) ?? []} photoWidth={62} border />
     </View>
   );
 }

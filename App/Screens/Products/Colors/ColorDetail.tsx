@@ -83,7 +83,6 @@ export const ColorDetail = withData(
             border
             images={images.map(({ url }) => url)}
             photoWidth={81}
-            photoHeight={81}
             onDelete={(index) => {
               const picture = images[index];
               if (picture) void removePicture(picture.id);

@@ -74,7 +74,7 @@ export function ProductInformation(props: Props) {
           </View>
         </View>
         <View style={styles.side}>
-          <ImageGallery images={product.images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+          <ImageGallery images={product.images.map(({ url }) => url)} photoWidth={62} />
           <TextButton
             title="打印不干胶"
             fontSize={Fonts.size.small}

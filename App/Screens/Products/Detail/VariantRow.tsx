@@ -69,7 +69,7 @@ export function VariantRow(props: Props) {
         )}
       </Touchable>
       <View style={styles.side}>
-        <ImageGallery images={availableImages.map(({ url }) => url)} photoWidth={40} photoHeight={40} />
+        <ImageGallery images={availableImages.map(({ url }) => url)} photoWidth={40} />
         {isChoice ? (
           <Touchable
             label={`选择${variantCode ?? ''}`}

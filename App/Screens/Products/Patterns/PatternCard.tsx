@@ -11,7 +11,7 @@ type Props = { data: PatternsQuery['patterns']['nodes'][number] };
 export function PatternCard({ data: pattern }: Props) {
   return (
     <TouchableArea onPress={() => navigate('PatternDetail', { patternId: pattern.id })} style={styles.card}>
-      <ImageGallery border images={pattern.images.map(({ url }) => url)} photoWidth={70} photoHeight={70} />
+      <ImageGallery border images={pattern.images.map(({ url }) => url)} photoWidth={70} />
       <AreaTexts style={styles.texts}>
         <Text style={styles.name}>{pattern.name}</Text>
         <Text style={styles.line}>

@@ -9,7 +9,7 @@ export function PatternHead({ data: pattern }: { data: NonNullable<PatternQuery[
   return (
     <View style={styles.head}>
       <View style={styles.top}>
-        <ImageGallery border images={images.map(({ url }) => url)} photoWidth={70} photoHeight={70} />
+        <ImageGallery border images={images.map(({ url }) => url)} photoWidth={70} />
         <View style={styles.texts}>
           <Text style={styles.text}>{`花型名：${pattern.name}`}</Text>
           <Text style={styles.text}>{`存储信息：${storeMachineId ?? ''} ${storeDetail ?? ''}`}</Text>

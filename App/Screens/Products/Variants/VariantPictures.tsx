@@ -43,7 +43,6 @@ export const VariantPictures = withData(
         <ImageGallery
           images={availableImages.map(({ url }) => url)}
           photoWidth={80}
-          photoHeight={80}
           border
           // Without own pictures it shows those of its colour or its product, which aren't its to remove.
           onDelete={images.length ? remove : undefined}

@@ -62,9 +62,7 @@ export function PurchaseHeaderCard({ purchase }: { purchase: Purchase }) {
             ]}
           />
         </View>
-        {skuImages.length > 0 && (
-          <ImageGallery images={skuImages.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-        )}
+        {skuImages.length > 0 && <ImageGallery images={skuImages.map(({ url }) => url)} photoWidth={62} />}
       </View>
       <Facts
         facts={[

@@ -61,9 +61,7 @@ function Head({ reception }: { reception: Reception }) {
             ]}
           />
         </View>
-        {skuImages.length > 0 && (
-          <ImageGallery images={skuImages.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-        )}
+        {skuImages.length > 0 && <ImageGallery images={skuImages.map(({ url }) => url)} photoWidth={62} />}
       </View>
     </Card>
   );

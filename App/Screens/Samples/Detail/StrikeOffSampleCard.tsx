@@ -40,11 +40,7 @@ export function StrikeOffSampleCard({ item, mayEdit }: Props) {
           />
         </View>
         {item.availableImages.length > 0 && (
-          <ImageGallery
-            images={item.availableImages.map(({ url }) => url)}
-            photoWidth={60}
-            photoHeight={60}
-          />
+          <ImageGallery images={item.availableImages.map(({ url }) => url)} photoWidth={60} />
         )}
       </View>
       <Facts

@@ -143,7 +143,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
           </Text>
         </View>
         {shipment.images.length > 0 && (
-          <ImageGallery images={shipment.images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+          <ImageGallery images={shipment.images.map(({ url }) => url)} photoWidth={62} />
         )}
       </View>
       {Object.entries(open ? { ...main, ...more } : main).map(
@@ -161,7 +161,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
         <View style={styles.receipt}>
           <Text style={styles.receiptTitle}>物流底单</Text>
           {isAuditing ? (
-            <ImageGallery images={logisticsImages.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+            <ImageGallery images={logisticsImages.map(({ url }) => url)} photoWidth={62} />
           ) : (
             <ReceiptPhotos
               key={id}

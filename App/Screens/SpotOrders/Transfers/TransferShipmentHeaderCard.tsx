@@ -57,9 +57,7 @@ export const TransferShipmentHeaderCard = withData(
               ]}
             />
           </View>
-          {images.length > 0 && (
-            <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-          )}
+          {images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} />}
         </View>
         {Object.entries(facts).map(
           ([name, value]) =>

@@ -59,7 +59,7 @@ function BroadcastCard({ broadcast: { title, content, image }, onPress, onDelete
   return (
     <TouchableArea onPress={onPress}>
       <Card style={styles.card} bodyStyle={styles.row}>
-        {image?.url && <ImageGallery images={[image.url]} photoWidth={62} photoHeight={62} />}
+        {image?.url && <ImageGallery images={[image.url]} photoWidth={62} />}
         <AreaTexts style={styles.texts}>
           <Text style={styles.title}>标题：{title}</Text>
           <Text style={styles.content}>内容：{content}</Text>

@@ -48,7 +48,7 @@ export function AuditingHistory({ histories }: Props) {
                 <View style={styles.body}>
                   <Text style={styles.opinion}>{opinion}</Text>
                   {images.length > 0 && (
-                    <ImageGallery images={images.map(({ url }) => url)} photoWidth={44} photoHeight={44} />
+                    <ImageGallery images={images.map(({ url }) => url)} photoWidth={44} />
                   )}
                 </View>
               )}

@@ -56,7 +56,7 @@ export function NotificationItem({ data, viewer, readNotification }: Props) {
           </Text>
         </AreaTexts>
         {pictures.length > 0 && (
-          <ImageGallery images={pictures.map(({ url }) => url)} photoWidth={60} photoHeight={60} border />
+          <ImageGallery images={pictures.map(({ url }) => url)} photoWidth={60} border />
         )}
       </View>
     </TouchableArea>

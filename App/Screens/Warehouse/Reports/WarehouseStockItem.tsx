@@ -37,11 +37,7 @@ export function WarehouseStockItem({ data, isWhole, showsPrice }: Props) {
       style={styles.card}
     >
       <View style={styles.top}>
-        <ImageGallery
-          images={variant.availableImages.map(({ url }) => url)}
-          photoWidth={76}
-          photoHeight={76}
-        />
+        <ImageGallery images={variant.availableImages.map(({ url }) => url)} photoWidth={76} />
         <AreaTexts style={styles.texts}>
           {texts.map(([label, value]) => (
             <Text key={label} style={styles.text}>

@@ -14,7 +14,7 @@ export function ColourwayDraftCard({ data: { color, fileName, images }, onPress,
   return (
     // Screen readers open the card by its colour: the rest of it holds buttons of its own.
     <Pressable accessible={false} focusable={false} onPress={onPress} style={[CardStyles.card, styles.card]}>
-      <ImageGallery border images={(images ?? []).map(addressOf)} photoWidth={70} photoHeight={70} />
+      <ImageGallery border images={(images ?? []).map(addressOf)} photoWidth={70} />
       <View style={styles.texts}>
         <Touchable label={`编辑颜色${color}`} onPress={onPress}>
           <Text style={styles.color}>{`颜色：${color}`}</Text>
