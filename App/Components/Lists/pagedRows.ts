@@ -23,7 +23,7 @@ type RowAt<Query, Place extends string> = [At<Query, Place>] extends [never]
 export type PlaceIn<Query, Place extends string> = [RowAt<Query, Place>] extends [never] ? never : Place;
 
 /**
- * What a list needs of a paged query: `<PaginatedList {...pagedRows(shipments, 'shipments')} itemKey="id" … />`.
+ * What a list needs of a paged query: `<PaginatedList {...pagedRows(shipments, 'shipments')} … />`.
  * What stands above the rows, as in a tab of a detail, goes into `ListHeaderComponent`: inside a scroll view the list
  * would draw all its rows.
  */

@@ -29,7 +29,7 @@ type Filtered = {
  *   }));
  *   <FilterHeader {...list.header} filterHeaderConfig={filters} />   or   <BackFilterHeader {...list.bar} … />
  *   <TabButtons buttons={tabs.map(({ id, title }) => ({ id, title, onClick: (tab) => list.narrow({ tab }), … }))} />
- *   <PaginatedList {...list.rows} itemKey="id" renderItem={drawOrder} />
+ *   <PaginatedList {...list.rows} renderItem={drawOrder} />
  */
 export function useNarrowedList<
   Query extends NarrowedQuery,
