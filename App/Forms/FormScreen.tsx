@@ -63,8 +63,7 @@ import { useAskHalfDone } from './halfDone';
 //
 // What several forms have lies in `fields/`:
 // - `customerFields`: a customer with his contact, phone and address; `addressFields`: the parts of an address
-// - `warehouseOptions.ts`: a warehouse, and whom its goods are told to; notes for it are
-//   `type: 'tags', of: 'warehouse_attention'`
+// - `warehouseOptions.ts`: a warehouse, and whom its goods are told to; `attentions.ts`: what it has to mind
 // - `newChoices.tsx`: logistics company and invoice title, also typed ones, which `useNewChoices` makes when the form is
 //   sent; the number of a parcel is a `ScanInputField`
 // - `currencyField`, and `currencyFields` where a form holds the rate apart

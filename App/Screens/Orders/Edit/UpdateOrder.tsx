@@ -5,6 +5,7 @@ import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { factoryAttention, warehouseAttention } from '@/Forms/fields/attentions';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { labelsIn, namedOption, unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
@@ -69,20 +70,8 @@ const orderBaseEditFormDefinition = defineForm<Values>()({
       type: 'choice',
       options: ({ getProps }) => getProps('customer')?.addresses.map(addressOption) ?? [],
     },
-    {
-      name: 'factory_attention',
-      label: '工厂注意事项',
-      placeholder: '请列出工厂需要注意的事项',
-      type: 'tags',
-      of: 'factory_attention',
-    },
-    {
-      name: 'warehouse_attention',
-      label: '仓库注意事项',
-      placeholder: '请列出仓库需要注意的事项',
-      type: 'tags',
-      of: 'warehouse_attention',
-    },
+    { name: 'factory_attention', ...factoryAttention },
+    { name: 'warehouse_attention', ...warehouseAttention },
     {
       name: 'colorTag',
       label: '颜色标签',

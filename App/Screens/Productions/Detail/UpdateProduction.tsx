@@ -8,6 +8,7 @@ import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
 import { getDynamicColumnValue, getOptionalValues } from '@/Forms/customFields/values';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { factoryAttention } from '@/Forms/fields/attentions';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { namedOption, stepOption, valuesIn } from '@/Forms/recordOptions';
@@ -88,13 +89,7 @@ const planFields = defineForm<Values>()({
     { name: 'batchCount', label: '匹数', type: 'digits', unit: '匹' },
     { name: 'meterWeight', label: '克重要求', type: 'number', unit: 'g', rules: [notNegative('克重要求')] },
     colorTagField,
-    {
-      name: 'factoryAttentions',
-      label: '工厂注意事项',
-      placeholder: '请列出工厂需要注意的事项',
-      type: 'tags',
-      of: 'factory_attention',
-    },
+    { name: 'factoryAttentions', ...factoryAttention },
     { name: 'dueAt', label: '交付时间', type: 'date' },
   ],
 });

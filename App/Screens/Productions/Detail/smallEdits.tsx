@@ -2,6 +2,7 @@ import type { ProductionQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { factoryAttention } from '@/Forms/fields/attentions';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -70,15 +71,7 @@ export const UpdateProductionQuantity = withData(
 type Attentions = { factory_attention?: Choice[] };
 
 const attentionFields = defineForm<Attentions>()({
-  fields: [
-    {
-      name: 'factory_attention',
-      label: '工厂注意事项',
-      placeholder: '请列出工厂需要注意的事项',
-      type: 'tags',
-      of: 'factory_attention',
-    },
-  ],
+  fields: [{ name: 'factory_attention', ...factoryAttention }],
 });
 
 /** What a factory has to mind with a plan. */

@@ -2,6 +2,7 @@ import { SelectField } from '@/Components/Pickers/SelectField';
 import { fetchProductVariantCategory } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
+import { warehouseAttention } from '@/Forms/fields/attentions';
 import { currencyFields } from '@/Forms/fields/CurrencyField';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { customerFields, reachOf } from '@/Forms/fields/customerFields';
@@ -140,13 +141,7 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
     { name: 'seller', label: '销售', required: true, type: 'people' },
     { name: 'noticer_ids', label: '抄送人', type: 'people' },
     colorTagField,
-    {
-      name: 'warehouse_attention',
-      label: '仓库注意事项',
-      placeholder: '请列出仓库需要注意的事项',
-      type: 'tags',
-      of: 'warehouse_attention',
-    },
+    { name: 'warehouse_attention', ...warehouseAttention },
     { name: 'note', label: '备注', type: 'note' },
     { name: 'meterWeightRate', label: '长度重量转换系数', type: 'number' },
 

@@ -7,6 +7,7 @@ import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
 import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
 import { type Choice, defineForm } from '@/Forms/defineForm';
+import { warehouseAttention } from '@/Forms/fields/attentions';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import {
@@ -149,13 +150,7 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
     invoiceTitleField,
     logisticsCompanyField,
     logisticsNumberField,
-    {
-      name: 'warehouse_attention',
-      label: '仓库注意事项',
-      placeholder: '请列出仓库需要注意的事项',
-      type: 'tags',
-      of: 'warehouse_attention',
-    },
+    { name: 'warehouse_attention', ...warehouseAttention },
     { name: 'images', label: '物流底单', type: 'pictures' },
     { ...currencyFields.currencyUnit, showIf: ({ getProps }) => !getProps('currency') },
     {

@@ -1,5 +1,6 @@
 import { props } from '@/Data/withData';
 import { extendForm } from '@/Forms/defineForm';
+import { factoryAttention } from '@/Forms/fields/attentions';
 import { isCompletePlush } from '@/Utilities/productionSteps';
 import { paperFields, planHeadForm } from './planFields';
 import type { PlanValue } from './planValue';
@@ -44,12 +45,6 @@ export const planWizardForm = extendForm(planHeadForm)<PlanValue>()({
       showIf: ({ form }) => !form.getFieldValue('orderNumberType'),
       rules: [{ pattern: /^[A-Za-z0-9-]+$/, message: '单号只支持英文、数字或 -' }],
     },
-    {
-      name: 'factory_attention',
-      label: '工厂注意事项',
-      placeholder: '请列出工厂需要注意的事项',
-      type: 'tags',
-      of: 'factory_attention',
-    },
+    { name: 'factory_attention', ...factoryAttention },
   ],
 });

@@ -1,5 +1,6 @@
 import type { CreateTransferShipmentInput } from '@/Data/generated/graphql';
 import { type Choice, defineForm } from '@/Forms/defineForm';
+import { warehouseAttention } from '@/Forms/fields/attentions';
 import { noticersOf, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { goodsLineFields } from '@/Forms/goodsLine/goodsLineFields';
 import { type GoodsLine, goodsInput, goodsLines, rollsOf } from '@/Forms/goodsLine/goodsLines';
@@ -47,13 +48,7 @@ const transferFields = defineForm<TransferValue>()({
     },
     { name: 'dueAt', label: '预计交付时间', type: 'date' },
     { name: 'noticeIds', label: '抄送人', type: 'people' },
-    {
-      name: 'warehouseAttentions',
-      label: '仓库注意事项',
-      placeholder: '请列出仓库需要注意的事项',
-      type: 'tags',
-      of: 'warehouse_attention',
-    },
+    { name: 'warehouseAttentions', ...warehouseAttention },
     { name: 'note', label: '备注', type: 'note' },
   ],
 });
