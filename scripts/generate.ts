@@ -2,30 +2,49 @@
 import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
-import { isListType, isNonNullType, isObjectType } from 'graphql';
+import { isListType, isNonNullType, isObjectType, parse, print } from 'graphql';
 import config from '../codegen.ts';
 import { createServer } from '../server/createServer.ts';
 import { readContract } from '../server/engine/contract.ts';
 import { giveUp } from './giveUp.ts';
 
+const generated = 'App/Data/generated';
+const sources = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${generated}/**`] })
+  .sort()
+  .map((file) => ({ file, text: readFileSync(file, 'utf8') }));
+
+// A change that is declared by its name alone asks for nothing but whether it was made.
+const known = readContract().getMutationType()!.getFields();
+const changes = new Map(
+  sources.flatMap(({ text }) =>
+    [...text.matchAll(/\bmutation\(\s*'(\w+)'/g)].map(([, name = '']) => {
+      const type = String(known[name]?.args[0]?.type);
+      return [name, print(parse(`mutation ${name}($input: ${type}) { ${name}(input: $input) { success } }`))];
+    }),
+  ),
+);
+
 try {
-  await generate({ ...config, silent: true, errorsOnly: true }, true);
+  await generate(
+    { ...config, documents: [config.documents!, ...changes.values()].flat(), silent: true, errorsOnly: true },
+    true,
+  );
 } catch (error) {
   giveUp(error);
 }
 
+const texts = [...changes].map(([name, text]) => `  ${name}: graphql(${JSON.stringify(text)}),\n`);
+write('changes', `import { graphql } from '../graphql';\n\nexport const changes = {\n${texts.join('')}};\n`);
+
 // An operation may name a fragment whose module no screen has loaded yet: this tells where to find it.
-const generated = 'App/Data/generated';
-const loaders = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${generated}/**`] })
-  .sort()
-  .flatMap((file) =>
-    [...readFileSync(file, 'utf8').matchAll(/\bfragment (\w+) on \w+\s*\{/g)].map(
-      ([, name]) =>
-        `  ${name}: () => require('${relative(generated, file)
-          .replace(/\.tsx?$/, '')
-          .replaceAll('\\', '/')}'),\n`,
-    ),
-  );
+const loaders = sources.flatMap(({ file, text }) =>
+  [...text.matchAll(/\bfragment (\w+) on \w+\s*\{/g)].map(
+    ([, name]) =>
+      `  ${name}: () => require('${relative(generated, file)
+        .replace(/\.tsx?$/, '')
+        .replaceAll('\\', '/')}'),\n`,
+  ),
+);
 write('fragments', `export const loadFragment: Record<string, () => unknown> = {\n${loaders.join('')}};\n`);
 
 // What counts for a value that the company's server leaves out, though the contract calls it never null.

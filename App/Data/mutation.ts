@@ -1,4 +1,4 @@
-import type { TypedDocumentNode } from '@apollo/client';
+import type { ResultOf, TypedDocumentNode, VariablesOf } from '@graphql-typed-document-node/core';
 import { crashReports } from '@/Platform/crashReports';
 import type { Change as Known } from '@/Utilities/documentPages';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -7,6 +7,7 @@ import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { change } from './connection/request';
 import { untilAnswered } from './connection/untilAnswered';
+import { changes } from './generated/changes';
 import { LostAnswer, NoAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
 import { sendOnce } from './sentOnce';
@@ -39,16 +40,25 @@ export type MutationWrapper<P extends string = string, D = any> = {
 /** The field that the text asks for. */
 const changeIn = (document: unknown) => /mutation [^{]*\{\s*(\w+)/.exec(document as string)![1]!;
 
+type Named = typeof changes;
+
+/** Refuses a change of which `documentPages` doesn't know whose it is. */
+type Sorted<N> = N extends Known ? unknown : { missingIn: 'documentPages' };
+
 /**
  * Declares a change; a screen that takes it through `withData` receives it as a function, by the name of the field that
- * the text asks for, or by the given one.
+ * the text asks for, or by the given one. One whose answer only says that it was made needs no text but its name.
  */
+export function mutation<const N extends keyof Named>(
+  name: N & Sorted<N>,
+): MutationWrapper<N, Change<ResultOf<Named[N]>, VariablesOf<Named[N]>>>;
 export function mutation<R, V, const P extends string = keyof R & string>(
-  document: TypedDocumentNode<R, V> &
-    (Exclude<keyof R, '__typename'> extends Known ? unknown : { missingIn: 'documentPages' }),
-  property = changeIn(document) as P,
-): MutationWrapper<P, Change<R, V>> {
-  return { kind: 'mutation', property, document };
+  document: TypedDocumentNode<R, V> & Sorted<Exclude<keyof R, '__typename'>>,
+  property?: P,
+): MutationWrapper<P, Change<R, V>>;
+export function mutation(given: keyof Named | TypedDocumentNode<any, any>, property?: string) {
+  const document = changes[given as keyof Named] ?? given;
+  return { kind: 'mutation', property: property ?? changeIn(document), document };
 }
 
 /**

@@ -12,25 +12,11 @@ export const createAttachment = mutation(
   `),
 );
 
-export const deleteAttachment = mutation(
-  graphql(`mutation deleteAttachment($input: IdInput!) { deleteAttachment(input: $input) { success } }`),
-);
+export const deleteAttachment = mutation('deleteAttachment');
 
-export const createComment = mutation(
-  graphql(`mutation createComment($input: CreateCommentInput!) { createComment(input: $input) { success } }`),
-);
+export const createComment = mutation('createComment');
 
-export const saveOptionalValues = mutation(
-  graphql(`
-    mutation saveOptionalValues($input: SaveOptionalValuesInput!) { saveOptionalValues(input: $input) { success } }
-  `),
-);
+export const saveOptionalValues = mutation('saveOptionalValues');
 
 /** Gives a select field of the company's another list of choices. */
-export const updateOptionalColumn = mutation(
-  graphql(`
-    mutation updateOptionalColumn($input: UpdateOptionalColumnInput!) {
-      updateOptionalColumn(input: $input) { success }
-    }
-  `),
-);
+export const updateOptionalColumn = mutation('updateOptionalColumn');

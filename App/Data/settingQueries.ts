@@ -73,11 +73,7 @@ export const fetchShipmentNoticersSetting = setting('shipmentNoticersSetting', '
 export const digitalProductionSetting = setting('digitalProductionSetting', 'digital_production');
 export const simpleMode = setting('simpleMode', 'simple_mode');
 
-export const updateSetting = mutation(
-  graphql(`
-    mutation updateSetting($input: UpdateSettingInput!) { updateSetting(input: $input) { success } }
-  `),
-);
+export const updateSetting = mutation('updateSetting');
 
 export const AppDashboardPermission = permission('AppDashboardPermission', 'AppDashboard');
 export const factoryPermission = permission('factoryPermission', 'Factory');

@@ -31,6 +31,4 @@ export const signInQR = mutation(
   graphql(`mutation signInQR($input: SignInQRInput!) { signInQR(input: $input) { status message } }`),
 );
 
-export const signOutUser = mutation(
-  graphql(`mutation signOutUser($input: EmptyInput!) { signOutUser(input: $input) { success } }`),
-);
+export const signOutUser = mutation('signOutUser');

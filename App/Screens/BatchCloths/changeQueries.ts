@@ -19,13 +19,7 @@ export const updateBatchCloth = mutation(
   `),
 );
 
-export const batchUpdateBatchCloths = mutation(
-  graphql(`
-    mutation batchUpdateBatchCloths($input: BatchUpdateBatchClothsInput!) {
-      batchUpdateBatchCloths(input: $input) { success }
-    }
-  `),
-);
+export const batchUpdateBatchCloths = mutation('batchUpdateBatchCloths');
 
 /** What the server says about a void that it has taken reaches the user as a warning, see `warningIn`. */
 export const deleteBatchCloth = mutation(
@@ -36,18 +30,10 @@ export const deleteBatchCloth = mutation(
   `),
 );
 
-export const batchDeleteBatchCloth2 = mutation(
-  graphql(`
-    mutation batchDeleteBatchCloth2($input: BatchDeleteBatchClothsInput!) {
-      batchDeleteBatchCloth2(input: $input) { success }
-    }
-  `),
-);
+export const batchDeleteBatchCloth2 = mutation('batchDeleteBatchCloth2');
 
 /** Takes a parent roll apart: those that it holds lie by themselves again. */
-export const unpackBatchCloth = mutation(
-  graphql(`mutation unpackBatchCloth($input: IdInput!) { unpackBatchCloth(input: $input) { success } }`),
-);
+export const unpackBatchCloth = mutation('unpackBatchCloth');
 
 /** Answers with what is left of the roll, then with the new one. */
 export const divideBatchCloth = mutation(
@@ -66,21 +52,9 @@ export const mergeBatchCloth = mutation(
   `),
 );
 
-export const holdBatchClothStock = mutation(
-  graphql(`
-    mutation holdBatchClothStock($input: HoldBatchClothStockInput!) {
-      holdBatchClothStock(input: $input) { success }
-    }
-  `),
-);
+export const holdBatchClothStock = mutation('holdBatchClothStock');
 
-export const releaseBatchClothStock = mutation(
-  graphql(`
-    mutation releaseBatchClothStock($input: HoldBatchClothStockInput!) {
-      releaseBatchClothStock(input: $input) { success }
-    }
-  `),
-);
+export const releaseBatchClothStock = mutation('releaseBatchClothStock');
 
 // Places and picking
 
@@ -92,13 +66,7 @@ export const putBatchClothIntoStock = mutation(
   `),
 );
 
-export const putOrderBatchClothsIntoStock = mutation(
-  graphql(`
-    mutation putOrderBatchClothsIntoStock($input: PutOrderBatchClothsIntoStockInput!) {
-      putOrderBatchClothsIntoStock(input: $input) { success }
-    }
-  `),
-);
+export const putOrderBatchClothsIntoStock = mutation('putOrderBatchClothsIntoStock');
 
 export const getBatchClothOutOfStock = mutation(
   graphql(`
@@ -108,13 +76,7 @@ export const getBatchClothOutOfStock = mutation(
   `),
 );
 
-export const putBatchClothBackToStock = mutation(
-  graphql(`
-    mutation putBatchClothBackToStock($input: PickedBatchClothsInput!) {
-      putBatchClothBackToStock(input: $input) { success }
-    }
-  `),
-);
+export const putBatchClothBackToStock = mutation('putBatchClothBackToStock');
 
 // Packages
 
@@ -129,24 +91,12 @@ export const packBatchCloths = mutation(packDocument);
 /** A single roll makes a package, too. */
 export const packBatchCloth = mutation(packDocument, 'packBatchCloth');
 
-export const unpackBatchCloths = mutation(
-  graphql(`mutation unpackBatchCloths($input: IdInput!) { unpackBatchCloths(input: $input) { success } }`),
-);
+export const unpackBatchCloths = mutation('unpackBatchCloths');
 
-export const updatePackageNumber = mutation(
-  graphql(`
-    mutation updatePackageNumber($input: UpdatePackageNumberInput!) {
-      updatePackageNumber(input: $input) { success }
-    }
-  `),
-);
+export const updatePackageNumber = mutation('updatePackageNumber');
 
 // Defects
 
-export const createDefect = mutation(
-  graphql(`mutation createDefect($input: CreateDefectInput!) { createDefect(input: $input) { success } }`),
-);
+export const createDefect = mutation('createDefect');
 
-export const batchDeleteDefects = mutation(
-  graphql(`mutation batchDeleteDefects($input: IdsInput!) { batchDeleteDefects(input: $input) { success } }`),
-);
+export const batchDeleteDefects = mutation('batchDeleteDefects');

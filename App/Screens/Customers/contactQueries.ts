@@ -53,9 +53,7 @@ export const updateContact = mutation(
   `),
 );
 
-export const deleteContact = mutation(
-  graphql(`mutation deleteContact($input: IdInput!) { deleteContact(input: $input) { success } }`),
-);
+export const deleteContact = mutation('deleteContact');
 
 export const createAddress = mutation(
   graphql(`
@@ -65,17 +63,9 @@ export const createAddress = mutation(
   `),
 );
 
-export const updateAddress = mutation(
-  graphql(`mutation updateAddress($input: UpdateAddressInput!) { updateAddress(input: $input) { success } }`),
-);
+export const updateAddress = mutation('updateAddress');
 
-export const deleteAddress = mutation(
-  graphql(`mutation deleteAddress($input: IdInput!) { deleteAddress(input: $input) { success } }`),
-);
+export const deleteAddress = mutation('deleteAddress');
 
 /** All addresses of one owner in their new order; the first is the default one. */
-export const batchSortAddresses = mutation(
-  graphql(`
-    mutation batchSortAddresses($input: IdsInput!) { batchSortAddresses(input: $input) { success } }
-  `),
-);
+export const batchSortAddresses = mutation('batchSortAddresses');

@@ -113,13 +113,9 @@ export const updateCustomer = mutation(
   `),
 );
 
-export const deleteCustomer = mutation(
-  graphql(`mutation deleteCustomer($input: IdInput!) { deleteCustomer(input: $input) { success } }`),
-);
+export const deleteCustomer = mutation('deleteCustomer');
 
-export const mergeCustomers = mutation(
-  graphql(`mutation mergeCustomers($input: MergeInput!) { mergeCustomers(input: $input) { success } }`),
-);
+export const mergeCustomers = mutation('mergeCustomers');
 
 /** Reads a business card. */
 export const scanCustomer = mutation(
@@ -130,10 +126,4 @@ export const scanCustomer = mutation(
   `),
 );
 
-export const createCurrencyAccount = mutation(
-  graphql(`
-    mutation createCurrencyAccount($input: CreateCurrencyAccountInput!) {
-      createCurrencyAccount(input: $input) { success }
-    }
-  `),
-);
+export const createCurrencyAccount = mutation('createCurrencyAccount');

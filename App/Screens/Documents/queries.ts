@@ -3,9 +3,7 @@ import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { getColumns, getItemColumns } from '@/Utilities/optionConstants';
 
-export const deleteDocument = mutation(
-  graphql(`mutation deleteDocument($input: IdInput!) { deleteDocument(input: $input) { success } }`),
-);
+export const deleteDocument = mutation('deleteDocument');
 
 export const fetchShipmentForNotice = query({
   property: 'shipment',

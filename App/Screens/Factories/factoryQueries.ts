@@ -186,8 +186,6 @@ export const createFactory = mutation(
   `),
 );
 
-export const updateFactory = mutation(
-  graphql(`mutation updateFactory($input: UpdateFactoryInput!) { updateFactory(input: $input) { success } }`),
-);
+export const updateFactory = mutation('updateFactory');
 
 export type Factory = NonNullable<FactoryQuery['factory']>;

@@ -34,9 +34,7 @@ export const fetchAllFactory = query({
   start: 'onDemand',
 });
 
-export const mergeFactories = mutation(
-  graphql(`mutation mergeFactories($input: MergeInput!) { mergeFactories(input: $input) { success } }`),
-);
+export const mergeFactories = mutation('mergeFactories');
 
 export const fetchRawClothsTransfer = query({
   property: 'rawClothsTransfer',

@@ -118,58 +118,20 @@ export const rawClothsStocks = query({
   pages: 'rawClothsStocks',
 });
 
-export const createRawClothsStock = mutation(
-  graphql(`
-    mutation createRawClothsStock($input: CreateRawClothsStockInput!) {
-      createRawClothsStock(input: $input) { success }
-    }
-  `),
-);
+export const createRawClothsStock = mutation('createRawClothsStock');
 
-export const createRawClothsChange = mutation(
-  graphql(`
-    mutation createRawClothsChange($input: CreateRawClothsChangeInput!) {
-      createRawClothsChange(input: $input) { success }
-    }
-  `),
-);
+export const createRawClothsChange = mutation('createRawClothsChange');
 
 /** Closes a stock. */
-export const completeRawClothsStock = mutation(
-  graphql(`
-    mutation completeRawClothsStock($input: IdInput!) { completeRawClothsStock(input: $input) { success } }
-  `),
-);
+export const completeRawClothsStock = mutation('completeRawClothsStock');
 
-export const restoreRawClothsStock = mutation(
-  graphql(`
-    mutation restoreRawClothsStock($input: IdInput!) { restoreRawClothsStock(input: $input) { success } }
-  `),
-);
+export const restoreRawClothsStock = mutation('restoreRawClothsStock');
 
 /** What production plans take of stocks. */
-export const batchCreateRawClothsUsages = mutation(
-  graphql(`
-    mutation batchCreateRawClothsUsages($input: CreateRawClothsUsagesInput!) {
-      batchCreateRawClothsUsages(input: $input) { success }
-    }
-  `),
-);
+export const batchCreateRawClothsUsages = mutation('batchCreateRawClothsUsages');
 
 /** Moves goods from one factory's stock to another factory. */
-export const createRawClothsTransfer = mutation(
-  graphql(`
-    mutation createRawClothsTransfer($input: CreateRawClothsTransferInput!) {
-      createRawClothsTransfer(input: $input) { success }
-    }
-  `),
-);
+export const createRawClothsTransfer = mutation('createRawClothsTransfer');
 
 /** Sends what a plan has made to another factory. */
-export const createRawClothsTransferFromProduction = mutation(
-  graphql(`
-    mutation createRawClothsTransferFromProduction($input: CreateRawClothsTransferFromProductionInput!) {
-      createRawClothsTransferFromProduction(input: $input) { success }
-    }
-  `),
-);
+export const createRawClothsTransferFromProduction = mutation('createRawClothsTransferFromProduction');

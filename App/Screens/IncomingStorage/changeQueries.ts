@@ -24,37 +24,17 @@ export const markReceptionAsArrived = mutation(
 );
 
 /** The goods are inspected. */
-export const finishReception = mutation(
-  graphql(`
-    mutation finishReception($input: IdInput!) { finishReception(input: $input) { success } }
-  `),
-);
+export const finishReception = mutation('finishReception');
 
-export const updateReception = mutation(
-  graphql(`
-    mutation updateReception($input: UpdateReceptionInput!) { updateReception(input: $input) { success } }
-  `),
-);
+export const updateReception = mutation('updateReception');
 
 /** Corrects a line: only what is named changes; `currencyUnit` is always sent back. */
-export const updateReceptionItem = mutation(
-  graphql(`
-    mutation updateReceptionItem($input: UpdateReceptionItemInput!) { updateReceptionItem(input: $input) { success } }
-  `),
-);
+export const updateReceptionItem = mutation('updateReceptionItem');
 
-export const batchUpdateReceptionItemDetailPrice = mutation(
-  graphql(`
-    mutation batchUpdateReceptionItemDetailPrice($input: UpdateReceptionItemDetailPriceInput!) { batchUpdateReceptionItemDetailPrice(input: $input) { success } }
-  `),
-);
+export const batchUpdateReceptionItemDetailPrice = mutation('batchUpdateReceptionItemDetailPrice');
 
 /** A quantity comes into stock without its rolls (粗码). */
-export const updateReceptionItemStock = mutation(
-  graphql(`
-    mutation updateReceptionItemStock($input: UpdateReceptionItemStockInput!) { updateReceptionItemStock(input: $input) { success } }
-  `),
-);
+export const updateReceptionItemStock = mutation('updateReceptionItemStock');
 
 /** Rolls that are typed in on the spot; their labels are printed next. */
 export const allocBatchClothToReception = mutation(
@@ -64,23 +44,11 @@ export const allocBatchClothToReception = mutation(
 );
 
 /** Its rolls stay in stock, unless `withBatchCloths` voids them, too. */
-export const deleteReception = mutation(
-  graphql(`
-    mutation deleteReception($input: DeleteReceptionInput!) { deleteReception(input: $input) { success } }
-  `),
-);
+export const deleteReception = mutation('deleteReception');
 
-export const deleteReceptionItem = mutation(
-  graphql(`
-    mutation deleteReceptionItem($input: IdInput!) { deleteReceptionItem(input: $input) { success } }
-  `),
-);
+export const deleteReceptionItem = mutation('deleteReceptionItem');
 
-export const batchDeleteReceptions = mutation(
-  graphql(`
-    mutation batchDeleteReceptions($input: IdsInput!) { batchDeleteReceptions(input: $input) { success } }
-  `),
-);
+export const batchDeleteReceptions = mutation('batchDeleteReceptions');
 
 // Goods that leave a factory, or that a plan has made there.
 
@@ -102,27 +70,13 @@ export const batchCreateReceptionsFromProductionWithStock = mutation(
   `),
 );
 
-export const batchPutIntoRawClothsStocks = mutation(
-  graphql(`
-    mutation batchPutIntoRawClothsStocks($input: PutIntoRawClothsStocksInput!) { batchPutIntoRawClothsStocks(input: $input) { success } }
-  `),
-);
+export const batchPutIntoRawClothsStocks = mutation('batchPutIntoRawClothsStocks');
 
-export const batchCreateRawClothsTransfers = mutation(
-  graphql(`
-    mutation batchCreateRawClothsTransfers($input: CreateRawClothsTransfersInput!) { batchCreateRawClothsTransfers(input: $input) { success } }
-  `),
-);
+export const batchCreateRawClothsTransfers = mutation('batchCreateRawClothsTransfers');
 
 export const batchCreateRawClothsTransferFromProduction = mutation(
-  graphql(`
-    mutation batchCreateRawClothsTransferFromProduction($input: CreateRawClothsTransfersInput!) { batchCreateRawClothsTransferFromProduction(input: $input) { success } }
-  `),
+  'batchCreateRawClothsTransferFromProduction',
 );
 
 /** What is payable for a transfer. */
-export const updateRawClothsTransferFinancialQuantity = mutation(
-  graphql(`
-    mutation updateRawClothsTransferFinancialQuantity($input: UpdateRawClothsTransferFinancialQuantityInput!) { updateRawClothsTransferFinancialQuantity(input: $input) { success } }
-  `),
-);
+export const updateRawClothsTransferFinancialQuantity = mutation('updateRawClothsTransferFinancialQuantity');

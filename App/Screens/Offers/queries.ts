@@ -33,9 +33,7 @@ export const fetchOffers = query({
   pages: 'offers',
 });
 
-export const deleteOffer = mutation(
-  graphql(`mutation deleteOffer($input: IdInput!) { deleteOffer(input: $input) { success } }`),
-);
+export const deleteOffer = mutation('deleteOffer');
 
 /** The offer that the route names, as `data` or beside one of its lines. */
 export const fetchOffer = query({
@@ -99,10 +97,6 @@ export const updateOfferItem = mutation(
   `),
 );
 
-export const deleteOfferItem = mutation(
-  graphql(`mutation deleteOfferItem($input: IdInput!) { deleteOfferItem(input: $input) { success } }`),
-);
+export const deleteOfferItem = mutation('deleteOfferItem');
 
-export const batchDeleteOffers = mutation(
-  graphql(`mutation batchDeleteOffers($input: IdsInput!) { batchDeleteOffers(input: $input) { success } }`),
-);
+export const batchDeleteOffers = mutation('batchDeleteOffers');

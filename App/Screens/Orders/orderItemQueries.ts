@@ -101,11 +101,7 @@ export const fetchOrderItemWithPreorder = query({
   variables: ({ route }) => ({ id: route.params?.product?.id }),
 });
 
-export const updateOrderItem = mutation(
-  graphql(`
-    mutation updateOrderItem($input: UpdateOrderItemInput!) { updateOrderItem(input: $input) { success } }
-  `),
-);
+export const updateOrderItem = mutation('updateOrderItem');
 
 /** An `error` beside the line is a notice: the change waits for approval. */
 export const updateOrderItemPriceAndQuantity = mutation(
@@ -116,9 +112,7 @@ export const updateOrderItemPriceAndQuantity = mutation(
   `),
 );
 
-export const deleteOrderItem = mutation(
-  graphql(`mutation deleteOrderItem($input: IdInput!) { deleteOrderItem(input: $input) { success } }`),
-);
+export const deleteOrderItem = mutation('deleteOrderItem');
 
 /** On: a change of quantity or price needs a reason and an approval. */
 export const orderItemEditAuditingSetting = setting(

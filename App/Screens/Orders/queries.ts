@@ -278,35 +278,17 @@ export const batchCreateOrders = mutation(
   `),
 );
 
-export const updateOrder = mutation(
-  graphql(`mutation updateOrder($input: UpdateOrderInput!) { updateOrder(input: $input) { success } }`),
-);
+export const updateOrder = mutation('updateOrder');
 
-export const deleteOrder = mutation(
-  graphql(`mutation deleteOrder($input: IdInput!) { deleteOrder(input: $input) { success } }`),
-);
+export const deleteOrder = mutation('deleteOrder');
 
-export const passOrderStatus = mutation(
-  graphql(`
-    mutation passOrderStatus($input: PassOrderStatusInput!) { passOrderStatus(input: $input) { success } }
-  `),
-);
+export const passOrderStatus = mutation('passOrderStatus');
 
-export const updateSubStatusHistories = mutation(
-  graphql(`
-    mutation updateSubStatusHistories($input: UpdateSubStatusHistoriesInput!) {
-      updateSubStatusHistories(input: $input) { success }
-    }
-  `),
-);
+export const updateSubStatusHistories = mutation('updateSubStatusHistories');
 
-export const followOrder = mutation(
-  graphql(`mutation followOrder($input: IdInput!) { followOrder(input: $input) { success } }`),
-);
+export const followOrder = mutation('followOrder');
 
-export const unfollowOrder = mutation(
-  graphql(`mutation unfollowOrder($input: IdInput!) { unfollowOrder(input: $input) { success } }`),
-);
+export const unfollowOrder = mutation('unfollowOrder');
 
 export const createShipmentFromOrderAuto = mutation(
   graphql(`
@@ -316,25 +298,11 @@ export const createShipmentFromOrderAuto = mutation(
   `),
 );
 
-export const updateOrderStatusTransition = mutation(
-  graphql(`
-    mutation updateOrderStatusTransition($input: UpdateOrderStatusTransitionInput!) {
-      updateOrderStatusTransition(input: $input) { success }
-    }
-  `),
-);
+export const updateOrderStatusTransition = mutation('updateOrderStatusTransition');
 
-export const createDepositRecipe = mutation(
-  graphql(`
-    mutation createDepositRecipe($input: CreateDepositRecipeInput!) { createDepositRecipe(input: $input) { success } }
-  `),
-);
+export const createDepositRecipe = mutation('createDepositRecipe');
 
-export const updateDepositRecipe = mutation(
-  graphql(`
-    mutation updateDepositRecipe($input: UpdateDepositRecipeInput!) { updateDepositRecipe(input: $input) { success } }
-  `),
-);
+export const updateDepositRecipe = mutation('updateDepositRecipe');
 
 /** Raw cloth that was bought or woven for the order of the route. */
 export const fetchRawBatchClothsForOrder = query({

@@ -41,27 +41,13 @@ export const fetchDeposits = query({
   pages: 'deposits',
 });
 
-export const createDeposit = mutation(
-  graphql(`mutation createDeposit($input: CreateDepositInput!) { createDeposit(input: $input) { success } }`),
-);
+export const createDeposit = mutation('createDeposit');
 
-export const useDeposit = mutation(
-  graphql(`mutation useDeposit($input: UseDepositInput!) { useDeposit(input: $input) { success } }`),
-);
+export const useDeposit = mutation('useDeposit');
 
-export const assignDeposit = mutation(
-  graphql(`mutation assignDeposit($input: AssignDepositInput!) { assignDeposit(input: $input) { success } }`),
-);
+export const assignDeposit = mutation('assignDeposit');
 
-export const deleteDeposit = mutation(
-  graphql(`mutation deleteDeposit($input: IdInput!) { deleteDeposit(input: $input) { success } }`),
-);
+export const deleteDeposit = mutation('deleteDeposit');
 
 /** Asks to let an order go on without the money that is due first. */
-export const createSkipDepositsApplication = mutation(
-  graphql(`
-    mutation createSkipDepositsApplication($input: CreateSkipDepositsApplicationInput!) {
-      createSkipDepositsApplication(input: $input) { success }
-    }
-  `),
-);
+export const createSkipDepositsApplication = mutation('createSkipDepositsApplication');

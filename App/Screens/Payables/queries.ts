@@ -137,9 +137,7 @@ export const updatePayable = mutation(
   `),
 );
 
-export const deletePayable = mutation(
-  graphql(`mutation deletePayable($input: IdInput!) { deletePayable(input: $input) { success } }`),
-);
+export const deletePayable = mutation('deletePayable');
 
 export const createPayableItem = mutation(
   graphql(`

@@ -4,38 +4,14 @@ import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
 /** Picks rolls for a whole shipment: each goes onto the line that it suits. */
-export const batchGetBatchClothOutOfStock = mutation(
-  graphql(`
-    mutation batchGetBatchClothOutOfStock($input: PickForShipmentInput!) {
-      batchGetBatchClothOutOfStock(input: $input) { success }
-    }
-  `),
-);
+export const batchGetBatchClothOutOfStock = mutation('batchGetBatchClothOutOfStock');
 
-export const pickPackage = mutation(
-  graphql(`
-    mutation pickPackage($input: PickPackageInput!) {
-      pickPackage(input: $input) { success }
-    }
-  `),
-);
+export const pickPackage = mutation('pickPackage');
 
-export const unpickPackage = mutation(
-  graphql(`
-    mutation unpickPackage($input: UnpickPackageInput!) {
-      unpickPackage(input: $input) { success }
-    }
-  `),
-);
+export const unpickPackage = mutation('unpickPackage');
 
 /** Cuts as much off each roll as is wanted, and picks that. */
-export const batchDivideAndPickingBatchCloth = mutation(
-  graphql(`
-    mutation batchDivideAndPickingBatchCloth($input: DivideAndPickingInput!) {
-      batchDivideAndPickingBatchCloth(input: $input) { success }
-    }
-  `),
-);
+export const batchDivideAndPickingBatchCloth = mutation('batchDivideAndPickingBatchCloth');
 
 /** Where a scanned roll is: on which line, or of which variant. */
 export const fetchMovedRoll = query({

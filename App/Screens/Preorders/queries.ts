@@ -94,13 +94,9 @@ export const updatePreorderItem = mutation(
   `),
 );
 
-export const deletePreorder = mutation(
-  graphql(`mutation deletePreorder($input: IdInput!) { deletePreorder(input: $input) { success } }`),
-);
+export const deletePreorder = mutation('deletePreorder');
 
-export const deletePreorderItem = mutation(
-  graphql(`mutation deletePreorderItem($input: IdInput!) { deletePreorderItem(input: $input) { success } }`),
-);
+export const deletePreorderItem = mutation('deletePreorderItem');
 
 export const allocBatchClothToPreorder = mutation(
   graphql(`
@@ -111,10 +107,4 @@ export const allocBatchClothToPreorder = mutation(
 );
 
 /** Holds what it cuts off. */
-export const divideAndHoldingBatchCloth = mutation(
-  graphql(`
-    mutation divideAndHoldingBatchCloth($input: DivideAndHoldingBatchClothInput!) {
-      divideAndHoldingBatchCloth(input: $input) { success }
-    }
-  `),
-);
+export const divideAndHoldingBatchCloth = mutation('divideAndHoldingBatchCloth');

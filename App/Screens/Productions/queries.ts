@@ -185,58 +185,22 @@ export const fetchPlanNow = query({
   start: 'onDemand',
 });
 
-export const deleteProduction = mutation(
-  graphql(`mutation deleteProduction($input: IdInput!) { deleteProduction(input: $input) { success } }`),
-);
+export const deleteProduction = mutation('deleteProduction');
 
 /** Sends rolls to the factory of a plan that mends them. */
-export const returnBatchClothToFactory = mutation(
-  graphql(`
-    mutation returnBatchClothToFactory($input: ReturnBatchClothToFactoryInput!) {
-      returnBatchClothToFactory(input: $input) { success }
-    }
-  `),
-);
+export const returnBatchClothToFactory = mutation('returnBatchClothToFactory');
 
-export const batchCancelReturnFromProduction = mutation(
-  graphql(`
-    mutation batchCancelReturnFromProduction($input: CancelReturnFromProductionInput!) {
-      batchCancelReturnFromProduction(input: $input) { success }
-    }
-  `),
-);
+export const batchCancelReturnFromProduction = mutation('batchCancelReturnFromProduction');
 
 // The way of a plan: `productionSteps.ts` tells which status a step leads to.
 
-export const updateProductionStatus = mutation(
-  graphql(`
-    mutation updateProductionStatus($input: UpdateProductionStatusInput!) {
-      updateProductionStatus(input: $input) { success }
-    }
-  `),
-);
+export const updateProductionStatus = mutation('updateProductionStatus');
 
-export const updateProductionStatuses = mutation(
-  graphql(`
-    mutation updateProductionStatuses($input: UpdateProductionStatusesInput!) {
-      updateProductionStatuses(input: $input) { success }
-    }
-  `),
-);
+export const updateProductionStatuses = mutation('updateProductionStatuses');
 
-export const resetProductionToPending = mutation(
-  graphql(`
-    mutation resetProductionToPending($input: IdInput!) { resetProductionToPending(input: $input) { success } }
-  `),
-);
+export const resetProductionToPending = mutation('resetProductionToPending');
 
-export const updateProductionFlowType = mutation(
-  graphql(`
-    mutation updateProductionFlowType($input: UpdateProductionFlowTypeInput!) {
-      updateProductionFlowType(input: $input) { success }
-    }
-  `),
-);
+export const updateProductionFlowType = mutation('updateProductionFlowType');
 
 export const updateProduction = mutation(
   graphql(`
@@ -246,13 +210,9 @@ export const updateProduction = mutation(
   `),
 );
 
-export const followProduction = mutation(
-  graphql(`mutation followProduction($input: IdInput!) { followProduction(input: $input) { success } }`),
-);
+export const followProduction = mutation('followProduction');
 
-export const unfollowProduction = mutation(
-  graphql(`mutation unfollowProduction($input: IdInput!) { unfollowProduction(input: $input) { success } }`),
-);
+export const unfollowProduction = mutation('unfollowProduction');
 
 export const batchCreateReceptions = mutation(
   graphql(`
@@ -270,21 +230,9 @@ export const batchCreateShipments = mutation(
   `),
 );
 
-export const batchUpdateProcedures = mutation(
-  graphql(`
-    mutation batchUpdateProcedures($input: BatchUpdateProceduresInput!) {
-      batchUpdateProcedures(input: $input) { success }
-    }
-  `),
-);
+export const batchUpdateProcedures = mutation('batchUpdateProcedures');
 
-export const batchUpdateProductionDetailPrice = mutation(
-  graphql(`
-    mutation batchUpdateProductionDetailPrice($input: DetailPriceInput!) {
-      batchUpdateProductionDetailPrice(input: $input) { success }
-    }
-  `),
-);
+export const batchUpdateProductionDetailPrice = mutation('batchUpdateProductionDetailPrice');
 
 /** The rolls that a repair plan is to mend, or that were used up. */
 export const fetchProductionBatchCloths = query({
@@ -298,19 +246,9 @@ export const fetchProductionBatchCloths = query({
   fetchPolicy: 'cache-and-network',
 });
 
-export const createRawClothsUsage = mutation(
-  graphql(`
-    mutation createRawClothsUsage($input: CreateRawClothsUsageInput!) {
-      createRawClothsUsage(input: $input) { success }
-    }
-  `),
-);
+export const createRawClothsUsage = mutation('createRawClothsUsage');
 
-export const deleteRawClothsUsage = mutation(
-  graphql(
-    `mutation deleteRawClothsUsage($input: IdInput!) { deleteRawClothsUsage(input: $input) { success } }`,
-  ),
-);
+export const deleteRawClothsUsage = mutation('deleteRawClothsUsage');
 
 /** Whether the factory `id` holds the materials that a production plan needs. */
 export const fetchProductionMaterialStockStatus = query({

@@ -66,19 +66,9 @@ export const findAttachment = query({
   start: 'onDemand',
 });
 
-export const createOrUpdateFactoryColor = mutation(
-  graphql(`
-    mutation createOrUpdateFactoryColor($input: CreateOrUpdateFactoryColorInput!) {
-      createOrUpdateFactoryColor(input: $input) { success }
-    }
-  `),
-);
+export const createOrUpdateFactoryColor = mutation('createOrUpdateFactoryColor');
 
-export const deleteFactoryColor = mutation(
-  graphql(`
-    mutation deleteFactoryColor($input: IdInput!) { deleteFactoryColor(input: $input) { success } }
-  `),
-);
+export const deleteFactoryColor = mutation('deleteFactoryColor');
 
 /** Colourways as options, further pages too within the product that a filter names. */
 export const fetchFactoryPatternsSimple = query({
@@ -197,9 +187,7 @@ export const createPattern = mutation(
   `),
 );
 
-export const deletePattern = mutation(
-  graphql(`mutation deletePattern($input: IdInput!) { deletePattern(input: $input) { success } }`),
-);
+export const deletePattern = mutation('deletePattern');
 
 export const createFactoryPattern = mutation(
   graphql(`
@@ -217,42 +205,14 @@ export const batchCreateFactoryPatterns = mutation(
   `),
 );
 
-export const updateFactoryPattern = mutation(
-  graphql(`
-    mutation updateFactoryPattern($input: UpdateFactoryPatternInput!) {
-      updateFactoryPattern(input: $input) { success }
-    }
-  `),
-);
+export const updateFactoryPattern = mutation('updateFactoryPattern');
 
-export const createOrUpdateFactoryPatternColor = mutation(
-  graphql(`
-    mutation createOrUpdateFactoryPatternColor($input: CreateOrUpdateFactoryPatternColorInput!) {
-      createOrUpdateFactoryPatternColor(input: $input) { success }
-    }
-  `),
-);
+export const createOrUpdateFactoryPatternColor = mutation('createOrUpdateFactoryPatternColor');
 
-export const updateFactoryPatternColor = mutation(
-  graphql(`
-    mutation updateFactoryPatternColor($input: UpdateFactoryPatternColorInput!) {
-      updateFactoryPatternColor(input: $input) { success }
-    }
-  `),
-);
+export const updateFactoryPatternColor = mutation('updateFactoryPatternColor');
 
-export const deleteColor = mutation(
-  graphql(`mutation deleteColor($input: IdInput!) { deleteColor(input: $input) { success } }`),
-);
+export const deleteColor = mutation('deleteColor');
 
-export const deleteFactoryPattern = mutation(
-  graphql(
-    `mutation deleteFactoryPattern($input: IdInput!) { deleteFactoryPattern(input: $input) { success } }`,
-  ),
-);
+export const deleteFactoryPattern = mutation('deleteFactoryPattern');
 
-export const deleteFactoryPatternColor = mutation(
-  graphql(
-    `mutation deleteFactoryPatternColor($input: IdInput!) { deleteFactoryPatternColor(input: $input) { success } }`,
-  ),
-);
+export const deleteFactoryPatternColor = mutation('deleteFactoryPatternColor');

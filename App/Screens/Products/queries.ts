@@ -215,15 +215,9 @@ export const updateProduct = mutation(
   `),
 );
 
-export const deleteProduct = mutation(
-  graphql(`mutation deleteProduct($input: IdInput!) { deleteProduct(input: $input) { success } }`),
-);
+export const deleteProduct = mutation('deleteProduct');
 
-export const batchDeleteProducts = mutation(
-  graphql(`
-    mutation batchDeleteProducts($input: IdsInput!) { batchDeleteProducts(input: $input) { success } }
-  `),
-);
+export const batchDeleteProducts = mutation('batchDeleteProducts');
 
 const categoryLevel = graphql(`
   query productCategories($productCategoryAncestorId: ID) {
@@ -269,19 +263,9 @@ export const createProductCategory = mutation(
   `),
 );
 
-export const updateProductCategory = mutation(
-  graphql(`
-    mutation updateProductCategory($input: UpdateProductCategoryInput!) {
-      updateProductCategory(input: $input) { success }
-    }
-  `),
-);
+export const updateProductCategory = mutation('updateProductCategory');
 
-export const deleteProductCategory = mutation(
-  graphql(`
-    mutation deleteProductCategory($input: IdInput!) { deleteProductCategory(input: $input) { success } }
-  `),
-);
+export const deleteProductCategory = mutation('deleteProductCategory');
 
 export const fetchProductTags = tagOptions('productTags', 'product');
 export const fetchAllPatternTags = tagOptions('patternTags', 'pattern');
@@ -309,13 +293,7 @@ export const printCommand = mutation(
   `),
 );
 
-export const createQualityControlTask = mutation(
-  graphql(`
-    mutation createQualityControlTask($input: CreateQualityControlTaskInput!) {
-      createQualityControlTask(input: $input) { success }
-    }
-  `),
-);
+export const createQualityControlTask = mutation('createQualityControlTask');
 
 /** What was cut as samples from the variant of the route. */
 export const fetchBatchClothsForSKU = query({

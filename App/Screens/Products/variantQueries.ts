@@ -357,22 +357,10 @@ export const updateProductVariant = mutation(
   `),
 );
 
-export const mergeProductVariants = mutation(
-  graphql(`
-    mutation mergeProductVariants($input: MergeInput!) { mergeProductVariants(input: $input) { success } }
-  `),
-);
+export const mergeProductVariants = mutation('mergeProductVariants');
 
-export const replaceRawCloth = mutation(
-  graphql(`
-    mutation replaceRawCloth($input: ReplaceRawClothInput!) { replaceRawCloth(input: $input) { success } }
-  `),
-);
+export const replaceRawCloth = mutation('replaceRawCloth');
 
 export { productVariantPermission } from '@/Data/settingQueries';
 
-export const deleteProductVariant = mutation(
-  graphql(
-    `mutation deleteProductVariant($input: IdInput!) { deleteProductVariant(input: $input) { success } }`,
-  ),
-);
+export const deleteProductVariant = mutation('deleteProductVariant');

@@ -11,21 +11,9 @@ export const createRawClothsReceptionPurchase = mutation(
   `),
 );
 
-export const updateRawClothsReception = mutation(
-  graphql(`
-    mutation updateRawClothsReception($input: UpdateRawClothsReceptionInput!) {
-      updateRawClothsReception(input: $input) { success }
-    }
-  `),
-);
+export const updateRawClothsReception = mutation('updateRawClothsReception');
 
-export const updateRawClothsReceptionItem = mutation(
-  graphql(`
-    mutation updateRawClothsReceptionItem($input: UpdateRawClothsReceptionItemInput!) {
-      updateRawClothsReceptionItem(input: $input) { success }
-    }
-  `),
-);
+export const updateRawClothsReceptionItem = mutation('updateRawClothsReceptionItem');
 
 /** Passes goods that have come on to a warehouse or a factory. */
 export const receiveRawClothsReception = mutation(
@@ -36,34 +24,10 @@ export const receiveRawClothsReception = mutation(
   `),
 );
 
-export const markRawClothsReceptionAsArrived = mutation(
-  graphql(`
-    mutation markRawClothsReceptionAsArrived($input: IdInput!) {
-      markRawClothsReceptionAsArrived(input: $input) { success }
-    }
-  `),
-);
+export const markRawClothsReceptionAsArrived = mutation('markRawClothsReceptionAsArrived');
 
-export const revertArrivedRawClothsReception = mutation(
-  graphql(`
-    mutation revertArrivedRawClothsReception($input: IdInput!) {
-      revertArrivedRawClothsReception(input: $input) { success }
-    }
-  `),
-);
+export const revertArrivedRawClothsReception = mutation('revertArrivedRawClothsReception');
 
-export const deleteRawClothsReception = mutation(
-  graphql(`
-    mutation deleteRawClothsReception($input: DeleteRawClothsReceptionInput!) {
-      deleteRawClothsReception(input: $input) { success }
-    }
-  `),
-);
+export const deleteRawClothsReception = mutation('deleteRawClothsReception');
 
-export const deleteRawClothsReceptionAllQcTasks = mutation(
-  graphql(`
-    mutation deleteRawClothsReceptionAllQcTasks($input: IdInput!) {
-      deleteRawClothsReceptionAllQcTasks(input: $input) { success }
-    }
-  `),
-);
+export const deleteRawClothsReceptionAllQcTasks = mutation('deleteRawClothsReceptionAllQcTasks');

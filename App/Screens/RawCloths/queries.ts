@@ -121,15 +121,9 @@ export const createRawCloth = mutation(
   `),
 );
 
-export const updateRawCloth = mutation(
-  graphql(
-    `mutation updateRawCloth($input: UpdateRawClothInput!) { updateRawCloth(input: $input) { success } }`,
-  ),
-);
+export const updateRawCloth = mutation('updateRawCloth');
 
-export const deleteRawCloth = mutation(
-  graphql(`mutation deleteRawCloth($input: IdInput!) { deleteRawCloth(input: $input) { success } }`),
-);
+export const deleteRawCloth = mutation('deleteRawCloth');
 
 /** What suppliers have asked for the raw cloth of the route. */
 export const rawClothOffers = query({
@@ -148,23 +142,11 @@ export const rawClothOffers = query({
   fetchPolicy: 'cache-and-network',
 });
 
-export const createRawClothOffer = mutation(
-  graphql(`
-    mutation createRawClothOffer($input: CreateRawClothOfferInput!) { createRawClothOffer(input: $input) { success } }
-  `),
-);
+export const createRawClothOffer = mutation('createRawClothOffer');
 
-export const updateRawClothOffer = mutation(
-  graphql(`
-    mutation updateRawClothOffer($input: UpdateRawClothOfferInput!) { updateRawClothOffer(input: $input) { success } }
-  `),
-);
+export const updateRawClothOffer = mutation('updateRawClothOffer');
 
-export const deleteRawClothOffer = mutation(
-  graphql(
-    `mutation deleteRawClothOffer($input: IdInput!) { deleteRawClothOffer(input: $input) { success } }`,
-  ),
-);
+export const deleteRawClothOffer = mutation('deleteRawClothOffer');
 
 export const fetchReceptionItemsByProductVariant = query({
   property: 'receptionItems',

@@ -39,35 +39,13 @@ export const fetchAccountById = query({
   variables: ({ route }) => ({ id: (route.params?.account?.id ?? '') as string }),
 });
 
-export const createAccount = mutation(
-  graphql(`mutation createAccount($input: CreateAccountInput!) { createAccount(input: $input) { success } }`),
-);
+export const createAccount = mutation('createAccount');
 
-export const updateAccount = mutation(
-  graphql(`mutation updateAccount($input: UpdateAccountInput!) { updateAccount(input: $input) { success } }`),
-);
+export const updateAccount = mutation('updateAccount');
 
-export const createAccountChange = mutation(
-  graphql(`
-    mutation createAccountChange($input: CreateAccountChangeInput!) {
-      createAccountChange(input: $input) { success }
-    }
-  `),
-);
+export const createAccountChange = mutation('createAccountChange');
 
-export const createAccountTransfer = mutation(
-  graphql(`
-    mutation createAccountTransfer($input: CreateAccountTransferInput!) {
-      createAccountTransfer(input: $input) { success }
-    }
-  `),
-);
+export const createAccountTransfer = mutation('createAccountTransfer');
 
 /** An account of somebody else, to whom the company pays. */
-export const deleteOrganizationAccount = mutation(
-  graphql(`
-    mutation deleteOrganizationAccount($input: IdInput!) {
-      deleteOrganizationAccount(input: $input) { success }
-    }
-  `),
-);
+export const deleteOrganizationAccount = mutation('deleteOrganizationAccount');

@@ -276,15 +276,9 @@ export const bulkCreateReceivableItems = mutation(
   `),
 );
 
-export const deleteReceivable = mutation(
-  graphql(`mutation deleteReceivable($input: IdInput!) { deleteReceivable(input: $input) { success } }`),
-);
+export const deleteReceivable = mutation('deleteReceivable');
 
-export const deleteReceivableItem = mutation(
-  graphql(
-    `mutation deleteReceivableItem($input: IdInput!) { deleteReceivableItem(input: $input) { success } }`,
-  ),
-);
+export const deleteReceivableItem = mutation('deleteReceivableItem');
 
 /** What each customer owed, bought and paid in a period: at first the current month. */
 export const fetchCustomersRemainder = query({

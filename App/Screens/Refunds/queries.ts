@@ -134,9 +134,7 @@ export const createRefundInternDeduction = mutation(
   `),
 );
 
-export const deleteRefund = mutation(
-  graphql(`mutation deleteRefund($input: IdInput!) { deleteRefund(input: $input) { success } }`),
-);
+export const deleteRefund = mutation('deleteRefund');
 
 // Rolls that go back. `refundItemId` also names the line of a purchase refund, where the goods go to the supplier.
 
@@ -149,34 +147,10 @@ export const allocReturnToStock = mutation(
   `),
 );
 
-export const returnBatchClothToStock = mutation(
-  graphql(`
-    mutation returnBatchClothToStock($input: ReturnBatchClothInput!) {
-      returnBatchClothToStock(input: $input) { success }
-    }
-  `),
-);
+export const returnBatchClothToStock = mutation('returnBatchClothToStock');
 
-export const returnBatchClothToShipper = mutation(
-  graphql(`
-    mutation returnBatchClothToShipper($input: ReturnBatchClothInput!) {
-      returnBatchClothToShipper(input: $input) { success }
-    }
-  `),
-);
+export const returnBatchClothToShipper = mutation('returnBatchClothToShipper');
 
-export const batchCancelReturnFromRefund = mutation(
-  graphql(`
-    mutation batchCancelReturnFromRefund($input: CancelReturnFromRefundInput!) {
-      batchCancelReturnFromRefund(input: $input) { success }
-    }
-  `),
-);
+export const batchCancelReturnFromRefund = mutation('batchCancelReturnFromRefund');
 
-export const batchCancelReturnFromPurchaseRefund = mutation(
-  graphql(`
-    mutation batchCancelReturnFromPurchaseRefund($input: CancelReturnFromPurchaseRefundInput!) {
-      batchCancelReturnFromPurchaseRefund(input: $input) { success }
-    }
-  `),
-);
+export const batchCancelReturnFromPurchaseRefund = mutation('batchCancelReturnFromPurchaseRefund');

@@ -21,10 +21,4 @@ export const fetchStrikeOffsIndex = query({
   start: 'onDemand',
 });
 
-export const batchUpdateSampleActualPrice = mutation(
-  graphql(`
-    mutation batchUpdateSampleActualPrice($input: ActualPriceInput!) {
-      batchUpdateSampleActualPrice(input: $input) { success }
-    }
-  `),
-);
+export const batchUpdateSampleActualPrice = mutation('batchUpdateSampleActualPrice');

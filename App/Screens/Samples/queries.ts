@@ -121,9 +121,7 @@ export const updateStrikeOffStatus = mutation(
   `),
 );
 
-export const deleteStrikeOff = mutation(
-  graphql(`mutation deleteStrikeOff($input: IdInput!) { deleteStrikeOff(input: $input) { success } }`),
-);
+export const deleteStrikeOff = mutation('deleteStrikeOff');
 
 /** What is payable for a sample that was made. */
 export const updateSample = mutation(

@@ -119,13 +119,7 @@ export const fetchRollsOnSpotOrder = query({
 
 export const spotOrderShipmentPermission = permission('spotOrderShipmentPermission', 'SpotOrderShipment');
 
-export const actionSpotOrderShipment = mutation(
-  graphql(`
-    mutation actionSpotOrderShipment($input: ActionSpotOrderShipmentInput!) {
-      actionSpotOrderShipment(input: $input) { success }
-    }
-  `),
-);
+export const actionSpotOrderShipment = mutation('actionSpotOrderShipment');
 
 /** Picks rolls, each for the line that it suits. */
 export const allocateSpotOrderShipment = mutation(
@@ -141,17 +135,7 @@ export const allocateSpotOrderShipment = mutation(
 
 /** Takes rolls off whatever shipment they are on. */
 export const cancelAllocShipmentFromCustomerDemandOrder = mutation(
-  graphql(`
-    mutation cancelAllocShipmentFromCustomerDemandOrder($input: CancelAllocSpotOrderShipmentInput!) {
-      cancelAllocShipmentFromCustomerDemandOrder(input: $input) { success }
-    }
-  `),
+  'cancelAllocShipmentFromCustomerDemandOrder',
 );
 
-export const updateSpotOrderShipment = mutation(
-  graphql(`
-    mutation updateSpotOrderShipment($input: UpdateSpotOrderShipmentInput!) {
-      updateSpotOrderShipment(input: $input) { success }
-    }
-  `),
-);
+export const updateSpotOrderShipment = mutation('updateSpotOrderShipment');

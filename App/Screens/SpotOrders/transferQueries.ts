@@ -105,38 +105,12 @@ export const createTransferShipment = mutation(
   `),
 );
 
-export const updateTransferShipment = mutation(
-  graphql(`
-    mutation updateTransferShipment($input: UpdateTransferShipmentInput!) {
-      updateTransferShipment(input: $input) { success }
-    }
-  `),
-);
+export const updateTransferShipment = mutation('updateTransferShipment');
 
-export const updateTransferShipmentStatus = mutation(
-  graphql(`
-    mutation updateTransferShipmentStatus($input: UpdateTransferShipmentStatusInput!) {
-      updateTransferShipmentStatus(input: $input) { success }
-    }
-  `),
-);
+export const updateTransferShipmentStatus = mutation('updateTransferShipmentStatus');
 
-export const shipTransferShipment = mutation(
-  graphql(
-    `mutation shipTransferShipment($input: IdInput!) { shipTransferShipment(input: $input) { success } }`,
-  ),
-);
+export const shipTransferShipment = mutation('shipTransferShipment');
 
-export const batchCreateTransferShipmentItem = mutation(
-  graphql(`
-    mutation batchCreateTransferShipmentItem($input: BatchCreateTransferShipmentItemInput!) {
-      batchCreateTransferShipmentItem(input: $input) { success }
-    }
-  `),
-);
+export const batchCreateTransferShipmentItem = mutation('batchCreateTransferShipmentItem');
 
-export const deleteTransferShipmentItem = mutation(
-  graphql(
-    `mutation deleteTransferShipmentItem($input: IdInput!) { deleteTransferShipmentItem(input: $input) { success } }`,
-  ),
-);
+export const deleteTransferShipmentItem = mutation('deleteTransferShipmentItem');

@@ -15,11 +15,7 @@ export const fetchLatestTraces = query({
   `),
 });
 
-export const createTrace = mutation(
-  graphql(`
-    mutation createTrace($input: CreateTraceInput!) { createTrace(input: $input) { success } }
-  `),
-);
+export const createTrace = mutation('createTrace');
 
 export const roleFragment = graphql(`
   fragment role on Role {
@@ -68,13 +64,7 @@ export const updateRole = mutation(
   `),
 );
 
-export const createOrUpdatePermissions = mutation(
-  graphql(`
-    mutation createOrUpdatePermissions($input: CreateOrUpdatePermissionsInput!) {
-      createOrUpdatePermissions(input: $input) { success }
-    }
-  `),
-);
+export const createOrUpdatePermissions = mutation('createOrUpdatePermissions');
 
 export const repayPayableFragment = graphql(`
   fragment repayPayable on Payable {
@@ -161,13 +151,7 @@ export const updateEmployee = mutation(
   `),
 );
 
-export const updateEmployeeLeft = mutation(
-  graphql(`
-    mutation updateEmployeeLeft($input: UpdateEmployeeLeftInput!) {
-      updateEmployeeLeft(input: $input) { success }
-    }
-  `),
-);
+export const updateEmployeeLeft = mutation('updateEmployeeLeft');
 
 export const employeesGrouped = query({
   property: 'employeesGrouped',

@@ -80,6 +80,4 @@ export const fetchAllSupplier = query({
   start: 'onDemand',
 });
 
-export const mergeSuppliers = mutation(
-  graphql(`mutation mergeSuppliers($input: MergeInput!) { mergeSuppliers(input: $input) { success } }`),
-);
+export const mergeSuppliers = mutation('mergeSuppliers');

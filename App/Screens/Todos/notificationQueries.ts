@@ -29,16 +29,6 @@ export const fetchUnreadNotificationNum = query({
   `),
 });
 
-export const markNotificationAsRead = mutation(
-  graphql(`
-    mutation markNotificationAsRead($input: IdInput!) { markNotificationAsRead(input: $input) { success } }
-  `),
-);
+export const markNotificationAsRead = mutation('markNotificationAsRead');
 
-export const markAllNotificationAsRead = mutation(
-  graphql(`
-    mutation markAllNotificationAsRead($input: EmptyInput!) {
-      markAllNotificationAsRead(input: $input) { success }
-    }
-  `),
-);
+export const markAllNotificationAsRead = mutation('markAllNotificationAsRead');

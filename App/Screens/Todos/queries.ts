@@ -17,10 +17,4 @@ export const fetchTodoCount = query({
 });
 
 /** Approves or refuses what waits for the signed-in staff member, whatever kind of record it is. */
-export const updateAuditingStatus2 = mutation(
-  graphql(`
-    mutation updateAuditingStatus2($input: UpdateAuditingStatus2Input!) {
-      updateAuditingStatus2(input: $input) { success }
-    }
-  `),
-);
+export const updateAuditingStatus2 = mutation('updateAuditingStatus2');

@@ -53,18 +53,10 @@ export const createTodo = mutation(
   graphql(`mutation createTodo($input: CreateTodoInput!) { createTodo(input: $input) { todo { id } } }`),
 );
 
-export const updateTodo = mutation(
-  graphql(`mutation updateTodo($input: UpdateTodoInput!) { updateTodo(input: $input) { success } }`),
-);
+export const updateTodo = mutation('updateTodo');
 
-export const assignTodo = mutation(
-  graphql(`mutation assignTodo($input: AssignTodoInput!) { assignTodo(input: $input) { success } }`),
-);
+export const assignTodo = mutation('assignTodo');
 
-export const deleteTodo = mutation(
-  graphql(`mutation deleteTodo($input: IdInput!) { deleteTodo(input: $input) { success } }`),
-);
+export const deleteTodo = mutation('deleteTodo');
 
-export const toggleTodo = mutation(
-  graphql(`mutation toggleTodo($input: IdInput!) { toggleTodo(input: $input) { success } }`),
-);
+export const toggleTodo = mutation('toggleTodo');

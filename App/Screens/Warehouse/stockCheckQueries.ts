@@ -136,41 +136,13 @@ export const fetchBegunStockCheck = query({
 });
 
 /** Discards a stock check that is still being counted. */
-export const deleteStockCheck = mutation(
-  graphql(`
-    mutation deleteStockCheck($input: IdInput!) { deleteStockCheck(input: $input) { success } }
-  `),
-);
+export const deleteStockCheck = mutation('deleteStockCheck');
 
-export const checkBatchCloth = mutation(
-  graphql(`
-    mutation checkBatchCloth($input: CheckBatchClothInput!) {
-      checkBatchCloth(input: $input) { success }
-    }
-  `),
-);
+export const checkBatchCloth = mutation('checkBatchCloth');
 
-export const batchCheckBatchCloths = mutation(
-  graphql(`
-    mutation batchCheckBatchCloths($input: BatchCheckBatchClothsInput!) {
-      batchCheckBatchCloths(input: $input) { success }
-    }
-  `),
-);
+export const batchCheckBatchCloths = mutation('batchCheckBatchCloths');
 
 /** Books a roll where it was found. */
-export const transferBatchCloth = mutation(
-  graphql(`
-    mutation transferBatchCloth($input: TransferBatchClothInput!) {
-      transferBatchCloth(input: $input) { success }
-    }
-  `),
-);
+export const transferBatchCloth = mutation('transferBatchCloth');
 
-export const completeStockCheck = mutation(
-  graphql(`
-    mutation completeStockCheck($input: IdInput!) {
-      completeStockCheck(input: $input) { success }
-    }
-  `),
-);
+export const completeStockCheck = mutation('completeStockCheck');

@@ -23,7 +23,7 @@ const definition = defineForm<{ productVariant: PickedVariant | undefined }>()({
 
 const Line = withData([], function Line() {
   const form = useForm<{ productVariant: PickedVariant | undefined }>();
-  const { submit } = useSubmit({ form, send: sent });
+  const { submit } = useSubmit({ form, send: sent, leave: false });
   const Fields = createFormElement(form, definition);
   return (
     <FormScreen title="明细" submit={submit}>

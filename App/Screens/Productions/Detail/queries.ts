@@ -158,62 +158,20 @@ export const fetchStepsByNow = query({
   start: 'onDemand',
 });
 
-export const passProduction = mutation(
-  graphql(
-    `mutation passProduction($input: PassProductionInput!) { passProduction(input: $input) { success } }`,
-  ),
-);
+export const passProduction = mutation('passProduction');
 
-export const updateProcedure = mutation(
-  graphql(
-    `mutation updateProcedure($input: UpdateProcedureInput!) { updateProcedure(input: $input) { success } }`,
-  ),
-);
+export const updateProcedure = mutation('updateProcedure');
 
-export const createOrUpdateDyeVatProgress = mutation(
-  graphql(`
-    mutation createOrUpdateDyeVatProgress($input: DyeVatProgressInput!) {
-      createOrUpdateDyeVatProgress(input: $input) { success }
-    }
-  `),
-);
+export const createOrUpdateDyeVatProgress = mutation('createOrUpdateDyeVatProgress');
 
-export const createDigitalDyeVatProgress = mutation(
-  graphql(`
-    mutation createDigitalDyeVatProgress($input: CreateDigitalDyeVatProgressInput!) {
-      createDigitalDyeVatProgress(input: $input) { success }
-    }
-  `),
-);
+export const createDigitalDyeVatProgress = mutation('createDigitalDyeVatProgress');
 
-export const updateDigitalDyeVatProgress = mutation(
-  graphql(`
-    mutation updateDigitalDyeVatProgress($input: UpdateDigitalDyeVatProgressInput!) {
-      updateDigitalDyeVatProgress(input: $input) { success }
-    }
-  `),
-);
+export const updateDigitalDyeVatProgress = mutation('updateDigitalDyeVatProgress');
 
-export const deleteDyeVatProgress = mutation(
-  graphql(
-    `mutation deleteDyeVatProgress($input: IdInput!) { deleteDyeVatProgress(input: $input) { success } }`,
-  ),
-);
+export const deleteDyeVatProgress = mutation('deleteDyeVatProgress');
 
-export const deleteAllDyeVatProgresses = mutation(
-  graphql(`
-    mutation deleteAllDyeVatProgresses($input: ProcedureIdInput!) {
-      deleteAllDyeVatProgresses(input: $input) { success }
-    }
-  `),
-);
+export const deleteAllDyeVatProgresses = mutation('deleteAllDyeVatProgresses');
 
-export const updateRawClothsUsage = mutation(
-  graphql(`
-    mutation updateRawClothsUsage($input: UpdateRawClothsUsageInput!) {
-      updateRawClothsUsage(input: $input) { success }
-    }
-  `),
-);
+export const updateRawClothsUsage = mutation('updateRawClothsUsage');
 
 export type PlanUsage = NonNullable<ProductionUsagesQuery['production']>['rawClothsUsages'][number];

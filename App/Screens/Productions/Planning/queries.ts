@@ -63,21 +63,9 @@ export const createProductionType = mutation(
   `),
 );
 
-export const createProcedureType = mutation(
-  graphql(`
-    mutation createProcedureType($input: CreateProcedureTypeInput!) {
-      createProcedureType(input: $input) { success }
-    }
-  `),
-);
+export const createProcedureType = mutation('createProcedureType');
 
-export const updateProcedureType = mutation(
-  graphql(`
-    mutation updateProcedureType($input: UpdateProcedureTypeInput!) {
-      updateProcedureType(input: $input) { success }
-    }
-  `),
-);
+export const updateProcedureType = mutation('updateProcedureType');
 
 export const createProduction = mutation(
   graphql(`

@@ -113,39 +113,11 @@ export const purchaseRefundExchangeAction = enumeration(
 
 export const purchaseRefundPermission = permission('purchaseRefundPermission', 'PurchaseRefund');
 
-export const createPurchaseRefund = mutation(
-  graphql(`
-    mutation createPurchaseRefund($input: CreatePurchaseRefundInput!) { createPurchaseRefund(input: $input) { success } }
-  `),
-);
+export const createPurchaseRefund = mutation('createPurchaseRefund');
 
-export const updatePurchaseRefundReturnStatus = mutation(
-  graphql(`
-    mutation updatePurchaseRefundReturnStatus($input: UpdatePurchaseRefundReturnStatusInput!) {
-      updatePurchaseRefundReturnStatus(input: $input) { success }
-    }
-  `),
-);
-export const updatePurchaseFinancialStatus = mutation(
-  graphql(`
-    mutation updatePurchaseRefundFinancialStatus($input: UpdatePurchaseRefundFinancialStatusInput!) {
-      updatePurchaseRefundFinancialStatus(input: $input) { success }
-    }
-  `),
-);
-export const updatePurchaseExchangeStatus = mutation(
-  graphql(`
-    mutation updatePurchaseRefundExchangeStatus($input: UpdatePurchaseRefundExchangeStatusInput!) {
-      updatePurchaseRefundExchangeStatus(input: $input) { success }
-    }
-  `),
-);
+export const updatePurchaseRefundReturnStatus = mutation('updatePurchaseRefundReturnStatus');
+export const updatePurchaseFinancialStatus = mutation('updatePurchaseRefundFinancialStatus');
+export const updatePurchaseExchangeStatus = mutation('updatePurchaseRefundExchangeStatus');
 
 /** Books goods that go back without a record of each roll. */
-export const updatePurchaseRefundItemStock = mutation(
-  graphql(`
-    mutation updatePurchaseRefundItemStock($input: UpdatePurchaseRefundItemStockInput!) {
-      updatePurchaseRefundItemStock(input: $input) { success }
-    }
-  `),
-);
+export const updatePurchaseRefundItemStock = mutation('updatePurchaseRefundItemStock');

@@ -35,6 +35,4 @@ export const updateBroadcast = mutation(
   `),
 );
 
-export const deleteBroadcast = mutation(
-  graphql(`mutation deleteBroadcast($input: IdInput!) { deleteBroadcast(input: $input) { success } }`),
-);
+export const deleteBroadcast = mutation('deleteBroadcast');

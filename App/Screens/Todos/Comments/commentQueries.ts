@@ -19,6 +19,4 @@ export const fetchCommentList = query({
   variables: ({ route }) => ({ id: route.params?.productionId }),
 });
 
-export const deleteComment = mutation(
-  graphql(`mutation deleteComment($input: IdInput!) { deleteComment(input: $input) { success } }`),
-);
+export const deleteComment = mutation('deleteComment');
