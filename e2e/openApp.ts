@@ -82,8 +82,9 @@ export function appForTests(options?: Options | (() => Promise<Options>)): App {
 export const see = (page: Page, text: string | RegExp) =>
   page.getByText(text, { exact: typeof text === 'string' }).filter({ visible: true });
 
+/** Of several the one on top: on a busy machine a window is still fading when the next one opens. */
 export const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 
 /** What is tapped while its list still moves hears nothing of it: a first go only brings it into sight. */
 export async function tapOn(target: Locator) {
