@@ -45,7 +45,8 @@ export const RawClothForm = withData(
 
     const sending = useSubmit({
       form,
-      check: ({ price, priceUnit }) => (price && !priceUnit ? '请选择价格单位' : undefined),
+      check: ({ price, priceUnit }) =>
+        price && !priceUnit ? { at: 'priceUnit', message: '请选择价格单位' } : undefined,
       send: async (values) => {
         if (rawCloth) {
           const { showDynamic } = values;
