@@ -38,7 +38,6 @@ export const fetchCurrentStaffForCompanySetting = query({
 });
 
 export const fetchCurrentStaff = query({
-  property: 'viewer',
   document: graphql(`
     query currentStaffProfile {
       viewer {
@@ -60,6 +59,5 @@ export const fetchCurrentStaffSettingVisibility = query({
 });
 
 export const fetchCurrentStaffNoticationSetting = query({
-  property: 'viewer',
   document: graphql(`query viewerNotification { viewer { id setting { notification { name value } } } }`),
 });

@@ -46,6 +46,9 @@ const complete = once((text): DocumentNode => {
 export const documentOf = <R, V>(declared: TypedDocumentNode<R, V>) =>
   complete(declared as unknown as string) as TypedDocumentNode<R, V>;
 
+/** The first field that an operation asks for, by which its answer is called. */
+export const answerOf = (declared: unknown) => /\w+ [^{]*\{\s*(\w+)/.exec(declared as string)![1]!;
+
 /** The names of the variables without which an operation can't be sent: `$id: ID!`. */
 export const neededBy = (declared: TypedDocumentNode<any, any>) =>
   [...(declared as unknown as string).matchAll(/\$(\w+)\s*:\s*[\w[\]!]+(?<=!)(?![\w\]!]|\s*=)/g)].map(

@@ -8,6 +8,7 @@ import { wait } from '@/Utilities/wait';
 import { change } from './connection/request';
 import { untilAnswered } from './connection/untilAnswered';
 import { changes } from './generated/changes';
+import { answerOf } from './graphql';
 import { LostAnswer, NoAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
 import { sendOnce } from './sentOnce';
@@ -37,9 +38,6 @@ export type MutationWrapper<P extends string = string, D = any> = {
   readonly gives?: D;
 };
 
-/** The field that the text asks for. */
-const changeIn = (document: unknown) => /mutation [^{]*\{\s*(\w+)/.exec(document as string)![1]!;
-
 type Named = typeof changes;
 
 /** Refuses a change of which `documentPages` doesn't know whose it is. */
@@ -58,7 +56,7 @@ export function mutation<R, V, const P extends string = keyof R & string>(
 ): MutationWrapper<P, Change<R, V>>;
 export function mutation(given: keyof Named | TypedDocumentNode<any, any>, property?: string) {
   const document = changes[given as keyof Named] ?? given;
-  return { kind: 'mutation', property: property ?? changeIn(document), document };
+  return { kind: 'mutation', property: property ?? answerOf(document), document };
 }
 
 /**
@@ -101,7 +99,7 @@ const movesRecords = (change: string) => !/^(batch)?(send)?print|Token$/i.test(c
 export const sendChange =
   <R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> =>
   async ({ variables, update, find }) => {
-    const name = changeIn(document);
+    const name = answerOf(document);
     const answer = await sendOnce(name, variables, sender, async () => {
       // What one user began mustn't go on in the name of the next one.
       if (sender.isSignedIn?.() === false) throw new RequestError('登录已结束，操作没有完成');

@@ -1,6 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import type { Screen } from '@/Store/nav';
 import type { RootState } from '@/Store/store';
+import { answerOf } from './graphql';
 import type { RequestError } from './RequestError';
 
 /** What the variables of a query are made of: the screen it serves, that screen's own properties, the store. */
@@ -23,8 +24,6 @@ type PageIn<T> = T extends object
   : never;
 
 export type QueryOptions = {
-  /** The name under which a screen receives the answer. */
-  property: string;
   document: TypedDocumentNode<any, any>;
   /**
    * Read again on every change of its source; a new value loads the query anew. Undefined: not yet. A query also waits
@@ -53,7 +52,8 @@ type Fitting<G, V, S extends Start> = 0 extends 1 & G
 type Choice<G, V, S extends Start> = { variables: (source: Source) => (G & Fitting<G, V, S>) | undefined };
 
 type TypedOptions<P, R, V, G, F, S extends Start> = Pick<QueryOptions, 'fetchPolicy'> & {
-  property: P;
+  /** The name under which a screen receives the answer, where that isn't the field that the text asks for. */
+  property?: P;
   document: TypedDocumentNode<R, V>;
   pages?: F | { field: F; byProduct: true };
   start?: S;
@@ -97,12 +97,13 @@ export type QueryWrapper<P extends string = string, D = any> = {
 
 /** Declares a query beside the screens of its area; a screen takes it through `withData`. */
 export function query<
-  const P extends string,
   R,
   V,
   G extends Partial<V>,
   F extends PageField<R> = never,
   const S extends Start = undefined,
+  const P extends string = keyof R & string,
 >(options: TypedOptions<P, R, V, G, F, S>): QueryWrapper<P, QueryResult<R, V, F>> {
-  return { kind: 'query', property: options.property, options: options as unknown as QueryOptions };
+  const { property = answerOf(options.document) as P } = options;
+  return { kind: 'query', property, options: options as unknown as QueryOptions };
 }

@@ -95,7 +95,6 @@ export const receivableItemPermission = permission('receivableItemPermission', '
 
 /** The plain text fields of the order type or shipment type that the form's route names. */
 export const orderCustomAttrs = query({
-  property: 'customAttrs',
   document: graphql(`
     query customAttrs($attachableType: CustomAttrAttachableType!, $attachableId: ID!) {
       customAttrs(attachableType: $attachableType, attachableId: $attachableId) { nodes { id name } }
@@ -112,7 +111,6 @@ export const orderCustomAttrs = query({
 });
 
 export const fetchShipmentTypes = query({
-  property: 'shipmentTypes',
   document: graphql(
     `query shipmentTypes { shipmentTypes { id name optionalColumns { ...optionalColumn } } }`,
   ),
@@ -120,7 +118,6 @@ export const fetchShipmentTypes = query({
 });
 
 export const fetchRawClothsReceptionTypes = query({
-  property: 'rawClothsReceptionTypes',
   document: graphql(`
     query rawClothsReceptionTypes { rawClothsReceptionTypes { id name optionalColumns { ...optionalColumn } } }
   `),
@@ -129,7 +126,6 @@ export const fetchRawClothsReceptionTypes = query({
 
 /** The pictures with which the company greets its staff. */
 export const fetchSplashScreens = query({
-  property: 'splashScreens',
   document: graphql(`
     query splashScreens { splashScreens { nodes { id image { ...attachmentSimple } routeType route } } }
   `),

@@ -32,7 +32,6 @@ export const devices = query(allDevices);
 export const knownDevices = query({ ...allDevices, fetchPolicy: 'cache-a-while' });
 
 export const device = query({
-  property: 'device',
   document: graphql(`query device($id: ID!) { device(id: $id) { ...device } }`),
   variables: ({ route }) => ({ id: route.params?.id }),
 });
@@ -56,7 +55,6 @@ export const queryCommand = query({
 
 /** The newest first. */
 export const firmwares = query({
-  property: 'firmwares',
   document: graphql(`
     query firmwares($page: Int, $perPage: Int, $orderBy: FirmwareOrder) {
       firmwares(page: $page, perPage: $perPage, orderBy: $orderBy) { nodes { id version } }

@@ -140,7 +140,6 @@ export const fetchBatchClothsInList = query({
 
 /** Rolls in stock, by variant and dye vat. */
 export const fetchGroupedBatchCloths = query({
-  property: 'groupedBatchCloths',
   document: graphql(`
     query groupedBatchCloths(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $codeCont: String,
@@ -181,7 +180,6 @@ export const fetchGroupedBatchCloths = query({
 });
 
 export const defectTypes = query({
-  property: 'defectTypes',
   document: graphql(`query defectTypes { defectTypes { id name } }`),
   fetchPolicy: 'cache-first',
   start: 'onDemand',
@@ -189,7 +187,6 @@ export const defectTypes = query({
 
 /** The kinds of defects found in the period of the route, the most frequent first. */
 export const topDefects = query({
-  property: 'topDefects',
   document: graphql(`
     query topDefects($startDate: Date, $endDate: Date) {
       topDefects(startDate: $startDate, endDate: $endDate) {

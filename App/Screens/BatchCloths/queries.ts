@@ -88,7 +88,6 @@ export const findClothForPackage = query({
 });
 
 export const fetchSimpleBatchCloth = query({
-  property: 'batchCloth',
   document: graphql(
     `query simpleBatchCloth($code: ID) { batchCloth(code: $code) { id code unifieldLabelValue } }`,
   ),
@@ -97,7 +96,6 @@ export const fetchSimpleBatchCloth = query({
 
 /** The number of the next roll in the vat that `valuePrefix` names. */
 export const nextVatCount = query({
-  property: 'nextVatCount',
   document: graphql(`
     query nextVatCount($productVariantId: ID, $valuePrefix: String) {
       nextVatCount(productVariantId: $productVariantId, valuePrefix: $valuePrefix) { nextVatCount }
@@ -108,7 +106,6 @@ export const nextVatCount = query({
 
 /** Refused where another roll of the variant has the number already. */
 export const batchClothDyeVatCheck = query({
-  property: 'batchClothDyeVatCheck',
   document: graphql(`
     query batchClothDyeVatCheck($productVariantId: ID!, $dyeVat: DyeVatInput!) {
       batchClothDyeVatCheck(productVariantId: $productVariantId, dyeVat: $dyeVat)
@@ -119,7 +116,6 @@ export const batchClothDyeVatCheck = query({
 
 /** The day with which the vats of an inspection begin. */
 export const vatDate = query({
-  property: 'vatDate',
   document: graphql(`
     query vatDate($qualityControlTaskId: ID) { vatDate(qualityControlTaskId: $qualityControlTaskId) { vatDate } }
   `),
@@ -134,7 +130,6 @@ export const autoBatchClothMeterWeight = setting(
 
 /** Refused where the quantity of a new roll is probably mistyped. */
 export const batchClothQuantityCheck = query({
-  property: 'batchClothQuantityCheck',
   document: graphql(`
     query batchClothQuantityCheck($productVariantId: ID!, $quantity: Decimal!) {
       batchClothQuantityCheck(productVariantId: $productVariantId, quantity: $quantity)
@@ -178,7 +173,6 @@ export const fetchRollsLeft = query({
 });
 
 export const fetchBatchClothLevel = query({
-  property: 'qcLevels',
   document: graphql(`query qcLevels { qcLevels { id name } }`),
   fetchPolicy: 'cache-first',
 });
@@ -186,7 +180,6 @@ export const fetchBatchClothLevel = query({
 // Packages
 
 export const packageDetail = query({
-  property: 'packageDetail',
   document: graphql(`
     query packageDetail($id: ID!) {
       packageDetail(id: $id) {
@@ -204,7 +197,6 @@ export const packageDetail = query({
 });
 
 export const fetchPackageHistory = query({
-  property: 'packages',
   document: graphql(`
     query packageHistory($page: Int, $perPage: Int, $orderBy: OrderBy) {
       packages(page: $page, perPage: $perPage, orderBy: $orderBy) {
@@ -242,14 +234,12 @@ export const batchSendPrintCommands = mutation(
 );
 
 export const fetchCommand = query({
-  property: 'command',
   document: graphql(`query commandStatus($id: ID!) { command(id: $id) { id responseStatus } }`),
   start: 'onDemand',
 });
 
 /** The address of a production plan's label, drawn as a picture. */
 export const productionLabelImageLink = query({
-  property: 'productionLabelImageLink',
   document: graphql(`
     query productionLabelImageLink($labelStyleId: ID!, $productionId: ID!) {
       productionLabelImageLink(labelStyleId: $labelStyleId, productionId: $productionId)

@@ -94,7 +94,6 @@ export const coversToday = ({ selection: { startTime, endTime }, everyDay }: Rol
 
 /** The same rolls all at once, by variant and dye vat. */
 export const batchClothsQc = query({
-  property: 'batchClothsQc',
   document: graphql(`
     query batchClothsQc(
       $orderBy: OrderBy, $codeCont: String, $variantCategory: ProductVariantCategory, $sample: Boolean,
@@ -133,7 +132,6 @@ export const batchClothsQc = query({
 });
 
 export const fetchBatchClothMacheCodes = query({
-  property: 'machineCodes',
   document: graphql(`query machineCodes { machineCodes }`),
   fetchPolicy: 'cache-first',
   start: 'onDemand',

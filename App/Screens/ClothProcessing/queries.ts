@@ -44,7 +44,6 @@ export const fetchDefectsOfCloth = query({
 
 /** Where goods are packed: the default one, else the first. */
 export const fetchWarehousesForPackage = query({
-  property: 'warehouses',
   document: graphql(`query warehousesForPackage { warehouses { id name default } }`),
   fetchPolicy: 'cache-a-while',
 });

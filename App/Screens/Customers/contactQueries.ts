@@ -5,7 +5,6 @@ import { query } from '@/Data/query';
 // Contact persons and addresses, of customers and of factories and suppliers too.
 
 export const fetchContacts = query({
-  property: 'contacts',
   document: graphql(`
     query contacts($page: Int, $perPage: Int, $orderBy: OrderBy, $contactableType: String, $pyNameCont: String) {
       contacts(
@@ -27,7 +26,6 @@ export const fetchContacts = query({
 });
 
 export const companiesPositions = query({
-  property: 'companiesPositions',
   document: graphql(`
     query companiesPositions($page: Int, $perPage: Int) {
       companiesPositions(page: $page, perPage: $perPage) { nodes { id name } pageInfo { ...pageInfo } }

@@ -9,7 +9,6 @@ import { tagOptions } from '@/Data/tagOptions';
 
 /** One customer: of the route, of a property, or by name for those who ask whether there is one. */
 export const fetchCustomerById = query({
-  property: 'customer',
   document: graphql(`
     query customer($id: ID, $name: String) {
       customer(id: $id, name: $name) { ...customer activities { ...activity } }
@@ -20,7 +19,6 @@ export const fetchCustomerById = query({
 
 /** The customer that a form has just been given, or that has just got a contact or an address. */
 export const fetchCustomerByIdForAdd = query({
-  property: 'customer',
   document: graphql(`query customerForAdd($id: ID) { customer(id: $id) { ...customerOption } }`),
   start: 'onDemand',
 });
@@ -28,7 +26,6 @@ export const fetchCustomerByIdForAdd = query({
 // Grouped lists: the JSON text of an object {initial: records}. `left: false` leaves out who no longer works here.
 
 export const customersGrouped = query({
-  property: 'customersGrouped',
   document: graphql(`
     query customersGrouped(
       $pyNameCont: String, $connectorIds: [ID!], $departmentIds: [ID!], $tagIds: [ID!], $contactNameCont: String,
@@ -83,7 +80,6 @@ export const billingIntervalPermission = permission('billingIntervalPermission',
 
 /** 往来公司 */
 export const fetchRelevance = query({
-  property: 'relevances',
   document: graphql(`
     query relevances($page: Int, $perPage: Int, $pyNameCont: String) {
       relevances(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {

@@ -122,7 +122,6 @@ export const dashboardWarehouseReception = query({
 });
 
 export const dashboardQc = query({
-  property: 'dashboardQc',
   document: graphql(`
     query dashboardQc($date: DashboardInterval!) {
       dashboardQc(date: $date) {
@@ -137,7 +136,6 @@ export const dashboardQc = query({
 });
 
 export const dashboardFinance = query({
-  property: 'dashboardFinance',
   document: graphql(`
     query dashboardFinance($date: DashboardInterval!) {
       dashboardFinance(date: $date) {
@@ -214,7 +212,6 @@ export const fetchProductionReports = query({
 });
 
 export const fetchCustomerShipmentReports = query({
-  property: 'customerShipmentReports',
   document: graphql(`
     query customerShipmentReports(
       $page: Int, $perPage: Int, $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date,
@@ -242,7 +239,6 @@ export const fetchCustomerShipmentReports = query({
 
 /** What one row of the report consists of, for the customer and the filters that it is given as `of`. */
 export const fetchCustomerShipmentReportItems = query({
-  property: 'customerShipmentReportItems',
   document: graphql(`
     query customerShipmentReportItems(
       $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date, $free: Boolean,

@@ -6,7 +6,6 @@ import { getColumns, getItemColumns } from '@/Utilities/optionConstants';
 export const deleteDocument = mutation('deleteDocument');
 
 export const fetchShipmentForNotice = query({
-  property: 'shipment',
   document: graphql(`
     query shipmentForNotice($id: ID!) {
       shipment(id: $id) {
@@ -33,7 +32,6 @@ const isShown = (dataIndex: string, setting: Record<string, any>) =>
 
 /** The rolls of a line for its roll list: the fewer columns, the more fit on a page. */
 export const fetchReceptionItemBatchCloths = query({
-  property: 'batchCloths',
   document: graphql(`
     query receptionItemRolls($page: Int, $perPage: Int, $orderBy: OrderBy, $receptionItemId: ID!) {
       batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, receptionItemId: $receptionItemId) {
@@ -69,7 +67,6 @@ export const fetchReceptionItemBatchCloths = query({
 
 /** The quality report of one line's rolls, a picture with the columns that the print settings show. */
 export const fetchQcReport = query({
-  property: 'qcReport',
   document: graphql(`
     query qcReport(
       $itemId: ID, $itemType: String, $columns: [String!], $itemColumns: [String!], $dimention: String,
@@ -106,7 +103,6 @@ export const fetchQcReport = query({
 
 /** The order's yard list: by dye vat, and line by line by roll number. */
 export const fetchOrderWithBatchCloths = query({
-  property: 'order',
   document: graphql(`
     query orderWithBatchCloths($id: ID, $orderBy: OrderBy) {
       order(id: $id) {
@@ -162,7 +158,6 @@ function printed({ state }: Source) {
 }
 
 export const fetchDetailedShipment = query({
-  property: 'shipment',
   document: graphql(`
     query detailedShipment($id: ID!, $sorted: Boolean, $orderBy: OrderBy) {
       shipment(id: $id) { ...shipmentDocument }
@@ -209,7 +204,6 @@ export const fetchDetailedShipment = query({
 });
 
 export const fetchCombinedShipment = query({
-  property: 'combinedShipment',
   document: graphql(`
     query combinedShipment(
       $ids: [ID!]!, $intern: Boolean, $includeAuditing: Boolean, $sorted: Boolean, $orderBy: OrderBy

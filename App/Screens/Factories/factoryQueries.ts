@@ -119,7 +119,6 @@ export const fetchFactoryUsages = query({
 
 /** Goods that left the factory for a warehouse. */
 export const fetchReceptionByFactoryId = query({
-  property: 'receptions',
   document: graphql(`
     query factoryReceptions(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $factoryId: ID!, $variantCategory: ProductVariantCategory,
@@ -160,7 +159,6 @@ export const fetchAllFactoryStocks = query({
 
 /** The closed stocks of the factory of the route. */
 export const fetchFactoryFinishedStocksById = query({
-  property: 'factory',
   document: graphql(`
     query factoryFinishedStocks($id: ID!) {
       factory(id: $id) {

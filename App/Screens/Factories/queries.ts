@@ -4,7 +4,6 @@ import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
 export const factoriesGrouped = query({
-  property: 'factoriesGrouped',
   document: graphql(`
     query factoriesGrouped(
       $pyNameCont: String, $connectorIds: [ID!], $factoryType: FactoryType, $numberCont: String,
@@ -20,7 +19,6 @@ export const factoriesGrouped = query({
 });
 
 export const fetchAllFactory = query({
-  property: 'factories',
   document: graphql(`
     query factories($page: Int, $perPage: Int, $nameCont: String) {
       factories(page: $page, perPage: $perPage, nameCont: $nameCont) {
@@ -37,7 +35,6 @@ export const fetchAllFactory = query({
 export const mergeFactories = mutation('mergeFactories');
 
 export const fetchRawClothsTransfer = query({
-  property: 'rawClothsTransfer',
   document: graphql(`
     query rawClothsTransfer($id: ID!) { rawClothsTransfer(id: $id) { ...rawClothsTransfer } }
   `),
@@ -46,7 +43,6 @@ export const fetchRawClothsTransfer = query({
 });
 
 export const fetchProductVariantsInRawClothsStock = query({
-  property: 'productVariantsInRawClothsStock',
   document: graphql(`
     query productVariantsInRawClothsStock {
       productVariantsInRawClothsStock {
@@ -62,7 +58,6 @@ export const fetchProductVariantsInRawClothsStock = query({
 const recordOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id });
 
 export const fetchProductVariantWithStock = query({
-  property: 'productVariant',
   document: graphql(`
     query productVariantAtFactories($id: ID) {
       productVariant(id: $id) {
@@ -79,7 +74,6 @@ export const fetchProductVariantWithStock = query({
 });
 
 export const fetchFactoryTotalStocks = query({
-  property: 'factoryTotalStocks',
   document: graphql(`
     query factoryTotalStocks($productVariantId: ID!) {
       factoryTotalStocks(productVariantId: $productVariantId) {
@@ -93,7 +87,6 @@ export const fetchFactoryTotalStocks = query({
 });
 
 export const fetchRawClothsStock = query({
-  property: 'rawClothsStock',
   document: graphql(`
     query rawClothsStock($id: ID) {
       rawClothsStock(id: $id) {
@@ -150,7 +143,6 @@ export const fetchFactoryStockOutHistories = query({
 
 /** Stock that is kept as a quantity, without rolls. */
 export const fetchWarehouseStocks = query({
-  property: 'warehouseStocks',
   document: graphql(`
     query warehouseStocks($page: Int, $perPage: Int, $rawClothNameCont: String) {
       warehouseStocks(page: $page, perPage: $perPage, rawClothNameCont: $rawClothNameCont) {

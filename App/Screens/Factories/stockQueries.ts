@@ -84,7 +84,6 @@ export const fetchTransfersOut = query({
 
 /** Stocks to take goods from: those of one factory, and first what a plan is made of. */
 export const rawClothsStocks = query({
-  property: 'rawClothsStocks',
   document: graphql(`
     query rawClothsStocks(
       $page: Int, $perPage: Int, $enableSetting: Boolean, $orderByProductionId: ID, $orderByProductName: String,

@@ -83,7 +83,6 @@ export const rawClothsShipmentPermission = permission('rawClothsShipmentPermissi
 
 /** A production plan's transfers between factories, whatever their status; elsewhere those on their way. */
 export const fetchRawClothsTransfers = query({
-  property: 'rawClothsTransfers',
   document: graphql(`
     query rawClothsTransfers(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $status: RawClothsTransferStatus, $productionId: ID, $creatorId: ID,

@@ -21,7 +21,6 @@ export const fetchReception = query({
 });
 
 export const fetchReceptions = query({
-  property: 'receptions',
   document: graphql(`
     query receptions(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $status: ReceptionStatus,
@@ -57,7 +56,6 @@ export const fetchReceptions = query({
 
 /** Receptions as options, of one payee where the form names him. */
 export const fetchReceptionIndex = query({
-  property: 'receptions',
   document: graphql(`
     query receptionIndex(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $receiverId: ID,
@@ -99,14 +97,12 @@ export const fetchRoughStock = query({
 });
 
 export const fetchReceptionItem = query({
-  property: 'receptionItem',
   document: graphql(`query receptionItem($id: ID!) { receptionItem(id: $id) { ...receptionItem } }`),
   variables: ({ route }) => ({ id: route.params?.receptionItemId as string | undefined }),
   fetchPolicy: 'cache-and-network',
 });
 
 export const fetchReceptionDyeVats = query({
-  property: 'receptionDyeVats',
   document: graphql(`
     query receptionDyeVats(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $factoryId: ID, $arrivedAtStart: Date,
@@ -163,7 +159,6 @@ export const permissionReceptionDetail = query({
 
 /** The number of the next roll in a vat that is typed as a number, or that its day names. */
 export const fetchNextVatCount = query({
-  property: 'nextVatCount',
   document: graphql(`
     query nextVatCountOf($productVariantId: ID, $vatNum: String, $vatDate: String) {
       nextVatCount(productVariantId: $productVariantId, vatNum: $vatNum, vatDate: $vatDate) { nextVatCount }
@@ -206,7 +201,6 @@ export const fetchRefundsIndex = query({
 
 /** Goods that went back to their suppliers, as options. */
 export const fetchPurchaseRefundsSimple = query({
-  property: 'purchaseRefunds',
   document: graphql(`
     query purchaseRefundsSimple($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
       purchaseRefunds(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {

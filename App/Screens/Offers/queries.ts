@@ -5,7 +5,6 @@ import { newestFirst } from '@/Data/variables';
 
 /** All offers, or those of the customer whom the screen or its route names. */
 export const fetchOffers = query({
-  property: 'offers',
   document: graphql(`
     query offers(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $statuses: [OfferStatus!], $numberCont: String, $customerId: ID,
@@ -37,7 +36,6 @@ export const deleteOffer = mutation('deleteOffer');
 
 /** The offer that the route names, as `data` or beside one of its lines. */
 export const fetchOffer = query({
-  property: 'offer',
   document: graphql(`
     query offer($id: ID!) {
       offer(id: $id) {
@@ -67,7 +65,6 @@ export const fetchOffer = query({
 
 /** Texts that the company asks for with each line of an offer. */
 export const offerCustomAttrs = query({
-  property: 'customAttrs',
   document: graphql(`
     query offerCustomAttrs { customAttrs(attachableType: Offer) { nodes { id name placeholder } } }
   `),
@@ -76,7 +73,6 @@ export const offerCustomAttrs = query({
 
 /** The fields that the company has added to offers. */
 export const fetchOfferOptionalColumns = query({
-  property: 'optionalColumns',
   document: graphql(`
     query offerOptionalColumns { optionalColumns(attachableType: Offer) { ...optionalColumn } }
   `),

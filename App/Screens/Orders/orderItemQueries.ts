@@ -25,7 +25,6 @@ const orderItemsDocument = graphql(`
 
 /** The lines of the variant, or of the order, that the route shows, with what was received for them. */
 export const fetchOrderItems = query({
-  property: 'orderItems',
   document: graphql(`
     query orderItemsWithReceptions(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $productVariantId: ID, $startDate: Date,
@@ -96,7 +95,6 @@ export const fetchOrderItemForCustomerDetail = query({
 
 /** The line that is picked for a preorder. */
 export const fetchOrderItemWithPreorder = query({
-  property: 'orderItem',
   document: graphql(`query orderItemWithPreorder($id: ID) { orderItem(id: $id) { ...orderItem } }`),
   variables: ({ route }) => ({ id: route.params?.product?.id }),
 });

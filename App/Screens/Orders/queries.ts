@@ -176,7 +176,6 @@ export const featchIssueCountOrderNum = query({
 // What an order can be and bear
 
 export const fetchOrderTypes = query({
-  property: 'orderTypes',
   document: graphql(`
     query orderTypes {
       orderTypes {
@@ -200,7 +199,6 @@ export const fetchCustomerTags = tagOptions('customerTags', 'customer');
 export const orderOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id as string | undefined });
 
 export const fetchOrder = query({
-  property: 'order',
   document: graphql(`query order($id: ID) { order(id: $id) { ...order } }`),
   variables: orderOfRoute,
 });
@@ -238,7 +236,6 @@ export const fetchOrderForAuditing = query({
 
 /** The order's rolls, page by page, without the raw cloth that waits for it. */
 export const fetchOrderBatchCloths = query({
-  property: 'order',
   document: graphql(`
     query orderBatchCloths($id: ID, $page: Int, $perPage: Int, $orderBy: OrderBy) {
       order(id: $id) {

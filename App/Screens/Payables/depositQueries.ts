@@ -6,7 +6,6 @@ import { newestFirst } from '@/Data/variables';
 // What is paid in advance, by customers and by the company.
 
 export const fetchDeposits = query({
-  property: 'deposits',
   document: graphql(`
     query deposits(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $received: Boolean, $customerIds: [ID!], $startDate: Date,

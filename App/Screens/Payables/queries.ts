@@ -8,7 +8,6 @@ import { formatDate, thisMonth } from '@/Utilities/dates';
 // both.
 
 export const fetchPayables = query({
-  property: 'payables',
   document: graphql(`
     query payables(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $billedStartDate: Date,
@@ -43,7 +42,6 @@ export const fetchPayables = query({
 
 /** The payable that the route names, or the one to be paid. */
 export const fetchPayable = query({
-  property: 'payable',
   document: graphql(`query payable($id: ID!) { payable(id: $id) { ...payableCard } }`),
   variables: ({ route: { params }, props }) => {
     const id: string | undefined =
@@ -54,7 +52,6 @@ export const fetchPayable = query({
 
 /** What the selected payables come to. */
 export const fetchPayablesMetaForSelected = query({
-  property: 'payablesMeta',
   document: graphql(`
     query payablesMeta($ids: [ID!]) {
       payablesMeta(ids: $ids) {
@@ -71,7 +68,6 @@ export const fetchPayablesMetaForSelected = query({
 });
 
 export const fetchPayableTypes = query({
-  property: 'payableTypes',
   document: graphql(`
     query payableTypes($page: Int, $perPage: Int) {
       payableTypes(page: $page, perPage: $perPage) { nodes { id name } pageInfo { ...pageInfo } }
@@ -84,7 +80,6 @@ export const fetchPayableTypes = query({
 
 /** What each receiver of a kind was owed and paid in a period: at first the factories in the current month. */
 export const fetchReceiversRemainder = query({
-  property: 'receiversRemainder',
   document: graphql(`
     query receiversRemainder(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $transactionerType: PayableReceiverType, $transactionerIds: [ID!],
@@ -157,7 +152,6 @@ export const bulkCreatePayableItems = mutation(
 
 /** The lines that came in today, until the user looks for something else; with `allDays` all from the start. */
 export const fetchReceptionItems = query({
-  property: 'receptionItems',
   document: graphql(`
     query receptionItems(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $status: ReceptionStatus,
@@ -214,7 +208,6 @@ export const fetchReceptionItems = query({
 const payableOf = ({ route }: Source) => ({ id: route.params?.data?.id as string | undefined });
 
 export const fetchReceptionItemUseQuantities = query({
-  property: 'receptionItem',
   document: graphql(`
     query receptionItemUseQuantities($id: ID!) {
       receptionItem(id: $id) {
@@ -233,7 +226,6 @@ export const fetchReceptionItemUseQuantities = query({
 });
 
 export const fetchRawClothsTransferUseQuantities = query({
-  property: 'rawClothsTransfer',
   document: graphql(`
     query rawClothsTransferUseQuantities($id: ID!) {
       rawClothsTransfer(id: $id) {
@@ -278,7 +270,6 @@ export const fetchStrikeOffSampleCodes = query({
 });
 
 export const fetchStrikeOffSamplesForProcessCosts = query({
-  property: 'samples',
   document: graphql(`
     query samplesForProcessCosts(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $factoryId: ID,

@@ -130,7 +130,6 @@ export const fetchHeldRoll = query({
 
 /** A line of a refund with the rolls that have come back. */
 export const fetchRefundItem = query({
-  property: 'refundItem',
   document: graphql(`
     query refundItem($id: ID!) {
       refundItem(id: $id) { ...refundItem refund { id customer { id } } }
@@ -209,7 +208,6 @@ function proposedFor(route: Source['route']) {
 }
 
 export const fetchBatchClothsForShipmentPicking = query({
-  property: 'batchCloths',
   document: graphql(`
     query proposedRolls(
       $page: Int, $perPage: Int, $exceptShipmentOrderId: ID!, $stockStatus: BatchClothStockStatus, $packed: Boolean

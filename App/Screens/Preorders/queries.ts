@@ -39,7 +39,6 @@ export const fetchPreorders = query({
 
 /** One preorder, as the route names it. */
 export const fetchPreorder = query({
-  property: 'preorder',
   document: graphql(`query preorder($id: ID!) { preorder(id: $id) { ...preorder } }`),
   variables: ({ route }) => ({ id: route.params?.id as string }),
   fetchPolicy: 'cache-and-network',
@@ -58,7 +57,6 @@ export const fetchReservedLines = query({
 
 /** The line that the route brings as `item`. */
 export const fetchPreorderItem = query({
-  property: 'preorderItem',
   document: graphql(`query preorderItem($id: ID!) { preorderItem(id: $id) { id holdInterval } }`),
   variables: ({ route }) => ({ id: route.params?.item?.id as string }),
   fetchPolicy: 'cache-and-network',

@@ -7,7 +7,6 @@ import { planOf } from './Detail/queries';
 import { planListOf } from './planLists';
 
 export const fetchProductionCategories = query({
-  property: 'productionCategories',
   document: graphql(`
     query productionCategories($page: Int, $perPage: Int, $pyNameCont: String) {
       productionCategories(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {
@@ -90,7 +89,6 @@ export const fetchProductionsSimple = query({
 
 /** Plans of whatever status, such as all of an order. */
 export const fetchProductionsSimpleNoMeta = query({
-  property: 'productions',
   document: graphql(`
     query allProductions(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $urgentFirst: Boolean, $status: ProductionStatus,
@@ -122,7 +120,6 @@ export const fetchProductionsSimpleNoMeta = query({
 
 /** Parts of plans that have a card of their own, from whatever plans. */
 export const fetchProductionSubordinates = query({
-  property: 'productionSubordinates',
   document: graphql(`
     query productionSubordinates(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $statuses: [ProductionStatus!], $orderId: ID
@@ -319,7 +316,6 @@ export const fetchOrdersWithProductionInfo = query({
 });
 
 export const fetchProductionProducts = query({
-  property: 'productionProducts',
   document: graphql(`
     query productionProducts(
       $page: Int, $perPage: Int, $nameCont: String, $titleCont: String, $productCategoryId: ID, $colorCodeCont: String,
@@ -348,7 +344,6 @@ export const fetchProductionProducts = query({
 });
 
 export const fetchProductionProductVariants = query({
-  property: 'productionProductVariants',
   document: graphql(`
     query productionProductVariants(
       $page: Int, $perPage: Int, $productId: ID, $productNameCont: String, $productTitleCont: String,

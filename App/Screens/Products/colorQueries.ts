@@ -8,7 +8,6 @@ import { newestFirst } from '@/Data/variables';
 
 /** Colours as options, further pages too within the product that a filter names. */
 export const fetchAllColors = query({
-  property: 'colors',
   document: graphql(`
     query colors($page: Int, $perPage: Int, $orderBy: OrderBy, $pyCodeCont: String, $productId: ID, $factoryId: ID) {
       colors(
@@ -26,7 +25,6 @@ export const fetchAllColors = query({
 });
 
 export const fetchColorById = query({
-  property: 'color',
   document: graphql(`
     query color($id: ID) {
       color(id: $id) {
@@ -42,7 +40,6 @@ export const fetchColorById = query({
 });
 
 export const nextColorCode = query({
-  property: 'nextColorCode',
   document: graphql(`query nextColorCode { nextColorCode }`),
   start: 'onDemand',
 });
@@ -61,7 +58,6 @@ export const updateColor = mutation(
 
 /** Whether a picture is still there. */
 export const findAttachment = query({
-  property: 'attachment',
   document: graphql(`query findAttachment($id: ID) { attachment(id: $id) { id } }`),
   start: 'onDemand',
 });
@@ -91,7 +87,6 @@ export const fetchFactoryPatternsSimple = query({
 });
 
 export const fetchFactoryPatternColors = query({
-  property: 'factoryPatternColors',
   document: graphql(`
     query factoryPatternColors($page: Int, $perPage: Int, $orderBy: OrderBy, $codeCont: String) {
       factoryPatternColors(page: $page, perPage: $perPage, orderBy: $orderBy, codeCont: $codeCont) {
@@ -107,7 +102,6 @@ export const fetchFactoryPatternColors = query({
 
 /** The code that one factory uses for one colourway. */
 export const findFactoryPatternColor = query({
-  property: 'factoryPatternColor',
   document: graphql(`
     query factoryPatternColor($factoryPatternId: ID, $factoryId: ID) {
       factoryPatternColor(factoryPatternId: $factoryPatternId, factoryId: $factoryId) { id code }
@@ -117,7 +111,6 @@ export const findFactoryPatternColor = query({
 });
 
 export const fetchPattern = query({
-  property: 'pattern',
   document: graphql(`
     query pattern($id: ID) {
       pattern(id: $id) {
@@ -141,7 +134,6 @@ export const fetchPattern = query({
 });
 
 export const fetchAllPatterns = query({
-  property: 'patterns',
   document: graphql(`
     query patterns(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $pyNameOrNumberCont: String, $tagIds: [ID!], $hasImages: Boolean,
@@ -170,7 +162,6 @@ export const fetchAllPatterns = query({
 
 /** Whether there is a pattern of the name typed in the wizard: asked when it is submitted. */
 export const findPatterns = query({
-  property: 'patterns',
   document: graphql(
     `query findPatterns($name: String) { patterns(name: $name, perPage: 1) { nodes { id } } }`,
   ),

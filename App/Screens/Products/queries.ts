@@ -19,7 +19,6 @@ const givenFilter = ({ props, route }: Source): object => ({
 
 /** The article numbers that list filters offer. */
 export const fetchSimpleProductsPagination = query({
-  property: 'products',
   document: graphql(`
     query simpleProducts(
       $page: Int, $perPage: Int, $pyNameCont: String, $variantCategory: ProductVariantCategory,
@@ -54,7 +53,6 @@ export const fetchSimpleProductsPagination = query({
 
 /** The products list. */
 export const fetchAllProductsPaginationWithoutVariants = query({
-  property: 'products',
   document: graphql(`
     query products(
       $page: Int, $perPage: Int, $orderBy: ProductOrder, $variantCategories: [ProductVariantCategory!],
@@ -192,7 +190,6 @@ export const fetchProductByIdWithoutVariants = query(productOfRoute);
 
 /** A free article number for the product that is being typed. */
 export const fetchAutoProductName = query({
-  property: 'autoProductName',
   document: graphql(`
     query autoProductName($id: ID, $orderTypeId: ID, $rawClothId: ID, $patternColorId: ID) {
       autoProductName(id: $id, orderTypeId: $orderTypeId, rawClothId: $rawClothId, patternColorId: $patternColorId)
@@ -297,7 +294,6 @@ export const createQualityControlTask = mutation('createQualityControlTask');
 
 /** What was cut as samples from the variant of the route. */
 export const fetchBatchClothsForSKU = query({
-  property: 'batchCloths',
   document: graphql(`
     query sampleCuts($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean, $sample: Boolean) {
       batchCloths(
@@ -320,7 +316,6 @@ export const fetchBatchClothsForSKU = query({
 
 /** The lines in which the variant of the route was shipped. */
 export const fetchShipmentItems = query({
-  property: 'shipmentItems',
   document: graphql(`
     query shipmentItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID) {
       shipmentItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {

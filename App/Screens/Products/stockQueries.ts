@@ -7,7 +7,6 @@ export const byProductName = [{ field: 'ProductName', direction: 'ASC' }] as con
 
 /** The kind of goods comes with the route; samples are finished goods that were cut as such. */
 export const fetchWarehouseProductVariants = query({
-  property: 'warehouseProductVariants2',
   document: graphql(`
     query warehouseProductVariants2(
       $page: Int, $perPage: Int, $orderBy: [OrderBy!], $variantCategory: ProductVariantCategory, $sample: Boolean,
@@ -54,7 +53,6 @@ export const fetchWarehouseProductVariants = query({
 
 /** What one factory holds of one variant: of the route, or of the form that asks. */
 export const fetchFactoryTotalStock = query({
-  property: 'factoryTotalStock',
   document: graphql(`
     query factoryTotalStock($productVariantId: ID!, $factoryId: ID!) {
       factoryTotalStock(productVariantId: $productVariantId, factoryId: $factoryId) {

@@ -169,7 +169,6 @@ export const fetchAllRawProductVariantForCompomnet = query({
 
 /** The variant list and all that narrows it. */
 export const fetchAllProductVariants = query({
-  property: 'productVariants',
   document: graphql(`
     query productVariants(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $variantCategories: [ProductVariantCategory!], $productId: ID,
@@ -299,7 +298,6 @@ export const fetchProductVariantStock = query({
 
 /** Everything about the variant of the route, its costing in `currencyUnit`. */
 export const fetchProductVariantWithProps = query({
-  property: 'productVariant',
   document: graphql(`
     query productVariant($id: ID, $currencyUnit: CurrencyUnit) {
       productVariant(id: $id) { ...productVariantDetail }

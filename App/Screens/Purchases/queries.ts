@@ -83,7 +83,6 @@ export const payableKinds = [
 
 /** What is owed for each purchase and each of its lines. */
 export const fetchRawClothsReceptionsPurchaseWithPayable = query({
-  property: 'rawClothsReceptions',
   document: graphql(`
     query rawClothsReceptionsWithPayable(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $variantCategory: ProductVariantCategory, $startDate: Date,
@@ -168,7 +167,6 @@ export const fetchPurchasedLines = query({
 
 /** The purchases from whoever is paid with a form (`formParams`), to choose one of them. */
 export const fetchRawClothsReceptionIndex = query({
-  property: 'rawClothsReceptions',
   document: graphql(`
     query rawClothsReceptionIndex(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $rawClothNameCont: String, $shipperId: ID,
@@ -241,7 +239,6 @@ export const rawClothsReceptionPermission = permission('rawClothsReceptionPermis
 
 /** What is owed for a purchase beside its goods. */
 export const fetchPurchasePayables = query({
-  property: 'payables',
   document: graphql(`
     query purchasePayables($page: Int, $perPage: Int, $payeeId: ID) {
       payables(page: $page, perPage: $perPage, payeeType: RawClothsReception, payeeId: $payeeId, isSundry: true) {

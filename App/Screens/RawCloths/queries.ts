@@ -30,7 +30,6 @@ export const rawClothFragment = graphql(`
 
 /** Raw cloths with what lies of them in warehouses and at factories. */
 export const fetchRawCloths = query({
-  property: 'rawCloths',
   document: graphql(`
     query rawCloths(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $pyNameOrPyAliasCont: String, $specCont: String,
@@ -67,14 +66,12 @@ export const fetchRawCloths = query({
 
 /** The raw cloth that the route edits. */
 export const fetchRawCloth = query({
-  property: 'rawCloth',
   document: graphql(`query rawCloth($id: ID!) { rawCloth(id: $id) { ...rawClothDetail } }`),
   variables: ({ route }) => ({ id: route.params?.rawCloth?.id as string | undefined }),
 });
 
 /** Raw cloths as options of forms and filters. */
 export const fetchAllRawCloths = query({
-  property: 'rawCloths',
   document: graphql(`
     query rawClothOptions($page: Int, $perPage: Int, $orderBy: OrderBy, $nameCont: String) {
       rawCloths(page: $page, perPage: $perPage, orderBy: $orderBy, nameCont: $nameCont) {
@@ -103,7 +100,6 @@ export const fetchRawClothInfo = query({
 });
 
 export const fetchMaterials = query({
-  property: 'materials',
   document: graphql(`query materials { materials { id name variantCode productVariant { id } } }`),
   start: 'onDemand',
 });
@@ -127,7 +123,6 @@ export const deleteRawCloth = mutation('deleteRawCloth');
 
 /** What suppliers have asked for the raw cloth of the route. */
 export const rawClothOffers = query({
-  property: 'rawClothOffers',
   document: graphql(`
     query rawClothOffers($rawClothId: ID!) {
       rawClothOffers(rawClothId: $rawClothId) {
@@ -149,7 +144,6 @@ export const updateRawClothOffer = mutation('updateRawClothOffer');
 export const deleteRawClothOffer = mutation('deleteRawClothOffer');
 
 export const fetchReceptionItemsByProductVariant = query({
-  property: 'receptionItems',
   document: graphql(`
     query receptionItemsByProductVariant($id: ID!, $page: Int, $perPage: Int, $orderBy: OrderBy) {
       receptionItems(productVariantId: $id, page: $page, perPage: $perPage, orderBy: $orderBy) {

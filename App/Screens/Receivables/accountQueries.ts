@@ -6,7 +6,6 @@ import { query } from '@/Data/query';
 
 /** All accounts, also for the picker of the one that money goes to or comes from. */
 export const fetchAccounts = query({
-  property: 'accounts',
   document: graphql(`
     query accounts($page: Int, $perPage: Int, $nameOrNumberCont: String) {
       accounts(page: $page, perPage: $perPage, nameOrNumberCont: $nameOrNumberCont) {
@@ -20,7 +19,6 @@ export const fetchAccounts = query({
 });
 
 export const fetchAccountById = query({
-  property: 'account',
   document: graphql(`
     query account($id: ID!, $startDate: Date, $endDate: Date, $total: Boolean, $amount: Float) {
       account(id: $id, startDate: $startDate, endDate: $endDate, total: $total, amount: $amount) {

@@ -8,7 +8,6 @@ import { thisMonth } from '@/Utilities/dates';
 
 /** The latest rate from one currency to another; none when the company knows none. */
 export const latestExchangeRate = query({
-  property: 'latestExchangeRate',
   document: graphql(`
     query latestExchangeRate($currencyUnit: CurrencyUnit!, $toCurrencyUnit: CurrencyUnit!) {
       latestExchangeRate(currencyUnit: $currencyUnit, toCurrencyUnit: $toCurrencyUnit) { id exchangeRate }
@@ -19,7 +18,6 @@ export const latestExchangeRate = query({
 
 /** Invoice titles, searched with the text that the form keeps in its `initialData`. */
 export const fetchInvoiceTitles = query({
-  property: 'invoiceTitles',
   document: graphql(`
     query invoiceTitles($titleCont: String) { invoiceTitles(titleCont: $titleCont) { id title } }
   `),
@@ -37,7 +35,6 @@ export const createInvoiceTitle = mutation(
 
 /** What each kind of money that a customer owes is called. */
 export const fetchFundTypes = query({
-  property: 'fundTypes',
   document: graphql(`
     query fundTypes($page: Int, $perPage: Int, $internTrue: Boolean, $nameCont: String) {
       fundTypes(page: $page, perPage: $perPage, internTrue: $internTrue, nameCont: $nameCont) {
@@ -60,7 +57,6 @@ const newestFirst = { field: 'CreatedAt', direction: 'DESC' } as const;
 
 /** The receivables of one customer where the route names him, else of all. */
 export const fetchReceivables = query({
-  property: 'receivables',
   document: graphql(`
     query receivables(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $customerId: ID, $customerIds: [ID!], $startDate: Date,
@@ -93,7 +89,6 @@ export const fetchReceivables = query({
 });
 
 export const fetchReceivable = query({
-  property: 'receivable',
   document: graphql(`query receivable($id: ID!) { receivable(id: $id) { ...receivableCard } }`),
   variables: ({ route, props }) => ({
     id: (route.params?.receivableId ?? props.receivableId ?? '') as string,
@@ -102,7 +97,6 @@ export const fetchReceivable = query({
 
 /** What the selected receivables come to. */
 export const fetchReceivablesMeta = query({
-  property: 'receivablesMeta',
   document: graphql(`
     query receivablesMeta($ids: [ID!]) {
       receivablesMeta(ids: $ids) {
@@ -169,7 +163,6 @@ export const fetchReceivableDeductions = query({
 
 /** What the company paid, to everybody or out of the account that the route names. */
 export const fetchPayableItems = query({
-  property: 'payableItems',
   document: graphql(`
     query payableItems(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $accountId: ID, $total: TotalSetting,
@@ -201,7 +194,6 @@ export const fetchPayableItems = query({
 
 /** The statement of the account that the route names, else of its customer. */
 export const fetchTransactions = query({
-  property: 'transactions',
   document: graphql(`
     query accountTransactions(
       $page: Int, $perPage: Int, $transactionerId: ID, $transactionerType: TransactionerType, $accountId: ID,
@@ -282,7 +274,6 @@ export const deleteReceivableItem = mutation('deleteReceivableItem');
 
 /** What each customer owed, bought and paid in a period: at first the current month. */
 export const fetchCustomersRemainder = query({
-  property: 'customersRemainder',
   document: graphql(`
     query customersRemainder(
       $page: Int, $perPage: Int, $customerIds: [ID!], $departmentIds: [ID!], $startDate: Date, $endDate: Date,

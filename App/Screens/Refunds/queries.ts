@@ -52,7 +52,6 @@ export const fetchRefunds = query({
 
 /** One refund, as the route names it. */
 export const fetchRefund = query({
-  property: 'refund',
   document: graphql(`query refund($id: ID!) { refund(id: $id) { ...refund } }`),
   variables: ({ route }) => ({ id: (route.params?.id ?? route.params?.data?.id) as string }),
   fetchPolicy: 'cache-and-network',

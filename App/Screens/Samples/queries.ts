@@ -6,7 +6,6 @@ import { newestFirst } from '@/Data/variables';
 
 /** Finished samples, for the orders that follow them. */
 export const strikeOffGrouped = query({
-  property: 'strikeOffs',
   document: graphql(`
     query strikeOffGrouped(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $status: StrikeOffStatus, $numberCont: String
@@ -28,7 +27,6 @@ export const strikeOffGrouped = query({
 
 /** The list, and how many tasks it has in each status under the same filters. */
 export const fetchStrikeOffs = query({
-  property: 'strikeOffs',
   document: graphql(`
     query strikeOffs(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $status: StrikeOffStatus, $numberCont: String, $customerId: ID,
@@ -58,7 +56,6 @@ export const fetchStrikeOffs = query({
 });
 
 export const fetchStrikeOff = query({
-  property: 'strikeOff',
   document: graphql(`
     query strikeOff($id: ID!, $deleted: Boolean) {
       strikeOff(id: $id, deleted: $deleted) {
@@ -89,7 +86,6 @@ export const fetchStrikeOffStatus = query({
 });
 
 export const fetchStrikeOffTypes = query({
-  property: 'strikeOffTypes',
   document: graphql(`
     query strikeOffTypes { strikeOffTypes { id name default optionalColumns { ...optionalColumn } } }
   `),

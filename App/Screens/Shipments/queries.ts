@@ -5,7 +5,6 @@ import { newestFirst, orderIdOf } from '@/Data/variables';
 import { openingTab } from './shipmentTabs';
 
 export const fetchAllLogisticsCompanies = query({
-  property: 'logisticsCompanies',
   document: graphql(`
     query logisticsCompanies($page: Int, $perPage: Int, $pyNameCont: String) {
       logisticsCompanies(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {
@@ -114,7 +113,6 @@ export const fetchShipmentsByOrderId = query({
 
 /** The shipments of one customer in one status, with their lines. */
 export const fetchShipmentsWithDetailedInfo = query({
-  property: 'shipments',
   document: graphql(`
     query shipmentsWithDetailedInfo(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $customerId: ID!
@@ -138,7 +136,6 @@ export const fetchShipmentsWithDetailedInfo = query({
 
 /** What has left, by dye vat. */
 export const fetchShipmentDyeVats = query({
-  property: 'shipmentDyeVats',
   document: graphql(`
     query shipmentDyeVats(
       $page: Int, $perPage: Int, $startDate: Date, $endDate: Date, $orderId: ID,
@@ -170,7 +167,6 @@ export const fetchShipmentDyeVats = query({
 
 /** Shipments of each customer in one status. */
 export const fetchCustomerShipments = query({
-  property: 'customerShipments',
   document: graphql(`
     query customerShipments($page: Int, $perPage: Int, $status: ShipmentStatus, $customerId: ID) {
       customerShipments(page: $page, perPage: $perPage, status: $status, customerId: $customerId) {
@@ -198,7 +194,6 @@ export const fetchCustomerShipments = query({
 
 /** Refuses with what speaks against a merger; whoever knows better may merge all the same. */
 export const shipmentMergeCheck = query({
-  property: 'shipmentMergeCheck',
   document: graphql(
     `query shipmentMergeCheck($shipmentIds: [ID!]!) { shipmentMergeCheck(shipmentIds: $shipmentIds) { success } }`,
   ),

@@ -11,7 +11,6 @@ const shown = ({ props, route }: Source) => ({
 
 /** The whole shipment, for those who approve it or take goods back. */
 export const fetchShipment = query({
-  property: 'shipment',
   document: graphql(`
     query shipment($id: ID!) {
       shipment(id: $id) {
@@ -26,7 +25,6 @@ export const fetchShipment = query({
 
 /** A shipment without its lines, as it stands when it is asked for. */
 export const findShipment = query({
-  property: 'shipment',
   document: graphql(`query findShipment($id: ID!) { shipment(id: $id) { ...shipment } }`),
   start: 'onDemand',
 });
@@ -68,7 +66,6 @@ export const fetchShipmentStatus = query({
 });
 
 export const fetchNextShipment = query({
-  property: 'nextShipment',
   document: graphql(`query nextShipment($id: ID!) { nextShipment(id: $id) { id } }`),
   start: 'onDemand',
 });
@@ -97,7 +94,6 @@ export const fetchShipmentPriceChanges = query({
 // One line
 
 export const fetchShipmentItem = query({
-  property: 'shipmentItem',
   document: graphql(`
     query shipmentItem($id: ID!) {
       shipmentItem(id: $id) {

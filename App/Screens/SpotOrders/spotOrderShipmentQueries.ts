@@ -28,7 +28,6 @@ export const spotOrderShipmentCardFragment = graphql(`
 `);
 
 export const fetchSpotOrderShipments = query({
-  property: 'spotOrderShipments',
   document: graphql(`
     query spotOrderShipments(
       $page: Int $perPage: Int $orderBy: OrderBy $secondOrderBy: OrderBy

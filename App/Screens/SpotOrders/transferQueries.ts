@@ -61,7 +61,6 @@ export const fetchTransferShipments = query({
 });
 
 export const fetchTransferShipment = query({
-  property: 'transferShipment',
   document: graphql(`
     query transferShipment($id: ID!) {
       transferShipment(id: $id) {

@@ -7,7 +7,6 @@ import { formatDate } from '@/Utilities/dates';
 // Staff members, their roles, what they did and where they were.
 
 export const fetchLatestTraces = query({
-  property: 'latestTraces',
   document: graphql(`
     query latestTraces {
       latestTraces { id longitude latitude createdAt operator { id name leftAt role { id name } } }
@@ -25,7 +24,6 @@ export const roleFragment = graphql(`
 `);
 
 export const simpleRoles = query({
-  property: 'roles',
   document: graphql(`query simpleRoles { roles { ...role } }`),
   start: 'onDemand',
 });
@@ -78,7 +76,6 @@ export const repayPayableFragment = graphql(`
 `);
 
 export const fetchEmployeeById = query({
-  property: 'employee',
   document: graphql(`
     query employee($id: ID!) {
       employee(id: $id) {
@@ -96,7 +93,6 @@ export const fetchEmployeeById = query({
 
 /** What a staff member did in the route's period, else in the current month. */
 export const businessStats = query({
-  property: 'businessStats',
   document: graphql(`
     query businessStats(
       $employeeId: ID!, $startDate: Date, $endDate: Date, $designedAtStart: Date, $designedAtEnd: Date
@@ -154,7 +150,6 @@ export const updateEmployee = mutation(
 export const updateEmployeeLeft = mutation('updateEmployeeLeft');
 
 export const employeesGrouped = query({
-  property: 'employeesGrouped',
   document: graphql(`
     query employeesGrouped(
       $pyNameCont: String, $departmentId: ID, $left: Boolean, $pyNameOrDepartmentNameCont: String
@@ -170,12 +165,10 @@ export const employeesGrouped = query({
 });
 
 export const departments = query({
-  property: 'departments',
   document: graphql(`query departments { departments { id name } }`),
 });
 
 export const fetchCustomersByEmployeeId = query({
-  property: 'customers',
   document: graphql(`
     query customers(
       $page: Int, $perPage: Int, $orderBy: CustomerOrder, $nameCont: String, $connectorId: ID, $connectorIds: [ID!],

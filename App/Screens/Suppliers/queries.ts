@@ -16,7 +16,6 @@ export const supplierFragment = graphql(`
 `);
 
 export const fetchSupplierById = query({
-  property: 'supplier',
   document: graphql(`query supplier($id: ID!) { supplier(id: $id) { ...supplier } }`),
   variables: ({ route }) => ({ id: route.params?.supplierId as string | undefined }),
 });
@@ -33,7 +32,6 @@ export const supplierProperties = customProperties('supplierProperties', 'Suppli
 
 /** What was bought from the supplier, of every kind and however far it has come. */
 export const fetchPurchasesOfSupplier = query({
-  property: 'rawClothsReceptions',
   document: graphql(`
     query purchasesOfSupplier($page: Int, $perPage: Int, $orderBy: OrderBy, $shipperId: ID!) {
       rawClothsReceptions(
@@ -56,7 +54,6 @@ export const fetchPurchasesOfSupplier = query({
 });
 
 export const suppliersGrouped = query({
-  property: 'suppliersGrouped',
   document: graphql(`
     query suppliersGrouped($pyNameCont: String, $numberCont: String, $withRemainderAmount: Boolean) {
       suppliersGrouped(pyNameCont: $pyNameCont, numberCont: $numberCont, withRemainderAmount: $withRemainderAmount)
@@ -66,7 +63,6 @@ export const suppliersGrouped = query({
 });
 
 export const fetchAllSupplier = query({
-  property: 'suppliers',
   document: graphql(`
     query suppliers($page: Int, $perPage: Int, $nameCont: String) {
       suppliers(page: $page, perPage: $perPage, nameCont: $nameCont) {

@@ -4,7 +4,6 @@ import { query } from '@/Data/query';
 
 /** What was done in the company, the newest first; by one staff member where the route names one. */
 export const fetchActivities = query({
-  property: 'activities',
   document: graphql(`
     query activities(
       $page: Int, $perPage: Int, $employeeId: ID, $departmentId: ID, $startDate: Date, $endDate: Date,

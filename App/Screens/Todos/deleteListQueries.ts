@@ -4,7 +4,6 @@ import { query } from '@/Data/query';
 
 /** The records that keep one from being voided, by kind. */
 export const destroyDependencies = query({
-  property: 'destroyDependencies',
   document: graphql(`
     query destroyDependencies($id: ID!, $destroyingType: String!) {
       destroyDependencies(id: $id, destroyingType: $destroyingType) {

@@ -4,7 +4,6 @@ import { query } from '@/Data/query';
 
 /** What the signed-in staff member was told, the newest first, one category at a time. */
 export const fetchNotifications = query({
-  property: 'notifications',
   document: graphql(`
     query notifications($page: Int, $perPage: Int, $category: NotificationCategory) {
       notifications(page: $page, perPage: $perPage, category: $category) {
@@ -18,7 +17,6 @@ export const fetchNotifications = query({
 });
 
 export const fetchNotificationsMeta = query({
-  property: 'notificationsMeta',
   document: graphql(`query notificationsMeta { notificationsMeta { categoryCounts { name count } } }`),
 });
 

@@ -15,7 +15,6 @@ export const todoFragment = graphql(`
 
 /** The list of to-dos, which begins with those that are open. */
 export const fetchTodoList = query({
-  property: 'todos',
   document: graphql(`
     query todoList(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $completed: Boolean, $sharedByOthers: Boolean,

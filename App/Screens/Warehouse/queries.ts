@@ -3,14 +3,12 @@ import { query } from '@/Data/query';
 
 /** All warehouses. A form starts with the first one, and tells its managers. */
 export const fetchWarehouses = query({
-  property: 'warehouses',
   document: graphql(`query warehouses { warehouses { id name managers { id name } } }`),
   fetchPolicy: 'cache-a-while',
 });
 
 /** The warehouses with all their places, as a tree for pickers: zones, shelves, positions. */
 export const fetchDetailedWarehouses = query({
-  property: 'warehouses',
   document: graphql(`
     query detailedWarehouses {
       warehouses {
@@ -27,13 +25,11 @@ export const fetchDetailedWarehouses = query({
 
 /** The warehouses with their zones, to look through. */
 export const fetchWarehousesList = query({
-  property: 'warehouses',
   document: graphql(`query warehousesList { warehouses { id name zones { id name shelves { id } } } }`),
   fetchPolicy: 'cache-and-network',
 });
 
 export const fetchStockZone = query({
-  property: 'stockZone',
   document: graphql(`
     query stockZone($id: ID!) {
       stockZone(id: $id) {
@@ -48,7 +44,6 @@ export const fetchStockZone = query({
 
 /** The position of a code that was scanned, typed or chosen, with what lies there. */
 export const fetchStockPosition = query({
-  property: 'stockPosition',
   document: graphql(`
     query stockPosition($id: ID!) {
       stockPosition(id: $id) {
@@ -65,7 +60,6 @@ export const fetchStockPosition = query({
 });
 
 export const fetchStockPositions = query({
-  property: 'stockPositions',
   document: graphql(`
     query stockPositions($page: Int, $perPage: Int, $nameCont: String) {
       stockPositions(page: $page, perPage: $perPage, nameCont: $nameCont) {

@@ -5,7 +5,6 @@ import { newestFirst } from '@/Data/variables';
 
 /** Stock checks, at first those that are still being counted. */
 export const fetchStockChecks = query({
-  property: 'stockChecks',
   document: graphql(`
     query stockChecks(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $completed: Boolean, $stockPositionId: ID
@@ -94,7 +93,6 @@ export const findClothToCount = query({
 
 /** The position of a code, with its first rolls: `ask` for it. */
 export const fetchStockPositionWithBatchCloths = query({
-  property: 'stockPosition',
   document: graphql(`
     query stockPositionWithBatchCloths($id: ID!) {
       stockPosition(id: $id) {

@@ -84,7 +84,6 @@ export const fetchProductForFinancialReport = query({
 });
 
 export const topCustomers = query({
-  property: 'topCustomers',
   document: graphql(`
     query topCustomers(
       $page: Int, $perPage: Int, $customerId: ID, $customerIds: [ID!], $departmentId: ID, $employeeId: ID,
@@ -110,7 +109,6 @@ export const topCustomers = query({
 });
 
 export const topProducts = query({
-  property: 'topProducts',
   document: graphql(`
     query topProducts($page: Int, $perPage: Int, $startDate: Date, $endDate: Date) {
       topProducts(page: $page, perPage: $perPage, startDate: $startDate, endDate: $endDate) {
@@ -128,7 +126,6 @@ export const topProducts = query({
 });
 
 export const topRefundsByCustomerProduct = query({
-  property: 'topRefundsByCustomerProduct',
   document: graphql(`
     query topRefundsByCustomerProduct($page: Int, $perPage: Int, $startDate: Date, $endDate: Date) {
       topRefundsByCustomerProduct(page: $page, perPage: $perPage, startDate: $startDate, endDate: $endDate) {

@@ -190,7 +190,6 @@ export const fetchStatementBalances = query({
 
 /** What a customer has paid in advance, and isn't used yet. */
 export const fetchDepositsForTransaction = query({
-  property: 'deposits',
   document: graphql(`
     query depositsForTransaction($customerId: ID, $startDate: Date, $endDate: Date, $used: Boolean) {
       deposits(customerId: $customerId, startDate: $startDate, endDate: $endDate, used: $used) {

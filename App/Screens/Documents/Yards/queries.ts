@@ -17,7 +17,6 @@ const ofRoute = ({ route }: Source) => ({
 });
 
 export const fetchTransferForYard = query({
-  property: 'transferShipment',
   document: graphql(`
     query transferForYard($id: ID!) {
       transferShipment(id: $id) {
@@ -38,7 +37,6 @@ export const fetchTransferForYard = query({
 });
 
 export const fetchRefundForYard = query({
-  property: 'refund',
   document: graphql(`
     query refundForYard($id: ID!) {
       refund(id: $id) {
@@ -63,7 +61,6 @@ export const fetchRefundForYard = query({
 });
 
 export const fetchPurchaseRefundForYard = query({
-  property: 'purchaseRefund',
   document: graphql(`
     query purchaseRefundForYard($id: ID!) {
       purchaseRefund(id: $id) {
@@ -85,7 +82,6 @@ export const fetchPurchaseRefundForYard = query({
 });
 
 export const fetchPurchaseForYard = query({
-  property: 'rawClothsReception',
   document: graphql(`
     query purchaseForYard($id: ID!) {
       rawClothsReception(id: $id) {
@@ -107,7 +103,6 @@ export const fetchPurchaseForYard = query({
 });
 
 export const fetchFactoryShipmentForYard = query({
-  property: 'rawClothsShipment',
   document: graphql(`
     query factoryShipmentForYard($id: ID!) {
       rawClothsShipment(id: $id) {
@@ -131,7 +126,6 @@ export const fetchFactoryShipmentForYard = query({
 });
 
 export const fetchOrderItemForYard = query({
-  property: 'orderItem',
   document: graphql(`
     query orderItemForYard($id: ID) {
       orderItem(id: $id) {
@@ -150,7 +144,6 @@ export const fetchOrderItemForYard = query({
 });
 
 export const fetchPreorderForYard = query({
-  property: 'preorder',
   document: graphql(`
     query preorderForYard($id: ID!) {
       preorder(id: $id) {

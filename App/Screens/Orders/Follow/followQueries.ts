@@ -15,7 +15,6 @@ export const followedFiguresFragment = graphql(`
 `);
 
 export const fetchFollowedOrders = query({
-  property: 'orders',
   document: graphql(`
     query followedOrders(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $sellerId: ID, $customerId: ID, $colorId: ID,
@@ -36,7 +35,6 @@ export const fetchFollowedOrders = query({
 });
 
 export const fetchFollowedOrderItems = query({
-  property: 'orderItems',
   document: graphql(`
     query followedOrderItems(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $sellerId: ID, $customerId: ID, $colorId: ID, $productId: ID,

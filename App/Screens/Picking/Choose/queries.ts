@@ -13,7 +13,6 @@ graphql(`
 
 /** Unpacked rolls from which a length could be cut. */
 export const fetchRecommendedCloths = query({
-  property: 'batchCloths',
   document: graphql(`
     query recommendedCloths(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $warehouseId: ID, $sample: Boolean,

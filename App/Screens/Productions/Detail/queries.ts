@@ -12,7 +12,6 @@ export const planOf = ({ route: { params } }: Source) => ({
 });
 
 export const fetchProduction = query({
-  property: 'production',
   document: graphql(`query production($id: ID!) { production(id: $id) { ...production } }`),
   variables: planOf,
   fetchPolicy: 'cache-and-network',
@@ -20,7 +19,6 @@ export const fetchProduction = query({
 
 /** The plan with all that there is to choose from in the company's own fields. */
 export const fetchPlanToEdit = query({
-  property: 'production',
   document: graphql(`
     query planToEdit($id: ID!) {
       production(id: $id) {
@@ -36,7 +34,6 @@ export const fetchPlanToEdit = query({
 
 /** The plan with its parts that have a card of their own. */
 export const fetchProductionWithSubordinates = query({
-  property: 'production',
   document: graphql(`
     query productionWithSubordinates($id: ID!) {
       production(id: $id) { ...production subordinates { ...productionPart } }
@@ -105,7 +102,6 @@ export const fetchProductionActivities = query({
 
 /** What was recorded of the step that the route names, by whom and by vat. */
 export const fetchDyeVatProgresses = query({
-  property: 'dyeVatProgresses',
   document: graphql(`
     query dyeVatProgresses($procedureId: ID!, $operatorId: ID) {
       dyeVatProgresses(procedureId: $procedureId, operatorId: $operatorId) {
@@ -122,7 +118,6 @@ export const fetchDyeVatProgresses = query({
 
 /** The suppliers of what was put in. */
 export const fetchRawClothsUsageById = query({
-  property: 'rawClothsUsage',
   document: graphql(`
     query rawClothsUsageById($id: ID) {
       rawClothsUsage(id: $id) { id receptions { id supplier { id number } } }

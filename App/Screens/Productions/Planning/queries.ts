@@ -22,7 +22,6 @@ export const fetchProductionTypes = query({
 });
 
 export const fetchProductionType = query({
-  property: 'productionType',
   document: graphql(`query productionType($id: ID) { productionType(id: $id) { ...productionType } }`),
   variables: () => ({}),
   start: 'onDemand',
@@ -41,7 +40,6 @@ export const plannedQuantity = query({
 });
 
 export const fetchProcedureKinds = query({
-  property: 'procedureKinds',
   document: graphql(`
     query procedureKinds($page: Int, $perPage: Int, $pyNameCont: String) {
       procedureKinds(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {

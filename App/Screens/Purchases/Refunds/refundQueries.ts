@@ -28,7 +28,6 @@ export const purchaseRefundFragment = graphql(`
 `);
 
 export const fetchPurchaseRefund = query({
-  property: 'purchaseRefund',
   document: graphql(`query purchaseRefund($id: ID!) { purchaseRefund(id: $id) { ...purchaseRefund } }`),
   variables: ({ route }) => ({ id: route.params?.id as string | undefined }),
 });
@@ -44,7 +43,6 @@ export const fetchRollsOfRefundedLine = query({
 
 /** The purchase refunds of one kind of goods at a time. */
 export const fetchPurchaseRefunds = query({
-  property: 'purchaseRefunds',
   document: graphql(`
     query purchaseRefunds(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $category: ProductVariantCategory, $status: String,

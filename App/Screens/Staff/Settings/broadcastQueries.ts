@@ -6,7 +6,6 @@ import { newestFirst } from '@/Data/variables';
 // The factory's message board.
 
 export const fetchBroadcasts = query({
-  property: 'broadcasts',
   document: graphql(`
     query broadcasts($page: Int, $perPage: Int, $orderBy: OrderBy) {
       broadcasts(page: $page, perPage: $perPage, orderBy: $orderBy) {

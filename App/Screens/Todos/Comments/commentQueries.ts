@@ -4,7 +4,6 @@ import { query } from '@/Data/query';
 
 /** What was said about each step of a production plan. */
 export const fetchCommentList = query({
-  property: 'production',
   document: graphql(`
     query commentList($id: ID!) {
       production(id: $id) {
