@@ -13,14 +13,19 @@ const sources = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${gene
   .sort()
   .map((file) => ({ file, text: readFileSync(file, 'utf8') }));
 
-// A change that is declared by its name alone asks for nothing but whether it was made.
+// A change is declared by its name, and by what is wanted of its answer: `mutation('createOffer', 'offer { id }')`.
 const known = readContract().getMutationType()!.getFields();
 const changes = new Map(
   sources.flatMap(({ text }) =>
-    [...text.matchAll(/\bmutation\(\s*'(\w+)'/g)].map(([, name = '']) => {
-      const type = String(known[name]?.args[0]?.type);
-      return [name, print(parse(`mutation ${name}($input: ${type}) { ${name}(input: $input) { success } }`))];
-    }),
+    [...text.matchAll(/\bmutation\(\s*'(\w+)'(?:,\s*'([^']+)')?/g)].map(
+      ([, name = '', wanted = 'success']) => {
+        const type = String(known[name]?.args[0]?.type);
+        return [
+          name,
+          print(parse(`mutation ${name}($input: ${type}) { ${name}(input: $input) { ${wanted} } }`)),
+        ];
+      },
+    ),
   ),
 );
 

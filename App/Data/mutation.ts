@@ -44,19 +44,26 @@ type Named = typeof changes;
 type Sorted<N> = N extends Known ? unknown : { missingIn: 'documentPages' };
 
 /**
- * Declares a change; a screen that takes it through `withData` receives it as a function, by the name of the field that
- * the text asks for, or by the given one. One whose answer only says that it was made needs no text but its name.
+ * Declares a change by its name, and by what is wanted of its answer, where that is more than whether it was made:
+ *
+ *     mutation('deleteOffer')
+ *     mutation('createOffer', 'offer { id }')
+ *
+ * `npm run generate` makes the text of it. One that is sent in another way is declared by its whole text. A screen that
+ * takes a change through `withData` receives it as a function, by its name or by the given one.
  */
 export function mutation<const N extends keyof Named>(
   name: N & Sorted<N>,
+  wanted?: string,
 ): MutationWrapper<N, Change<ResultOf<Named[N]>, VariablesOf<Named[N]>>>;
 export function mutation<R, V, const P extends string = keyof R & string>(
   document: TypedDocumentNode<R, V> & Sorted<Exclude<keyof R, '__typename'>>,
   property?: P,
 ): MutationWrapper<P, Change<R, V>>;
 export function mutation(given: keyof Named | TypedDocumentNode<any, any>, property?: string) {
-  const document = changes[given as keyof Named] ?? given;
-  return { kind: 'mutation', property: property ?? answerOf(document), document };
+  if (typeof given === 'string' && given in changes)
+    return { kind: 'mutation', property: given, document: changes[given] };
+  return { kind: 'mutation', property: property ?? answerOf(given), document: given };
 }
 
 /**

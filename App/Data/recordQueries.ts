@@ -1,16 +1,9 @@
-import { graphql } from './graphql';
 import { mutation } from './mutation';
 
 // What any kind of record takes: files, comments and the values of the company's own fields.
 
 /** Adds `file` or `files` to the list that `attribute` names, as in `logistics_images`. */
-export const createAttachment = mutation(
-  graphql(`
-    mutation createAttachment($input: CreateAttachmentInput!) {
-      createAttachment(input: $input) { attachment { ...attachmentSimple } }
-    }
-  `),
-);
+export const createAttachment = mutation('createAttachment', 'attachment { ...attachmentSimple }');
 
 export const deleteAttachment = mutation('deleteAttachment');
 

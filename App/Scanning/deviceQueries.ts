@@ -37,11 +37,8 @@ export const device = query({
 });
 
 export const sendDeviceCommand = mutation(
-  graphql(`
-    mutation sendDeviceCommand($input: SendDeviceCommandInput!) {
-      sendDeviceCommand(input: $input) { command { id responseStatus device { ...device } } }
-    }
-  `),
+  'sendDeviceCommand',
+  'command { id responseStatus device { ...device } }',
 );
 
 /** Tells how far a command is: `ask({ id })`. */
@@ -63,24 +60,8 @@ export const firmwares = query({
   variables: () => ({ page: 1, perPage: 10, orderBy: { direction: 'DESC' as const, field: 'Version' } }),
 });
 
-export const upgradeFirmware = mutation(
-  graphql(`
-    mutation upgradeFirmware($input: UpgradeFirmwareInput!) {
-      upgradeFirmware(input: $input) { command { id responseStatus } }
-    }
-  `),
-);
+export const upgradeFirmware = mutation('upgradeFirmware', 'command { id responseStatus }');
 
-export const updateWifi = mutation(
-  graphql(`
-    mutation updateWifi($input: UpdateWifiInput!) { updateWifi(input: $input) { wifi { ...wifi } } }
-  `),
-);
+export const updateWifi = mutation('updateWifi', 'wifi { ...wifi }');
 
-export const connectWifi = mutation(
-  graphql(`
-    mutation connectWifi($input: ConnectWifiInput!) {
-      connectWifi(input: $input) { command { id responseStatus } }
-    }
-  `),
-);
+export const connectWifi = mutation('connectWifi', 'command { id responseStatus }');

@@ -4,31 +4,16 @@ import { mutation } from '@/Data/mutation';
 // What is done to rolls.
 
 export const createBatchCloth = mutation(
-  graphql(`
-    mutation createBatchCloth($input: CreateBatchClothInput!) {
-      createBatchCloth(input: $input) { batchCloth { id code unifieldLabelValue possiableLabelStyles { id } } }
-    }
-  `),
+  'createBatchCloth',
+  'batchCloth { id code unifieldLabelValue possiableLabelStyles { id } }',
 );
 
-export const updateBatchCloth = mutation(
-  graphql(`
-    mutation updateBatchCloth($input: UpdateBatchClothInput!) {
-      updateBatchCloth(input: $input) { batchCloth { id } }
-    }
-  `),
-);
+export const updateBatchCloth = mutation('updateBatchCloth', 'batchCloth { id }');
 
 export const batchUpdateBatchCloths = mutation('batchUpdateBatchCloths');
 
 /** What the server says about a void that it has taken reaches the user as a warning, see `warningIn`. */
-export const deleteBatchCloth = mutation(
-  graphql(`
-    mutation deleteBatchCloth($input: IdInput!) {
-      deleteBatchCloth(input: $input) { success error { code message } }
-    }
-  `),
-);
+export const deleteBatchCloth = mutation('deleteBatchCloth', 'success error { code message }');
 
 export const batchDeleteBatchCloth2 = mutation('batchDeleteBatchCloth2');
 
@@ -36,20 +21,11 @@ export const batchDeleteBatchCloth2 = mutation('batchDeleteBatchCloth2');
 export const unpackBatchCloth = mutation('unpackBatchCloth');
 
 /** Answers with what is left of the roll, then with the new one. */
-export const divideBatchCloth = mutation(
-  graphql(`
-    mutation divideBatchCloth($input: DivideBatchClothInput!) {
-      divideBatchCloth(input: $input) { batchCloths { ...dividedBatchCloth } }
-    }
-  `),
-);
+export const divideBatchCloth = mutation('divideBatchCloth', 'batchCloths { ...dividedBatchCloth }');
 
 export const mergeBatchCloth = mutation(
-  graphql(`
-    mutation mergeBatchCloth($input: MergeBatchClothInput!) {
-      mergeBatchCloth(input: $input) { batchCloth { id code possiableLabelStyles { id } } }
-    }
-  `),
+  'mergeBatchCloth',
+  'batchCloth { id code possiableLabelStyles { id } }',
 );
 
 export const holdBatchClothStock = mutation('holdBatchClothStock');
@@ -58,22 +34,13 @@ export const releaseBatchClothStock = mutation('releaseBatchClothStock');
 
 // Places and picking
 
-export const putBatchClothIntoStock = mutation(
-  graphql(`
-    mutation putBatchClothIntoStock($input: PutBatchClothIntoStockInput!) {
-      putBatchClothIntoStock(input: $input) { batchCloths { id code } }
-    }
-  `),
-);
+export const putBatchClothIntoStock = mutation('putBatchClothIntoStock', 'batchCloths { id code }');
 
 export const putOrderBatchClothsIntoStock = mutation('putOrderBatchClothsIntoStock');
 
 export const getBatchClothOutOfStock = mutation(
-  graphql(`
-    mutation getBatchClothOutOfStock($input: PickedBatchClothsInput!) {
-      getBatchClothOutOfStock(input: $input) { batchCloths { ...movedBatchCloth } }
-    }
-  `),
+  'getBatchClothOutOfStock',
+  'batchCloths { ...movedBatchCloth }',
 );
 
 export const putBatchClothBackToStock = mutation('putBatchClothBackToStock');

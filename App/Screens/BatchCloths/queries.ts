@@ -211,27 +211,11 @@ export const fetchPackageHistory = query({
 
 // Print commands. Their answer names the commands, whose state is asked with `fetchCommand`.
 
-export const printBatchCloth = mutation(
-  graphql(`
-    mutation printBatchCloth($input: PrintBatchClothInput!) { printBatchCloth(input: $input) { command { id } } }
-  `),
-);
+export const printBatchCloth = mutation('printBatchCloth', 'command { id }');
 
-export const batchPrintBatchCloth = mutation(
-  graphql(`
-    mutation batchPrintBatchCloth($input: BatchPrintBatchClothInput!) {
-      batchPrintBatchCloth(input: $input) { command { id } }
-    }
-  `),
-);
+export const batchPrintBatchCloth = mutation('batchPrintBatchCloth', 'command { id }');
 
-export const batchSendPrintCommands = mutation(
-  graphql(`
-    mutation batchSendPrintCommands($input: BatchSendPrintCommandsInput!) {
-      batchSendPrintCommands(input: $input) { commands { id } }
-    }
-  `),
-);
+export const batchSendPrintCommands = mutation('batchSendPrintCommands', 'commands { id }');
 
 export const fetchCommand = query({
   document: graphql(`query commandStatus($id: ID!) { command(id: $id) { id responseStatus } }`),

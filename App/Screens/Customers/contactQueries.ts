@@ -37,29 +37,13 @@ export const companiesPositions = query({
   start: 'onDemand',
 });
 
-export const createContact = mutation(
-  graphql(`
-    mutation createContact($input: CreateContactInput!) {
-      createContact(input: $input) { contact { id name mobile } }
-    }
-  `),
-);
+export const createContact = mutation('createContact', 'contact { id name mobile }');
 
-export const updateContact = mutation(
-  graphql(`
-    mutation updateContact($input: UpdateContactInput!) { updateContact(input: $input) { contact { id } } }
-  `),
-);
+export const updateContact = mutation('updateContact', 'contact { id }');
 
 export const deleteContact = mutation('deleteContact');
 
-export const createAddress = mutation(
-  graphql(`
-    mutation createAddress($input: CreateAddressInput!) {
-      createAddress(input: $input) { address { ...address } }
-    }
-  `),
-);
+export const createAddress = mutation('createAddress', 'address { ...address }');
 
 export const updateAddress = mutation('updateAddress');
 

@@ -93,33 +93,15 @@ export const fetchRelevance = query({
   start: 'onDemand',
 });
 
-export const createCustomer = mutation(
-  graphql(`
-    mutation createCustomer($input: CreateCustomerInput!) {
-      createCustomer(input: $input) { customer { ...customer } error { ...error } }
-    }
-  `),
-);
+export const createCustomer = mutation('createCustomer', 'customer { ...customer } error { ...error }');
 
-export const updateCustomer = mutation(
-  graphql(`
-    mutation updateCustomer($input: UpdateCustomerInput!) {
-      updateCustomer(input: $input) { customer { ...customer } }
-    }
-  `),
-);
+export const updateCustomer = mutation('updateCustomer', 'customer { ...customer }');
 
 export const deleteCustomer = mutation('deleteCustomer');
 
 export const mergeCustomers = mutation('mergeCustomers');
 
 /** Reads a business card. */
-export const scanCustomer = mutation(
-  graphql(`
-    mutation scanCustomer($input: ScanCustomerInput!) {
-      scanCustomer(input: $input) { name phone address fax email }
-    }
-  `),
-);
+export const scanCustomer = mutation('scanCustomer', 'name phone address fax email');
 
 export const createCurrencyAccount = mutation('createCurrencyAccount');

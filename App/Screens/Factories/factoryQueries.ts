@@ -176,13 +176,7 @@ export const fetchFactoryFinishedStocksById = query({
 
 export const factoryProperties = customProperties('factoryProperties', 'Factory');
 
-export const createFactory = mutation(
-  graphql(`
-    mutation createFactory($input: CreateFactoryInput!) {
-      createFactory(input: $input) { factory { id name } error { ...error } }
-    }
-  `),
-);
+export const createFactory = mutation('createFactory', 'factory { id name } error { ...error }');
 
 export const updateFactory = mutation('updateFactory');
 

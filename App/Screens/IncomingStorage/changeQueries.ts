@@ -1,26 +1,22 @@
-import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 
 // What becomes of receptions: they are made, signed for, turned into rolls and stock, inspected, corrected and voided.
 
 /** Goods that are there already when `arrivedAt` is named; else they are on their way. */
 export const createReception = mutation(
-  graphql(`
-    mutation createReception($input: CreateReceptionInput!) { createReception(input: $input) { reception { ...receptionCard } error { ...error } } }
-  `),
+  'createReception',
+  'reception { ...receptionCard } error { ...error }',
 );
 
 export const batchCreateReceptions2 = mutation(
-  graphql(`
-    mutation batchCreateReceptions2($input: CreateReceptionsInput!) { batchCreateReceptions2(input: $input) { receptions { ...receptionCard } error { ...error } } }
-  `),
+  'batchCreateReceptions2',
+  'receptions { ...receptionCard } error { ...error }',
 );
 
 /** Signs for a delivery with what really came. */
 export const markReceptionAsArrived = mutation(
-  graphql(`
-    mutation markReceptionAsArrived($input: MarkReceptionAsArrivedInput!) { markReceptionAsArrived(input: $input) { reception { id status } error { ...error } } }
-  `),
+  'markReceptionAsArrived',
+  'reception { id status } error { ...error }',
 );
 
 /** The goods are inspected. */
@@ -38,9 +34,8 @@ export const updateReceptionItemStock = mutation('updateReceptionItemStock');
 
 /** Rolls that are typed in on the spot; their labels are printed next. */
 export const allocBatchClothToReception = mutation(
-  graphql(`
-    mutation allocBatchClothToReception($input: AllocBatchClothToReceptionInput!) { allocBatchClothToReception(input: $input) { batchCloths { id code unifieldLabelValue possiableLabelStyles { id } } } }
-  `),
+  'allocBatchClothToReception',
+  'batchCloths { id code unifieldLabelValue possiableLabelStyles { id } }',
 );
 
 /** Its rolls stay in stock, unless `withBatchCloths` voids them, too. */
@@ -53,21 +48,18 @@ export const batchDeleteReceptions = mutation('batchDeleteReceptions');
 // Goods that leave a factory, or that a plan has made there.
 
 export const batchCreateReceptionsFromRawClothsStock = mutation(
-  graphql(`
-    mutation batchCreateReceptionsFromRawClothsStock($input: CreateReceptionInput!) { batchCreateReceptionsFromRawClothsStock(input: $input) { receptions { id } error { ...error } } }
-  `),
+  'batchCreateReceptionsFromRawClothsStock',
+  'receptions { id } error { ...error }',
 );
 
 export const createReceptionFromRawClothsStock = mutation(
-  graphql(`
-    mutation createReceptionFromRawClothsStock($input: CreateReceptionInput!) { createReceptionFromRawClothsStock(input: $input) { receptions { id } error { ...error } } }
-  `),
+  'createReceptionFromRawClothsStock',
+  'receptions { id } error { ...error }',
 );
 
 export const batchCreateReceptionsFromProductionWithStock = mutation(
-  graphql(`
-    mutation batchCreateReceptionsFromProductionWithStock($input: CreateReceptionInput!) { batchCreateReceptionsFromProductionWithStock(input: $input) { receptions { id } error { ...error } } }
-  `),
+  'batchCreateReceptionsFromProductionWithStock',
+  'receptions { id } error { ...error }',
 );
 
 export const batchPutIntoRawClothsStocks = mutation('batchPutIntoRawClothsStocks');

@@ -79,19 +79,11 @@ export const fetchOfferOptionalColumns = query({
   fetchPolicy: 'cache-and-network',
 });
 
-export const createOffer = mutation(
-  graphql(`mutation createOffer($input: CreateOfferInput!) { createOffer(input: $input) { offer { id } } }`),
-);
+export const createOffer = mutation('createOffer', 'offer { id }');
 
-export const updateOffer = mutation(
-  graphql(`mutation updateOffer($input: UpdateOfferInput!) { updateOffer(input: $input) { offer { id } } }`),
-);
+export const updateOffer = mutation('updateOffer', 'offer { id }');
 
-export const updateOfferItem = mutation(
-  graphql(`
-    mutation updateOfferItem($input: UpdateOfferItemInput!) { updateOfferItem(input: $input) { offerItem { id } } }
-  `),
-);
+export const updateOfferItem = mutation('updateOfferItem', 'offerItem { id }');
 
 export const deleteOfferItem = mutation('deleteOfferItem');
 

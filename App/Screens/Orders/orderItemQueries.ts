@@ -103,11 +103,8 @@ export const updateOrderItem = mutation('updateOrderItem');
 
 /** An `error` beside the line is a notice: the change waits for approval. */
 export const updateOrderItemPriceAndQuantity = mutation(
-  graphql(`
-    mutation updateOrderItemPriceAndQuantity($input: UpdateOrderItemPriceAndQuantityInput!) {
-      updateOrderItemPriceAndQuantity(input: $input) { orderItem { id } error { ...error } }
-    }
-  `),
+  'updateOrderItemPriceAndQuantity',
+  'orderItem { id } error { ...error }',
 );
 
 export const deleteOrderItem = mutation('deleteOrderItem');

@@ -255,24 +255,12 @@ export const fetchOrderBatchCloths = query({
 // Changes
 
 /** An `error` beside the new order is a notice: it waits for approval. */
-export const createOrder = mutation(
-  graphql(`
-    mutation createOrder($input: CreateOrderInput!) {
-      createOrder(input: $input) { order { id orderNumber } error { ...error } }
-    }
-  `),
-);
+export const createOrder = mutation('createOrder', 'order { id orderNumber } error { ...error }');
 
 /** The server splits what was typed into several orders; their lines tell what it has made. */
 export const batchCreateOrders = mutation(
-  graphql(`
-    mutation batchCreateOrders($input: CreateOrderInput!) {
-      batchCreateOrders(input: $input) {
-        orders { id orderNumber items { id productVariant { id } } }
-        errors { ...error }
-      }
-    }
-  `),
+  'batchCreateOrders',
+  'orders { id orderNumber items { id productVariant { id } } } errors { ...error }',
 );
 
 export const updateOrder = mutation('updateOrder');
@@ -287,13 +275,7 @@ export const followOrder = mutation('followOrder');
 
 export const unfollowOrder = mutation('unfollowOrder');
 
-export const createShipmentFromOrderAuto = mutation(
-  graphql(`
-    mutation createShipmentFromOrderAuto($input: CreateShipmentFromOrderAutoInput!) {
-      createShipmentFromOrderAuto(input: $input) { error { ...error } }
-    }
-  `),
-);
+export const createShipmentFromOrderAuto = mutation('createShipmentFromOrderAuto', 'error { ...error }');
 
 export const updateOrderStatusTransition = mutation('updateOrderStatusTransition');
 

@@ -120,35 +120,15 @@ export const fetchReceiversRemainder = query({
   pages: 'receiversRemainder',
 });
 
-export const createPayable = mutation(
-  graphql(`
-    mutation createPayable($input: CreatePayableInput!) { createPayable(input: $input) { payable { id } } }
-  `),
-);
+export const createPayable = mutation('createPayable', 'payable { id }');
 
-export const updatePayable = mutation(
-  graphql(`
-    mutation updatePayable($input: UpdatePayableInput!) { updatePayable(input: $input) { payable { id } } }
-  `),
-);
+export const updatePayable = mutation('updatePayable', 'payable { id }');
 
 export const deletePayable = mutation('deletePayable');
 
-export const createPayableItem = mutation(
-  graphql(`
-    mutation createPayableItem($input: CreatePayableItemInput!) {
-      createPayableItem(input: $input) { payableItems { id } }
-    }
-  `),
-);
+export const createPayableItem = mutation('createPayableItem', 'payableItems { id }');
 
-export const bulkCreatePayableItems = mutation(
-  graphql(`
-    mutation bulkCreatePayableItems($input: BulkCreatePayableItemInput!) {
-      bulkCreatePayableItems(input: $input) { payableItems { id } }
-    }
-  `),
-);
+export const bulkCreatePayableItems = mutation('bulkCreatePayableItems', 'payableItems { id }');
 
 /** The lines that came in today, until the user looks for something else; with `allDays` all from the start. */
 export const fetchReceptionItems = query({
@@ -241,11 +221,8 @@ export const fetchRawClothsTransferUseQuantities = query({
 
 /** What is payable for a line. */
 export const UpdateFinancialRawClothsReceptionItem = mutation(
-  graphql(`
-    mutation updateFinancialRawClothsReceptionItem($input: UpdateFinancialRawClothsReceptionItemInput!) {
-      updateFinancialRawClothsReceptionItem(input: $input) { receptionItem { id } }
-    }
-  `),
+  'updateFinancialRawClothsReceptionItem',
+  'receptionItem { id }',
 );
 
 /** Samples to choose from: those of a factory where the form names it. */

@@ -62,34 +62,17 @@ export const fetchPreorderItem = query({
   fetchPolicy: 'cache-and-network',
 });
 
-export const createPreorder = mutation(
-  graphql(`
-    mutation createPreorder($input: CreatePreorderInput!) {
-      createPreorder(input: $input) { preorder { id } error { ...error } }
-    }
-  `),
-);
+export const createPreorder = mutation('createPreorder', 'preorder { id } error { ...error }');
 
 // Each answers with the preorder, so that whoever shows it offers what can be done now.
 
-export const finishPreorder = mutation(
-  graphql(
-    `mutation finishPreorder($input: IdInput!) { finishPreorder(input: $input) { preorder { ...preorder } } }`,
-  ),
-);
+export const finishPreorder = mutation('finishPreorder', 'preorder { ...preorder }');
 
-export const cancelPreorder = mutation(
-  graphql(
-    `mutation cancelPreorder($input: IdInput!) { cancelPreorder(input: $input) { preorder { ...preorder } } }`,
-  ),
-);
+export const cancelPreorder = mutation('cancelPreorder', 'preorder { ...preorder }');
 
 export const updatePreorderItem = mutation(
-  graphql(`
-    mutation updatePreorderItem($input: UpdatePreorderItemInput!) {
-      updatePreorderItem(input: $input) { preorderItem { id holdInterval remainderDays } }
-    }
-  `),
+  'updatePreorderItem',
+  'preorderItem { id holdInterval remainderDays }',
 );
 
 export const deletePreorder = mutation('deletePreorder');
@@ -97,11 +80,8 @@ export const deletePreorder = mutation('deletePreorder');
 export const deletePreorderItem = mutation('deletePreorderItem');
 
 export const allocBatchClothToPreorder = mutation(
-  graphql(`
-    mutation allocBatchClothToPreorder($input: AllocBatchClothToPreorderInput!) {
-      allocBatchClothToPreorder(input: $input) { batchCloths { id code unifieldLabelValue } }
-    }
-  `),
+  'allocBatchClothToPreorder',
+  'batchCloths { id code unifieldLabelValue }',
 );
 
 /** Holds what it cuts off. */

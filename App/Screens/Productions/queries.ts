@@ -199,33 +199,18 @@ export const resetProductionToPending = mutation('resetProductionToPending');
 
 export const updateProductionFlowType = mutation('updateProductionFlowType');
 
-export const updateProduction = mutation(
-  graphql(`
-    mutation updateProduction($input: UpdateProductionInput!) {
-      updateProduction(input: $input) { production { id } error { ...error } }
-    }
-  `),
-);
+export const updateProduction = mutation('updateProduction', 'production { id } error { ...error }');
 
 export const followProduction = mutation('followProduction');
 
 export const unfollowProduction = mutation('unfollowProduction');
 
 export const batchCreateReceptions = mutation(
-  graphql(`
-    mutation batchCreateReceptions($input: ProductionIdsInput!) {
-      batchCreateReceptions(input: $input) { receptions { id } error { ...error } }
-    }
-  `),
+  'batchCreateReceptions',
+  'receptions { id } error { ...error }',
 );
 
-export const batchCreateShipments = mutation(
-  graphql(`
-    mutation batchCreateShipments($input: ProductionIdsInput!) {
-      batchCreateShipments(input: $input) { shipments { id } error { ...error } }
-    }
-  `),
-);
+export const batchCreateShipments = mutation('batchCreateShipments', 'shipments { id } error { ...error }');
 
 export const batchUpdateProcedures = mutation('batchUpdateProcedures');
 

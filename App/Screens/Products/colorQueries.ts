@@ -44,17 +44,9 @@ export const nextColorCode = query({
   start: 'onDemand',
 });
 
-export const createColor = mutation(
-  graphql(`
-    mutation createColor($input: CreateColorInput!) { createColor(input: $input) { color { ...color } } }
-  `),
-);
+export const createColor = mutation('createColor', 'color { ...color }');
 
-export const updateColor = mutation(
-  graphql(`
-    mutation updateColor($input: UpdateColorInput!) { updateColor(input: $input) { color { ...color } } }
-  `),
-);
+export const updateColor = mutation('updateColor', 'color { ...color }');
 
 /** Whether a picture is still there. */
 export const findAttachment = query({
@@ -171,29 +163,17 @@ export const findPatterns = query({
 export const factoryPatternPermission = permission('factoryPatternPermission', 'FactoryPattern');
 
 export const createPattern = mutation(
-  graphql(`
-    mutation createPattern($input: CreatePatternInput!) {
-      createPattern(input: $input) { pattern { id factoryPatterns { ...factoryPattern } } error { ...error } }
-    }
-  `),
+  'createPattern',
+  'pattern { id factoryPatterns { ...factoryPattern } } error { ...error }',
 );
 
 export const deletePattern = mutation('deletePattern');
 
-export const createFactoryPattern = mutation(
-  graphql(`
-    mutation createFactoryPattern($input: CreateFactoryPatternInput!) {
-      createFactoryPattern(input: $input) { factoryPattern { id } }
-    }
-  `),
-);
+export const createFactoryPattern = mutation('createFactoryPattern', 'factoryPattern { id }');
 
 export const batchCreateFactoryPatterns = mutation(
-  graphql(`
-    mutation batchCreateFactoryPatterns($input: BatchCreateFactoryPatternsInput!) {
-      batchCreateFactoryPatterns(input: $input) { factoryPatterns { ...factoryPattern } }
-    }
-  `),
+  'batchCreateFactoryPatterns',
+  'factoryPatterns { ...factoryPattern }',
 );
 
 export const updateFactoryPattern = mutation('updateFactoryPattern');

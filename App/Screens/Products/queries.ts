@@ -198,19 +198,9 @@ export const fetchAutoProductName = query({
   start: 'onDemand',
 });
 
-export const createProduct = mutation(
-  graphql(`
-    mutation createProduct($input: CreateProductInput!) {
-      createProduct(input: $input) { product { id name } error { ...error } }
-    }
-  `),
-);
+export const createProduct = mutation('createProduct', 'product { id name } error { ...error }');
 
-export const updateProduct = mutation(
-  graphql(`
-    mutation updateProduct($input: UpdateProductInput!) { updateProduct(input: $input) { product { id } } }
-  `),
-);
+export const updateProduct = mutation('updateProduct', 'product { id }');
 
 export const deleteProduct = mutation('deleteProduct');
 
@@ -252,13 +242,7 @@ const categoryOfRoute = {
 export const fetchProductCategorySimple = query(categoryOfRoute);
 export const fetchProductCategory = query(categoryOfRoute);
 
-export const createProductCategory = mutation(
-  graphql(`
-    mutation createProductCategory($input: CreateProductCategoryInput!) {
-      createProductCategory(input: $input) { productCategory { id name } }
-    }
-  `),
-);
+export const createProductCategory = mutation('createProductCategory', 'productCategory { id name }');
 
 export const updateProductCategory = mutation('updateProductCategory');
 
@@ -282,13 +266,7 @@ export const productVariantProperties = query({
 });
 
 /** Prints a label of a product, a variant or a production plan; its state is asked with `fetchCommand`. */
-export const printCommand = mutation(
-  graphql(`
-    mutation sendPrintCommand($input: SendPrintCommandInput!) {
-      sendPrintCommand(input: $input) { command { id } }
-    }
-  `),
-);
+export const printCommand = mutation('sendPrintCommand', 'command { id }');
 
 export const createQualityControlTask = mutation('createQualityControlTask');
 

@@ -323,11 +323,8 @@ export const fetchVariantMakeUp = query({
 });
 
 export const createProductVariant = mutation(
-  graphql(`
-    mutation createProductVariant($input: CreateProductVariantInput!) {
-      createProductVariant(input: $input) { productVariant { id } error { ...error } }
-    }
-  `),
+  'createProductVariant',
+  'productVariant { id } error { ...error }',
 );
 
 /** The answer serves the form that the new variants were created for. */
@@ -347,13 +344,7 @@ export const batchCreateProductVariants = mutation(
   `),
 );
 
-export const updateProductVariant = mutation(
-  graphql(`
-    mutation updateProductVariant($input: UpdateProductVariantInput!) {
-      updateProductVariant(input: $input) { productVariant { id } }
-    }
-  `),
-);
+export const updateProductVariant = mutation('updateProductVariant', 'productVariant { id }');
 
 export const mergeProductVariants = mutation('mergeProductVariants');
 

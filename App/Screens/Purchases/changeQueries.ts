@@ -1,14 +1,10 @@
-import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 
 // What is done to purchases: they are made, changed, passed on when their goods come, and voided.
 
 export const createRawClothsReceptionPurchase = mutation(
-  graphql(`
-    mutation createRawClothsReceptionPurchase($input: CreateRawClothsReceptionPurchaseInput!) {
-      createRawClothsReceptionPurchase(input: $input) { reception { ...purchaseCard } error { code message } }
-    }
-  `),
+  'createRawClothsReceptionPurchase',
+  'reception { ...purchaseCard } error { code message }',
 );
 
 export const updateRawClothsReception = mutation('updateRawClothsReception');
@@ -17,11 +13,8 @@ export const updateRawClothsReceptionItem = mutation('updateRawClothsReceptionIt
 
 /** Passes goods that have come on to a warehouse or a factory. */
 export const receiveRawClothsReception = mutation(
-  graphql(`
-    mutation receiveRawClothsReception($input: ReceiveRawClothsReceptionInput!) {
-      receiveRawClothsReception(input: $input) { reception { id } error { code message } }
-    }
-  `),
+  'receiveRawClothsReception',
+  'reception { id } error { code message }',
 );
 
 export const markRawClothsReceptionAsArrived = mutation('markRawClothsReceptionAsArrived');

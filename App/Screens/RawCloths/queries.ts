@@ -107,14 +107,8 @@ export const fetchMaterials = query({
 export const fetchRawClothTags = tagOptions('rawClothTags', 'raw_cloth');
 
 export const createRawCloth = mutation(
-  graphql(`
-    mutation createRawCloth($input: CreateRawClothInput!) {
-      createRawCloth(input: $input) {
-        rawCloth { id name rawProductVariant { ...productVariantOption } }
-        error { ...error }
-      }
-    }
-  `),
+  'createRawCloth',
+  'rawCloth { id name rawProductVariant { ...productVariantOption } } error { ...error }',
 );
 
 export const updateRawCloth = mutation('updateRawCloth');

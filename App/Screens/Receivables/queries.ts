@@ -25,13 +25,7 @@ export const fetchInvoiceTitles = query({
   start: 'onDemand',
 });
 
-export const createInvoiceTitle = mutation(
-  graphql(`
-    mutation createInvoiceTitle($input: CreateInvoiceTitleInput!) {
-      createInvoiceTitle(input: $input) { invoiceTitle { id title } }
-    }
-  `),
-);
+export const createInvoiceTitle = mutation('createInvoiceTitle', 'invoiceTitle { id title }');
 
 /** What each kind of money that a customer owes is called. */
 export const fetchFundTypes = query({
@@ -228,45 +222,15 @@ export const fetchTransactions = query({
 
 export const receivablePermission = permission('receivablePermission', 'Receivable');
 
-export const createReceivable = mutation(
-  graphql(`
-    mutation createReceivable($input: CreateReceivableInput!) {
-      createReceivable(input: $input) { receivable { id } }
-    }
-  `),
-);
+export const createReceivable = mutation('createReceivable', 'receivable { id }');
 
-export const updateReceivable = mutation(
-  graphql(`
-    mutation updateReceivable($input: UpdateReceivableInput!) {
-      updateReceivable(input: $input) { receivable { id } }
-    }
-  `),
-);
+export const updateReceivable = mutation('updateReceivable', 'receivable { id }');
 
-export const mergeReceivable = mutation(
-  graphql(`
-    mutation mergeReceivable($input: MergeReceivableInput!) {
-      mergeReceivable(input: $input) { receivable { id } }
-    }
-  `),
-);
+export const mergeReceivable = mutation('mergeReceivable', 'receivable { id }');
 
-export const createReceivableItem = mutation(
-  graphql(`
-    mutation createReceivableItem($input: CreateReceivableItemInput!) {
-      createReceivableItem(input: $input) { receivableItems { id } }
-    }
-  `),
-);
+export const createReceivableItem = mutation('createReceivableItem', 'receivableItems { id }');
 
-export const bulkCreateReceivableItems = mutation(
-  graphql(`
-    mutation bulkCreateReceivableItems($input: BulkCreateReceivableItemInput!) {
-      bulkCreateReceivableItems(input: $input) { receivableItems { id } }
-    }
-  `),
-);
+export const bulkCreateReceivableItems = mutation('bulkCreateReceivableItems', 'receivableItems { id }');
 
 export const deleteReceivable = mutation('deleteReceivable');
 

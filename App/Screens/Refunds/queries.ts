@@ -93,45 +93,17 @@ export const fetchShipmentToRefund = query({
   variables: ({ route }) => ({ id: route.params?.data?.id as string }),
 });
 
-export const createRefund = mutation(
-  graphql(`
-    mutation createRefund($input: CreateRefundInput!) {
-      createRefund(input: $input) { refund { id } error { message } }
-    }
-  `),
-);
+export const createRefund = mutation('createRefund', 'refund { id } error { message }');
 
 // Each answers with the refund, so that whoever shows it offers what can be done now.
 
-export const updateRefund = mutation(
-  graphql(`
-    mutation updateRefund($input: UpdateRefundInput!) { updateRefund(input: $input) { refund { ...refund } } }
-  `),
-);
+export const updateRefund = mutation('updateRefund', 'refund { ...refund }');
 
-export const updateRefundReturnStatus = mutation(
-  graphql(`
-    mutation updateRefundReturnStatus($input: UpdateRefundReturnStatusInput!) {
-      updateRefundReturnStatus(input: $input) { refund { ...refund } }
-    }
-  `),
-);
+export const updateRefundReturnStatus = mutation('updateRefundReturnStatus', 'refund { ...refund }');
 
-export const updateRefundRepairStatus = mutation(
-  graphql(`
-    mutation updateRefundRepairStatus($input: UpdateRefundRepairStatusInput!) {
-      updateRefundRepairStatus(input: $input) { refund { ...refund } }
-    }
-  `),
-);
+export const updateRefundRepairStatus = mutation('updateRefundRepairStatus', 'refund { ...refund }');
 
-export const createRefundInternDeduction = mutation(
-  graphql(`
-    mutation createRefundInternDeduction($input: CreateInternDeductionInput!) {
-      createRefundInternDeduction(input: $input) { refund { ...refund } }
-    }
-  `),
-);
+export const createRefundInternDeduction = mutation('createRefundInternDeduction', 'refund { ...refund }');
 
 export const deleteRefund = mutation('deleteRefund');
 
@@ -139,11 +111,8 @@ export const deleteRefund = mutation('deleteRefund');
 
 /** Makes new rolls of goods that come back without a code. */
 export const allocReturnToStock = mutation(
-  graphql(`
-    mutation allocReturnToStock($input: AllocReturnToStockInput!) {
-      allocReturnToStock(input: $input) { batchCloths { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } } }
-    }
-  `),
+  'allocReturnToStock',
+  'batchCloths { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } }',
 );
 
 export const returnBatchClothToStock = mutation('returnBatchClothToStock');

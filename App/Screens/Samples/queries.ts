@@ -96,32 +96,15 @@ export const strickOffPermission = permission('strickOffPermission', 'StrikeOff'
 
 /** One task for each item. */
 export const batchCreateStrikeOffs = mutation(
-  graphql(`
-    mutation batchCreateStrikeOffs($input: BatchCreateStrikeOffsInput!) {
-      batchCreateStrikeOffs(input: $input) { strikeOffs { id } error { ...error } }
-    }
-  `),
+  'batchCreateStrikeOffs',
+  'strikeOffs { id } error { ...error }',
 );
 
-export const updateStrikeOff = mutation(
-  graphql(`
-    mutation updateStrikeOff($input: UpdateStrikeOffInput!) { updateStrikeOff(input: $input) { strikeOff { id } } }
-  `),
-);
+export const updateStrikeOff = mutation('updateStrikeOff', 'strikeOff { id }');
 
-export const updateStrikeOffStatus = mutation(
-  graphql(`
-    mutation updateStrikeOffStatus($input: UpdateStrikeOffStatusInput!) {
-      updateStrikeOffStatus(input: $input) { strikeOff { id status } }
-    }
-  `),
-);
+export const updateStrikeOffStatus = mutation('updateStrikeOffStatus', 'strikeOff { id status }');
 
 export const deleteStrikeOff = mutation('deleteStrikeOff');
 
 /** What is payable for a sample that was made. */
-export const updateSample = mutation(
-  graphql(
-    `mutation updateSample($input: UpdateSampleInput!) { updateSample(input: $input) { sample { id } } }`,
-  ),
-);
+export const updateSample = mutation('updateSample', 'sample { id }');

@@ -1,4 +1,3 @@
-import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 
 // A shipment on its way from approval to receipt, and its lines.
@@ -34,11 +33,8 @@ export const updateShipmentItem = mutation('updateShipmentItem');
 
 /** Where new prices need an approval, the answer says so. */
 export const batchUpdateShipmentItemPrices = mutation(
-  graphql(`
-    mutation batchUpdateShipmentItemPrices($input: BatchUpdateShipmentItemPricesInput!) {
-      batchUpdateShipmentItemPrices(input: $input) { shipmentItems { id } error { ...error } }
-    }
-  `),
+  'batchUpdateShipmentItemPrices',
+  'shipmentItems { id } error { ...error }',
 );
 
 export const updateRawClothsReceptionItemPrice = mutation('updateRawClothsReceptionItemPrice');

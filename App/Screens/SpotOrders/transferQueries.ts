@@ -97,11 +97,8 @@ export const fetchRecommendedRolls = query({
 });
 
 export const createTransferShipment = mutation(
-  graphql(`
-    mutation createTransferShipment($input: CreateTransferShipmentInput!) {
-      createTransferShipment(input: $input) { transferShipment { id } error { ...error } }
-    }
-  `),
+  'createTransferShipment',
+  'transferShipment { id } error { ...error }',
 );
 
 export const updateTransferShipment = mutation('updateTransferShipment');

@@ -48,19 +48,9 @@ export const rolesNow = query({
   start: 'onDemand',
 });
 
-export const createRole = mutation(
-  graphql(`
-    mutation createRole($input: CreateRoleInput!) {
-      createRole(input: $input) { role { id name } error { ...error } }
-    }
-  `),
-);
+export const createRole = mutation('createRole', 'role { id name } error { ...error }');
 
-export const updateRole = mutation(
-  graphql(`
-    mutation updateRole($input: UpdateRoleInput!) { updateRole(input: $input) { error { ...error } } }
-  `),
-);
+export const updateRole = mutation('updateRole', 'error { ...error }');
 
 export const createOrUpdatePermissions = mutation('createOrUpdatePermissions');
 
@@ -135,17 +125,9 @@ export const businessStats = query({
   },
 });
 
-export const createEmployee = mutation(
-  graphql(`
-    mutation createEmployee($input: CreateEmployeeInput!) { createEmployee(input: $input) { error { ...error } } }
-  `),
-);
+export const createEmployee = mutation('createEmployee', 'error { ...error }');
 
-export const updateEmployee = mutation(
-  graphql(`
-    mutation updateEmployee($input: UpdateEmployeeInput!) { updateEmployee(input: $input) { error { ...error } } }
-  `),
-);
+export const updateEmployee = mutation('updateEmployee', 'error { ...error }');
 
 export const updateEmployeeLeft = mutation('updateEmployeeLeft');
 

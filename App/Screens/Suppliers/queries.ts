@@ -20,13 +20,7 @@ export const fetchSupplierById = query({
   variables: ({ route }) => ({ id: route.params?.supplierId as string | undefined }),
 });
 
-export const createSupplier = mutation(
-  graphql(`
-    mutation createSupplier($input: CreateSupplierInput!) {
-      createSupplier(input: $input) { supplier { id name } error { ...error } }
-    }
-  `),
-);
+export const createSupplier = mutation('createSupplier', 'supplier { id name } error { ...error }');
 
 export const supplierProperties = customProperties('supplierProperties', 'Supplier');
 

@@ -48,9 +48,7 @@ export const findTodos = query({
   start: 'onDemand',
 });
 
-export const createTodo = mutation(
-  graphql(`mutation createTodo($input: CreateTodoInput!) { createTodo(input: $input) { todo { id } } }`),
-);
+export const createTodo = mutation('createTodo', 'todo { id }');
 
 export const updateTodo = mutation('updateTodo');
 

@@ -111,13 +111,7 @@ export const fetchStockPositionWithBatchCloths = query({
   start: 'onDemand',
 });
 
-export const createStockCheck = mutation(
-  graphql(`
-    mutation createStockCheck($input: CreateStockCheckInput!) {
-      createStockCheck(input: $input) { stockCheck { id } error { ...error } }
-    }
-  `),
-);
+export const createStockCheck = mutation('createStockCheck', 'stockCheck { id } error { ...error }');
 
 /** The newest check that is being counted in a position: `ask` for it. */
 export const fetchBegunStockCheck = query({

@@ -54,54 +54,33 @@ export const fetchProcedureKinds = query({
 });
 
 export const createProductionType = mutation(
-  graphql(`
-    mutation createProductionType($input: CreateProductionTypeInput!) {
-      createProductionType(input: $input) { productionType { id name } error { ...error } }
-    }
-  `),
+  'createProductionType',
+  'productionType { id name } error { ...error }',
 );
 
 export const createProcedureType = mutation('createProcedureType');
 
 export const updateProcedureType = mutation('updateProcedureType');
 
-export const createProduction = mutation(
-  graphql(`
-    mutation createProduction($input: CreateProductionInput!) {
-      createProduction(input: $input) { production { id sn } error { ...error } }
-    }
-  `),
-);
+export const createProduction = mutation('createProduction', 'production { id sn } error { ...error }');
 
 export const createProductionsFromOrderAuto = mutation(
-  graphql(`
-    mutation createProductionsFromOrderAuto($input: CreateProductionsFromOrderInput!) {
-      createProductionsFromOrderAuto(input: $input) { productions { id sn } errors { ...error } }
-    }
-  `),
+  'createProductionsFromOrderAuto',
+  'productions { id sn } errors { ...error }',
 );
 
 export const batchCreateProductions = mutation(
-  graphql(`
-    mutation batchCreateProductions($input: BatchCreateProductionsInput!) {
-      batchCreateProductions(input: $input) { productions { id sn } errors { ...error } }
-    }
-  `),
+  'batchCreateProductions',
+  'productions { id sn } errors { ...error }',
 );
 
 /** Schedules a plan and gives its first part a card of its own. */
 export const createSubordinateProductionFirst = mutation(
-  graphql(`
-    mutation createSubordinateProductionFirst($input: CreateSubordinateProductionFirstInput!) {
-      createSubordinateProductionFirst(input: $input) { production { id sn } error { ...error } }
-    }
-  `),
+  'createSubordinateProductionFirst',
+  'production { id sn } error { ...error }',
 );
 
 export const createSubordinateProduction = mutation(
-  graphql(`
-    mutation createSubordinateProduction($input: CreateSubordinateProductionInput!) {
-      createSubordinateProduction(input: $input) { productions { id sn } errors { ...error } }
-    }
-  `),
+  'createSubordinateProduction',
+  'productions { id sn } errors { ...error }',
 );

@@ -18,20 +18,8 @@ export const fetchBroadcasts = query({
   pages: 'broadcasts',
 });
 
-export const createBroadcast = mutation(
-  graphql(`
-    mutation createBroadcast($input: CreateBroadcastInput!) {
-      createBroadcast(input: $input) { broadcast { id } error { ...error } }
-    }
-  `),
-);
+export const createBroadcast = mutation('createBroadcast', 'broadcast { id } error { ...error }');
 
-export const updateBroadcast = mutation(
-  graphql(`
-    mutation updateBroadcast($input: UpdateBroadcastInput!) {
-      updateBroadcast(input: $input) { broadcast { id } error { ...error } }
-    }
-  `),
-);
+export const updateBroadcast = mutation('updateBroadcast', 'broadcast { id } error { ...error }');
 
 export const deleteBroadcast = mutation('deleteBroadcast');
