@@ -15,6 +15,7 @@ export const AddProductLineScreen = withData([], function AddProductLineScreen({
     form,
     // The user may have gone on when the answer comes.
     send: (values) => onSubmit?.(values, { ...navigation, goBack: () => leave(route.key) }),
+    leave: false,
   });
   const Fields = createFormElement(form, goodsLineFields);
   return (

@@ -45,7 +45,6 @@ export const lineScreen =
         form,
         check: (values) => line.check?.(values, opened),
         send: opened.onComplete,
-        leave: route.key,
       });
       const fields = typeof line.fields === 'function' ? line.fields(opened) : line.fields;
       const Fields = createFormElement(form, fields) as ComponentType<object>;

@@ -148,6 +148,7 @@ export const UsageWindow = withData([props<Props>()], function UsageWindow(given
       ),
     send: ({ loose, stocks, ...figures }) =>
       onTake((isLoose ? [loose!] : chosen({ stocks, ...figures })).map((stock) => ({ stock, ...figures }))),
+    leave: false,
   });
   const Fields = createFormElement(form, usageFields);
   return (

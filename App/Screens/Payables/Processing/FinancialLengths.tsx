@@ -146,7 +146,7 @@ type EditorProps = {
 
 /** What a processed line is paid by: a length for each grade, or one for each roll. */
 const LengthEditor = withData([props<EditorProps>()], function LengthEditor(editor) {
-  const { query, record, recordIn, summary, send, route } = editor;
+  const { query, record, recordIn, summary, send } = editor;
   const form: Form<Values> = useEditForm<Values, any>(query, (answer) => {
     const found = recordIn(answer);
     return found && valuesOf(found);
@@ -202,7 +202,6 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     send: (values) => send(asQuantities(values.grades.value), values.unit.value as QuantityUnit),
     success: '更新成功',
     // Sent again, the same list changes nothing.
-    leave: route.key,
   });
   const Fields = createFormElement(form, ReceptionItemFinancialForm);
   return (

@@ -61,7 +61,6 @@ export const CreateFactoryPattern = withData(
         return updateFactoryPattern({ variables: { input: changes } });
       },
       success: '更新成功',
-      leave: route.key,
     });
 
     return (

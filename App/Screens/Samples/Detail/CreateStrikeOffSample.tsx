@@ -135,7 +135,6 @@ export const CreateStrikeOffSample = withData(
       },
       doubt: false,
       success: '更新成功',
-      leave: route.key,
     });
     return (
       <FormScreen

@@ -85,7 +85,6 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
     },
     success: '发货成功',
     doubt: false,
-    leave: route.key,
   });
 
   return (

@@ -199,7 +199,6 @@ export const UpdateShipmentItemPrice = withData(
         return answer ?? saved;
       },
       success: '更新成功',
-      leave: route.key,
     });
 
     return (

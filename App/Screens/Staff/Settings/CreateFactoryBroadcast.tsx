@@ -52,7 +52,6 @@ export const CreateFactoryBroadcast = withData(
       },
       success: data ? '编辑成功' : '新建成功',
       marks: ({ title, content }) => [title, content],
-      leave: route.key,
     });
 
     return (
