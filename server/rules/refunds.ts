@@ -216,8 +216,14 @@ export const refunds: Rules = {
   'RefundItem.money': due,
   'RefundItem.refundedMoney': refunded,
   'Refund.totalQuantities': (refund, company) => asTexts(company.list(refund, 'items').map(inUnit)),
+  /** In the units in which it was to come back. */
   'Refund.cachedBatchQuantity': (refund, company) =>
-    asTexts(company.list(refund, 'items').flatMap((line) => returned(line, company).map(balance))),
+    asTexts(
+      company.list(refund, 'items').flatMap((line) => {
+        const { count, balance: value } = figures(line, company);
+        return count ? { value, unit: inUnit(line).unit } : [];
+      }),
+    ),
   'Refund.sumMoney': over(due),
   'Refund.sumRefundedMoney': (refund, company) => over(refunded)(refund, company) || null,
 
