@@ -1,5 +1,6 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { authenticateAsync, hasHardwareAsync, isEnrolledAsync } from 'expo-local-authentication';
+import { AppState } from 'react-native';
 import { changeSession, readSession, signOut } from '@/Data/session';
 import * as platform from '@/Platform/platform';
 import { storage } from '@/Platform/storage';
@@ -134,6 +135,28 @@ test('a sign-in that the server has ended leads to the login, once', async () =>
   await opens('Login');
   await tap('进入梭澜');
   await opens('LoginForm');
+});
+
+test('what a colleague has done while the phone was in the pocket shows as soon as it is taken out', async () => {
+  const states = jest.spyOn(AppState, 'addEventListener');
+  const turn = (state: 'background' | 'active') =>
+    act(async () => {
+      for (const [, tell] of states.mock.calls) tell(state);
+    });
+  const { id } = company.create('Account', { name: '备用金', currencyUnit: 'rmb', initialAmount: 0 });
+  await start();
+  await act(async () => navigate('Accounts'));
+  await screen.findByText('备用金');
+  company.update('Account', id, { name: '现金' });
+  await turn('background');
+  await turn('active');
+  await secondThought();
+  screen.getByText('备用金');
+  await turn('background');
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+  await turn('active');
+  clock.mockRestore();
+  await screen.findByText('现金');
 });
 
 test('goes on without a restart when the server is back', async () => {

@@ -1,9 +1,16 @@
 import { useEffect } from 'react';
 import { lookForServer } from '@/Data/connection/client';
 import { events } from '@/Utilities/events';
+import { useComingBack } from '@/Utilities/useComingBack';
 
-/** Whoever walks back into reception needn't touch anything: what could not be loaded then comes by itself. */
+const aWhile = 60_000;
+
+/**
+ * Whoever walks back into reception needn't touch anything: what could not be loaded then comes by itself. So does what
+ * colleagues have done while the phone was in the pocket.
+ */
 export function useLookout() {
+  useComingBack((away) => away >= aWhile && events.emit('changed'));
   useEffect(() => {
     let timer: ReturnType<typeof setInterval> | undefined;
     const ends = [
