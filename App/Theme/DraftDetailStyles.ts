@@ -127,9 +127,9 @@ const DraftDetailStyles = {
   fieldItem: StyleSheet.create({
     container: { flexDirection: 'row', alignItems: 'flex-start', marginBottom: 1.4 * Metrics.marginVertical },
     last: { marginBottom: 0 },
-    label: { width: '35%' },
+    label: { width: '37%' },
     labelText: { fontSize: Fonts.size.medium, lineHeight: 22, color: Colors.label },
-    extra: { width: '65%' },
+    extra: { width: '63%' },
     extraText: { fontSize: Fonts.size.medium, lineHeight: 22, color: 'rgba(0, 0, 0, 0.65)' },
   }),
 };

@@ -1,6 +1,7 @@
 import { isValidElement, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Fonts, Texts } from '@/Theme/Themes';
+import { withUnits } from './withUnits';
 
 /** What is missing is left out; a fact without a value stays. */
 export type Fact = readonly [label: string, value: ReactNode] | false | null | undefined | '' | 0;
@@ -24,7 +25,7 @@ export function Facts({ facts }: { facts: readonly Fact[] }) {
           !!fact && (
             <View key={`${index} ${fact[0]}`} style={styles.row}>
               <Text style={[styles.label, { minWidth }]}>{fact[0]}</Text>
-              {isValidElement(fact[1]) ? fact[1] : <Text style={styles.value}>{fact[1]}</Text>}
+              {isValidElement(fact[1]) ? fact[1] : <Text style={styles.value}>{withUnits(fact[1])}</Text>}
             </View>
           ),
       )}

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { type StyleProp, Text, type TextStyle, View } from 'react-native';
 import DraftDetailStyles from '@/Theme/DraftDetailStyles';
+import { withUnits } from './withUnits';
 
 type Props = {
   /** What the value is called. */
@@ -26,7 +27,7 @@ export function FieldItem({ children, extra, isLast, labelStyle, extraStyle }: P
         )}
       </View>
       <View style={styles.extra}>
-        {isText ? <Text style={[styles.extraText, extraStyle]}>{extra}</Text> : extra}
+        {isText ? <Text style={[styles.extraText, extraStyle]}>{withUnits(extra)}</Text> : extra}
       </View>
     </View>
   );

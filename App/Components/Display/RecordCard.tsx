@@ -13,6 +13,7 @@ import { Icon } from '../Icon';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { AreaTexts, Touchable, TouchableArea } from '../Touchable';
 import { Badges, type ToneBadges } from './Badges';
+import { withUnits } from './withUnits';
 
 type Missing = false | null | undefined | '' | 0;
 
@@ -170,7 +171,7 @@ function widthOf(value: Row[1]) {
 
 function fitTogether([first, second]: readonly Row[], labelWidth: Width, room: number) {
   if (!first || !second) return true;
-  const label = labelWidth === 'narrow' ? widthOf(first[0]) + 8 : labelWidth;
+  const label = labelWidth === 'narrow' ? widthOf(first[0]) + 8 : Math.max(labelWidth, widthOf(first[0]));
   const half = room / 2;
   return label + widthOf(first[1]) <= half - 5 && widthOf(second[0]) + 8 + widthOf(second[1]) <= half;
 }
@@ -200,10 +201,6 @@ export const ColouredValue = ({
   <Text style={[styles.value, styles.fitting, { color }]}>{withUnits(children)}</Text>
 );
 
-/** Where a line ends, a number stays with its unit. */
-const withUnits = (value: ReactNode) =>
-  typeof value === 'string' ? value.replace(/(\d) (?=[一-龥])/g, '$1\u00a0') : value;
-
 /** "narrow": as wide as the label itself. */
 type Width = number | 'narrow';
 
@@ -211,7 +208,12 @@ type Width = number | 'narrow';
 export function LabelledRow({ label, width, children }: PropsWithChildren<{ label: string; width?: Width }>) {
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, width === 'narrow' ? styles.narrow : width !== undefined && { width }]}>
+      <Text
+        style={[
+          styles.label,
+          width === 'narrow' ? styles.narrow : width !== undefined && { minWidth: width },
+        ]}
+      >
         {label}
       </Text>
       {isValidElement(children) ? (
@@ -246,8 +248,15 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: ColorSet.title },
   // The name of a long value stands beside its first line.
   row: { flexDirection: 'row', marginTop: 8 },
-  label: { width: 98, flexShrink: 0, fontSize: Fonts.size.regular, lineHeight: 21, color: Shades.smoke },
-  narrow: { width: 'auto', flexShrink: 0, marginRight: 8 },
+  label: {
+    minWidth: 98,
+    flexShrink: 0,
+    paddingRight: 4,
+    fontSize: Fonts.size.regular,
+    lineHeight: 21,
+    color: Shades.smoke,
+  },
+  narrow: { minWidth: 0, paddingRight: 8 },
   value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: ColorSet.title },
   fitting: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
   pair: { flexDirection: 'row', flexWrap: 'wrap' },

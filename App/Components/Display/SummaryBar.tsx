@@ -3,6 +3,7 @@ import { inks } from '@/Images/inks';
 import { isAndroid } from '@/Platform/platform';
 import { Colors, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
+import { withUnits } from './withUnits';
 
 type Props = {
   /** Nothing as long as it isn't known: 0 would be wrong. */
@@ -23,7 +24,7 @@ export function SummaryBar({ content, long }: Props) {
       <View style={styles.texts}>
         {(long ? content.split(lineEnds) : [content]).map((line) => (
           <Text key={line} style={[styles.text, long ? styles.long : styles.short]}>
-            {line.replace(/，$/, '')}
+            {withUnits(line.replace(/，$/, ''))}
           </Text>
         ))}
       </View>
