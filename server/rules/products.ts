@@ -157,6 +157,9 @@ export const products: Rules = {
     shipperType === 'Factory' ||
     !!skuIds ||
     company.list(variant, 'productVariantSuppliers').some(({ supplierId }) => supplierId === id),
+  /** Pickers show the number beside the name, and people know raw cloth by it. */
+  'ProductVariant?nameCont': (variant, text, company) =>
+    contains(text)(['name', 'variantCode'].map((name) => company.read(variant, name) ?? '')),
   'ProductVariant?productCategoryId': (variant, id, company) =>
     isIn(company, company.find('Product', variant.productId)?.categoryId, id),
   'ProductVariant?image': byPhoto('availableImages'),
