@@ -6,16 +6,23 @@ import { codeText } from './codeKinds';
 import type { Codes } from './useCodes';
 
 const rowHeight = 40;
-/** How many are shown at a time: the screen below needs its room. */
-const inSight = 3;
-
 /** Which codes have come to nothing, and why: a report is gone by the time that the next roll is in the hand. */
-export function FailedCodes({ codes }: { codes: Pick<Codes, 'failures' | 'forget' | 'last'> }) {
-  const { failures, forget, last } = codes;
+export function FailedCodes({
+  codes,
+}: {
+  codes: Pick<Codes, 'failures' | 'forget' | 'last' | 'cameraOpen'>;
+}) {
+  const { failures, forget, last, cameraOpen } = codes;
+  // The screen below needs its room: on a small phone three of them and a camera push its button out of sight.
+  const inSight = cameraOpen ? 1 : 3;
   if (failures.length === 0) return null;
   return (
     <View aria-label={`${failures.length} 个编号未成功`} style={styles.all}>
-      <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+      <ScrollView
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        style={{ maxHeight: inSight * rowHeight }}
+      >
         {failures.map(({ code, message }) => (
           <View key={code} style={styles.row}>
             <Icon name="alert" size={14} color={Colors.fire} />
@@ -45,7 +52,6 @@ export function FailedCodes({ codes }: { codes: Pick<Codes, 'failures' | 'forget
 
 const styles = StyleSheet.create({
   all: { backgroundColor: Shades.lightRed },
-  list: { maxHeight: inSight * rowHeight },
   row: { height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14 },
   code: { ...Texts.text, maxWidth: '45%' },
   message: { flex: 1, fontSize: Fonts.size.small, lineHeight: 18, color: Colors.fire },
