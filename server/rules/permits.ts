@@ -158,6 +158,9 @@ const bearersOf = (company: Company, id: string) =>
       .flatMap(({ key }) => company.records.leadingTo(type, key, id)),
   );
 
+const seesCosts = (_: unknown, company: Company) =>
+  isGranted(company, 'ProductVariant', 'view_cost') || isGranted(company, 'Product', 'view_cost');
+
 /**
  * What the server refuses or leaves out without the permit, whatever an app shows. Only of what no form sends back: it
  * would be emptied by whoever may not see it.
@@ -186,8 +189,8 @@ export const rights: Rules = {
     isGranted(company, 'Customer', 'update_billing_interval'),
 
   'shows OrderItem.cost': permitted('OrderItem', 'view_cost'),
-  'shows ProductVariant.skuCost': (_, company) =>
-    isGranted(company, 'ProductVariant', 'view_cost') || isGranted(company, 'Product', 'view_cost'),
+  'shows ProductVariant.skuCost': seesCosts,
+  'shows BatchClothsMeta.totalCosts': seesCosts,
   'shows ProductPrice.purchasePrice': permitted('ProductVariantProcedure', 'view_purchase_price'),
   'shows ProductVariantProcedure.cost': permitted('ProductVariantProcedure', 'view_procedure_cost'),
 };

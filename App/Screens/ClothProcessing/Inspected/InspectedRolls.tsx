@@ -43,13 +43,14 @@ type Props = {
 
 type Roll = ComponentProps<typeof BatchClothListItem>['item'];
 
-/** How much was found, and what it has cost. */
+/** How much was found, and what it has cost, for those who may see that. */
 function summaryOf({ batchCloths, batchClothsMeta }: Partial<BatchClothsQuery>) {
   const { counts = 0, totalCosts, productVariant: variant } = batchClothsMeta ?? {};
   const { length, weight, piece } = batchCloths?.totalUnifieldQuantitySummary ?? {};
   const goods = variant ? `货号：${variant.name}, 颜色：${variant.variantCode ?? ''}, ` : '';
   const quantities = [length, weight, piece].map(getQuantitySummary).join(', ');
-  return `${goods}共计 ${counts} 匹布，合 ${quantities}, 成品总价共 ${getMoneyFromAmounts(totalCosts)} 。`;
+  const costs = totalCosts ? `, 成品总价共 ${getMoneyFromAmounts(totalCosts)}` : '';
+  return `${goods}共计 ${counts} 匹布，合 ${quantities}${costs} 。`;
 }
 
 /** The rolls that inspection had something to say about in a period, in stock or not. */

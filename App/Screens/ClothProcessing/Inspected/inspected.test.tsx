@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
 
 const period = { startDate: '2026-03-01', endDate: '2026-03-07' };
 const opened = { sample: false, inStore: null, inspected: true, variantCategory: 'finished', ...period };
@@ -79,4 +79,13 @@ test('defective rolls stay defective whatever is filtered, and are sorted as one
   await waitFor(() => expect(asked()).toMatchObject({ orderBy, qcStatus: 'defective', inStore: null }));
   await tap('半成品布匹');
   await waitFor(() => expect(asked()).toMatchObject({ orderBy, variantCategory: 'intermediary' }));
+});
+
+test('what the rolls have cost is for those who may see it', async () => {
+  setup();
+  await openScreen('DefectiveBatchCloths', { defaultFilterValue: { ...opened, qcStatus: 'defective' } });
+  await screen.findByText(/成品总价共/);
+  await signInAs('马小军');
+  await screen.findByText(/共计 1 匹布，合 50 米, -, - 。/);
+  expect(screen.queryByText(/成品总价共/)).toBeNull();
 });
