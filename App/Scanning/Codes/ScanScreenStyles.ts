@@ -13,7 +13,6 @@ const ScanScreenStyles = StyleSheet.create({
     paddingHorizontal: Metrics.marginHorizontal,
   },
   tile: { width: (Metrics.screenWidth - 50) / 4 },
-  progressTrack: { height: 2, backgroundColor: Colors.steel },
   progress: { height: 2, backgroundColor: Colors.primary },
   listTitle: Texts.body,
   label: Texts.label,
