@@ -70,7 +70,10 @@ test('an order is taken at the desk, survives restarts and a server that is away
   await see(page, '客户额度不足').waitFor();
   hooks.down = true;
   await tap('完成');
-  await see(page, '与服务器断开连接，请检查您的网络状态').first().waitFor();
+  const lost = see(page, '与服务器断开连接，请检查您的网络状态');
+  // The report at the top comes last, and lies above the button.
+  await lost.nth(1).waitFor();
+  await lost.first().waitFor({ state: 'detached' });
   hooks.down = false;
   expect(orders()).toBe(before);
 

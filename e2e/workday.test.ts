@@ -62,7 +62,7 @@ test('a delivery is signed for, entered roll by roll, and put away', async () =>
   await tap('下一步');
   await see(page, '请扫描要放入该仓位的布匹').waitFor();
   await shoot(page, ...rolls.map(({ code }) => code));
-  await see(page, /^当前扫码布匹共计 2 匹，.*38\.5 /).waitFor();
+  await see(page, /^当前扫码布匹共计\s2\s匹，.*38\.5\s/).waitFor();
   await tap('确认入仓');
   await see(page, '请扫描要放入该仓位的布匹').waitFor({ state: 'detached' });
   await see(page, '下一步').waitFor();
