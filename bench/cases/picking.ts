@@ -26,7 +26,8 @@ export const run: Case = async () => {
     const quantity = { unifieldLabelValue: 50, unifieldLabelUnit: 'meter' };
     company.create('BatchCloth', { code, productVariantId, stockStatus: 'in_stock', ...quantity });
   }
-  const { id: keeper } = company.create('Employee', { name: '仓管' });
+  const { id: roleId } = company.create('Role', { name: 'root' });
+  const { id: keeper } = company.create('Employee', { name: '仓管', roleId });
   const { jwtToken: token } = company.sessions.open(keeper);
   const about = new URLSearchParams({
     token,
