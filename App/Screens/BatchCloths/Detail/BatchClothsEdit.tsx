@@ -193,7 +193,6 @@ export const BatchClothsEdit = withData(
       send: (values) =>
         updateBatchCloth({ variables: { input: { id: cloth.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',
-      // The same figures again do no harm.
     });
 
     return (

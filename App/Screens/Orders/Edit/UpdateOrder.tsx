@@ -143,7 +143,6 @@ export const UpdateOrder = withData(
           },
         }),
       success: '更新成功',
-      // Sent again, the same values change nothing.
     });
 
     return (

@@ -58,7 +58,6 @@ export const EditPayable = withData(
           variables: { input: { id: query.payable!.id, ...form.changes(values, inputOf) } },
         }),
       success: '更新成功',
-      // Sent again, the same values change nothing.
     });
     return (
       <FormScreen

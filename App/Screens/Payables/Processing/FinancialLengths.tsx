@@ -201,7 +201,6 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
       totalsOf(values.grades.value).amount > OutOfCount ? '合计的金额不能大于1亿!' : undefined,
     send: (values) => send(asQuantities(values.grades.value), values.unit.value as QuantityUnit),
     success: '更新成功',
-    // Sent again, the same list changes nothing.
   });
   const Fields = createFormElement(form, ReceptionItemFinancialForm);
   return (

@@ -114,7 +114,6 @@ export const PurchaseItemFinancial = withData(
         });
       },
       success: '更新成功',
-      // Sent again, the same figures change nothing.
     });
     return (
       <FormScreen

@@ -60,7 +60,6 @@ export const EditReceivable = withData(
           variables: { input: { id: params.receivableId!, ...form.changes(values, inputOf) } },
         }),
       success: '更新成功',
-      // Sent again, the same values change nothing.
     });
     return (
       <FormScreen
