@@ -31,7 +31,7 @@ import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRawClothsTransferUseQuantities, fetchReceptionItemUseQuantities } from '../queries';
 import { GradeSections } from './GradeSections';
-import { asQuantities, type GradedLengths, gradesOf, totalsOf, withLength } from './gradedLengths';
+import { asQuantities, type GradedLengths, gradesOf, totalsOf, withLength, withPrice } from './gradedLengths';
 
 type Line = NonNullable<ReceptionItemUseQuantitiesQuery['receptionItem']>;
 type Transfer = NonNullable<RawClothsTransferUseQuantitiesQuery['rawClothsTransfer']>;
@@ -51,6 +51,14 @@ const entered = (grades: readonly GradedLengths[]): Entered => {
   const { batchCount, length, amount } = totalsOf(grades);
   return { value: grades, label: `${batchCount} 匹 ${length}，${amount} 元` };
 };
+
+/** What is entered, at the price that stands above it by now; nothing where nobody can tell for what that is. */
+const owedOf = ({ isTyped }: Pick<Form<Values>, 'isTyped'>, { grades, level, price }: Partial<Values>) =>
+  withPrice(
+    grades?.value ?? [],
+    level?.trim() ?? '',
+    price && isTyped('price') ? floatNumberToFixed(price, 5) : undefined,
+  );
 
 type Host = {
   /** Once something was entered, all that follows is entered in the same way. */
@@ -92,7 +100,7 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
       goesWith: ['unit'],
       render: ({ input, form }) => (
         <GradeSections
-          grades={input.value?.value ?? []}
+          grades={owedOf(form, form.getFieldsValue()) ?? input.value?.value ?? []}
           unit={form.getFieldValue('unit')?.label ?? ''}
           onChange={(grades) => input.onChange(entered(grades))}
         />
@@ -101,15 +109,19 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
   ],
 });
 
-const valuesOf = ({
+function valuesOf({
   financialQuantities,
   detailPrice,
   unifiedFinancialQuantityUnitLabel: unit,
-}: Line | Transfer) => ({
-  grades: entered(gradesOf(financialQuantities)),
-  price: numberText(detailPrice),
-  unit: unit ? unitOption(unit) : undefined,
-});
+}: Line | Transfer) {
+  const grades = gradesOf(financialQuantities);
+  const [only, ...others] = grades;
+  return {
+    grades: entered(grades),
+    price: numberText(only && !others.length ? only.price : detailPrice),
+    unit: unit ? unitOption(unit) : undefined,
+  };
+}
 
 type Typed = { length: string; batchCount: string };
 
@@ -151,14 +163,18 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     const found = recordIn(answer);
     return found && valuesOf(found);
   });
-  const grades = useFieldValue(form, 'grades')?.value ?? [];
+  const [grades, level, price] = [
+    useFieldValue(form, 'grades'),
+    useFieldValue(form, 'level'),
+    useFieldValue(form, 'price'),
+  ];
   const unit = useFieldValue(form, 'unit')?.label ?? '';
   const chosenMode = useFieldValue(form, 'mode')?.value;
   const [settled, setSettled] = useState<string>();
   const known = editor.mode ?? record?.financialQuantities[0]?.mode ?? settled;
   const isDetailed = (known ?? chosenMode) === 'detail';
   const title = isDetailed ? '细码信息' : '粗码信息';
-  const totals = totalsOf(grades);
+  const totals = totalsOf(owedOf(form, { grades, level, price }) ?? grades?.value ?? []);
 
   const [isOpen, setIsOpen] = useState(false);
   const [typed, setTyped] = useState<Typed>();
@@ -189,7 +205,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     setSettled(isDetailed ? 'detail' : 'general');
     // The next roll is of the same grade, at the same price; the next grade isn't.
     if (!isDetailed) {
-      form.setFieldsValue({ level: undefined, price: undefined });
+      form.resetFields(['level', 'price']);
       setIsOpen(false);
     }
     return true;
@@ -197,9 +213,14 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
 
   const { submit, submitting } = useSubmit<Values, unknown>({
     form,
-    check: (values) =>
-      totalsOf(values.grades.value).amount > OutOfCount ? '合计的金额不能大于1亿!' : undefined,
-    send: (values) => send(asQuantities(values.grades.value), values.unit.value as QuantityUnit),
+    check: (values) => {
+      const owed = owedOf(form, values);
+      if (owed) return totalsOf(owed).amount > OutOfCount ? '合计的金额不能大于1亿!' : undefined;
+      return values.grades.value.length > 1 && !values.level
+        ? { at: 'level', message: '请填写这个单价是哪个等级的' }
+        : { at: 'price', message: `${values.level ?? ''} 还没有应付数量，请点击“开始创建”`.trim() };
+    },
+    send: (values) => send(asQuantities(owedOf(form, values) ?? []), values.unit.value as QuantityUnit),
     success: '更新成功',
   });
   const Fields = createFormElement(form, ReceptionItemFinancialForm);

@@ -3,7 +3,7 @@ import { floatNumberToFixed, round } from '@/Utilities/numbers';
 
 /** What is payable for one grade: one length for all of its rolls, or the length of each. */
 export type GradedLengths = {
-  /** Null where none was typed: it isn't taken for one that the server holds without a name. */
+  /** Some rolls have none: it is empty then, or absent. */
   level: string | null;
   isDetailed: boolean;
   lengths: readonly number[];
@@ -46,15 +46,29 @@ export function totalsOf(grades: readonly GradedLengths[]) {
   };
 }
 
+const isOf = (name: string | null) => (grade: GradedLengths) => (grade.level ?? '') === (name ?? '');
+
 /** A further roll of a grade, or new figures for one that has one length for all. */
 export function withLength(grades: readonly GradedLengths[], added: GradedLengths): GradedLengths[] {
-  const at = grades.findLastIndex(
-    ({ level, isDetailed }) => level === added.level && isDetailed === added.isDetailed,
-  );
+  const isSame = isOf(added.level);
+  const at = grades.findLastIndex((grade) => isSame(grade) && grade.isDetailed === added.isDetailed);
   const known = grades[at];
   if (!known) return [...grades, added];
-  const changed = known.isDetailed ? { ...known, lengths: [...known.lengths, ...added.lengths] } : added;
+  const changed = known.isDetailed
+    ? { ...known, lengths: [...known.lengths, ...added.lengths] }
+    : { ...added, price: added.price || known.price };
   return grades.toSpliced(at, 1, changed);
+}
+
+/**
+ * A price that was typed beside what is entered goes to the grade of that name or, without a name, to the only one. Nothing
+ * where there is no such grade.
+ */
+export function withPrice(grades: readonly GradedLengths[], level: string, price?: number) {
+  if (!level && price === undefined) return grades;
+  const isMeant = !level && grades.length === 1 ? () => true : isOf(level);
+  if (!grades.some(isMeant)) return undefined;
+  return grades.map((grade) => (isMeant(grade) ? { ...grade, price: price ?? grade.price } : grade));
 }
 
 /** A grade without lengths is gone. */

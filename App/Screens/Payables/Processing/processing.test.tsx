@@ -28,7 +28,7 @@ test.each([
   ['rolls of one grade', enter(rollOf('A', 10), rollOf('A', 12.5, 99), rollOf('A', 11)), 1, [3, 33.5, 670]],
   ['two grades', enter(wholeOf('A', 100, 5, 10), wholeOf('B', 50, 2, 12)), 2, [7, 150, 1600]],
   ['a grade that is entered anew', enter(wholeOf('A', 100, 5, 10), wholeOf('A', 90, 4, 11)), 1, [4, 90, 990]],
-  ['no grade beside one without a name', enter(rollOf('', 10), rollOf(null, 5)), 2, [2, 15, 300]],
+  ['rolls of no grade', enter(rollOf('', 10), rollOf(null, 5)), 1, [2, 15, 300]],
   ['a grade whose only roll was taken out', withoutLength(enter(rollOf('A', 9)), 0, 0), 0, [0, 0, 0]],
 ])('what is payable for %s', (_, grades, sections, [batchCount, length, amount]) => {
   expect(grades).toHaveLength(sections);
@@ -92,6 +92,67 @@ test('a line is paid roll by roll, and what is entered later stands beside what 
   await tap('保存');
   await isDone();
   expect(owed()).toBe(25.01);
+});
+
+test.each(['ReceptionItem', 'RawClothsTransfer'])(
+  'a price on a %s is corrected, and owed once',
+  async (kind) => {
+    const { lines, owed } = setup();
+    const stock = company.create('RawClothsStock', { factoryId: company.all('Factory')[0]!.id });
+    const goods = { quantityUnit: 'kg', expectedQuantity: 52.5 };
+    const { id } =
+      kind === 'ReceptionItem'
+        ? company.update(kind, lines[0]!.id, goods)
+        : company.create(kind, { ...goods, fromStockId: stock.id });
+    const open = async () => {
+      await secondThought();
+      await openScreen('updaterReceptionItemDetail', { type: kind, data: { id } });
+    };
+    const enterAt = async (price: string) => {
+      await type('单价', price);
+      await tap('开始创建');
+      await type('长度', '52.5');
+      await type('匹数', '1');
+      await tap('创建');
+    };
+    await open();
+    await type('单价', '6.2');
+    await tap('保存');
+    await waitFor(() => expect(reports).toEqual(['error 还没有应付数量，请点击“开始创建”']));
+    await enterAt('6.2');
+    await tap('保存');
+    await isDone();
+    expect(owed()).toBe(325.5);
+
+    await open();
+    await screen.findByDisplayValue('6.2');
+    await type('单价', '5.8');
+    await screen.findByText('当前已创建 1 匹 52.5 公斤，共计 304.5 元');
+    await tap('保存');
+    await isDone();
+    expect(owed()).toBe(304.5);
+
+    await open();
+    await enterAt('5.7');
+    await tap('保存');
+    await isDone();
+    expect(owed()).toBe(299.25);
+  },
+);
+
+test('a price beside two grades goes to the one that is named', async () => {
+  const { lines, owed } = setup();
+  const { id } = lines[0]!;
+  const grades = ['A', 'B'].map((name) => ({ name, mode: 'general', generalQuantity: 10, generalPrice: 3 }));
+  company.update('ReceptionItem', id, { financialQuantities: grades });
+  await openScreen('updaterReceptionItemDetail', { data: { id } });
+  await type('单价', '2');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 请填写这个单价是哪个等级的']));
+  await type('等级', 'B');
+  await tap('保存');
+  await isDone();
+  expect(owed()).toBe(50);
 });
 
 test('grades that a colleague has entered meanwhile are replaced, not owed twice', async () => {
