@@ -30,7 +30,8 @@ import { showWork } from '@/Utilities/working';
 import type { Checked, Form } from './form';
 import { noteHalfDone } from './halfDone';
 import { stillThere } from './records/stillThere';
-import { recount, type Tally } from './tally';
+import { type Asks, questionOf, recount, summed, type Take } from './takes';
+import { recount as recountTally, type Tally } from './tally';
 
 /**
  * Sends one request of several, by the name of what it makes, such as "客户": a retry skips those that have succeeded, and
@@ -93,6 +94,13 @@ export type Submission<V, A> = {
    * that has none of it in common with the one whose answer was lost.
    */
   marks?: (values: V) => readonly (string | undefined)[];
+  /**
+   * What is taken from a plan, a stock, a bill or whatever else has an end. It is read right before sending, so that nobody
+   * takes more than there is without being asked, and once more after the success, for two in the same moment.
+   */
+  takes?: (values: V) => Promise<readonly Take[]> | readonly Take[];
+  /** Its question, where that has words of its own. */
+  asks?: Asks;
   /** What the change moves, where a colleague may book the same in the same moment. Asked for after the success. */
   tally?: (values: V) => Tally | undefined;
   /** Shown while it is being sent, such as "作废中...", where no button turns busy. */
@@ -158,6 +166,8 @@ class Runner<V, A> {
   #deafUntil = 0;
   #done: Done | undefined;
   #unanswered: Unanswered | undefined;
+  /** What was left when the user was last asked: nobody is told twice that a colleague has taken some. */
+  readonly #told = new Map<string, Take['left']>();
   readonly #routeKey: string;
   readonly #onRunning: (running: boolean) => void;
 
@@ -237,6 +247,28 @@ class Runner<V, A> {
     return false;
   }
 
+  /** What is taken, as it stands by now. A step that was done before something was refused has taken its part. */
+  async #taken(values: V, read: Submission<V, A>['takes']): Promise<readonly Take[]> {
+    const takes = (await read?.(values)) ?? [];
+    const { steps } = this.#doneFor(this.#marksOf(values));
+    return summed(takes.filter(({ step }) => !step || !(step in steps))).map((take) => ({
+      ...take,
+      seen: take.seen == null ? undefined : (this.#told.get(take.id) ?? take.seen),
+    }));
+  }
+
+  /** Refuses what can't be taken any more, and asks where there is less than the user thinks. */
+  async #mayTake(taken: readonly Take[], doubt: Question | false | undefined, place: Place) {
+    const refusal = taken.find((take) => take.refusal)?.refusal;
+    // The screens behind still show it as it was.
+    if (refusal) events.emit('changed');
+    const question = questionOf(taken, this.#submission.asks);
+    for (const { id, left } of taken) this.#told.set(id, left);
+    if (refusal || !doubt) return this.#passes(refusal || question, place);
+    const message = [doubt.message, question?.message].filter(Boolean).join('\n');
+    return dialog.confirm({ ...doubt, message });
+  }
+
   /** Lays the user's changes over what the server has of the edited record by now: gives what is to be sent. */
   async #renewed(form: Form<V & object>, place: Place): Promise<V | false> {
     try {
@@ -262,16 +294,18 @@ class Runner<V, A> {
 
   /** `ready` tells whether to send, or gives newer values to be sent. */
   async #send(values: V, place: Place, ready: Promise<boolean | V>): Promise<boolean> {
-    const { form, success, failure, callback, refused, next, check, draft, tally } = this.#submission;
+    const { form, success, failure, callback, refused, next, check, draft, takes, tally } = this.#submission;
     const { leave = form && this.#routeKey } = this.#submission;
     const { isThere, isSignedIn, tell } = place;
     let answer: A;
+    let taken: readonly Take[];
     try {
       const passed = await ready;
       if (passed === false) return false;
       if (passed !== true) values = passed as V;
+      taken = await this.#taken(values, takes);
       const doubt = this.#doubtOf(values);
-      if ((doubt && !(await dialog.confirm(doubt))) || !isSignedIn()) return false;
+      if (!(await this.#mayTake(taken, doubt, place)) || !isSignedIn()) return false;
       answer = await this.#request(values, isSignedIn, !!doubt);
       if (!isSignedIn()) return false;
     } catch (error) {
@@ -288,6 +322,7 @@ class Runner<V, A> {
     }
 
     this.#noteDone(undefined);
+    this.#told.clear();
     noteHalfDone(this.#routeKey, '');
     const warning = warningIn(answer);
     const notice = noticeIn(answer);
@@ -297,7 +332,8 @@ class Runner<V, A> {
     else if (told) Toast.success(tell(told), { stays: !leave });
     void afterSuccess(callback && (() => callback(answer, notice)), answer);
     const moved = tally?.(values);
-    if (moved) void recount(moved, isSignedIn).catch(noop);
+    if (moved) void recountTally(moved, isSignedIn).catch(noop);
+    if (takes && taken.length) void recount(taken, () => takes(values), isSignedIn).catch(noop);
     if (typeof leave === 'string') leaveScreen(leave);
     else if (leave) leave(answer);
 

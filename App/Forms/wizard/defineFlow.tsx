@@ -16,6 +16,7 @@ import type { Form } from '../form';
 import type { PreviewedLine } from '../productLine/ProductLine';
 import type { LineScreen } from '../productLine/useLineStep';
 import { nothingReturned, perhapsMade } from '../records/madeOrNot';
+import type { Asks, Take } from '../takes';
 import { useDraftForm } from '../useDraftForm';
 import { type Step, type Submission, useSubmit } from '../useSubmit';
 import { ClearDraftButton } from './ClearDraftButton';
@@ -128,6 +129,9 @@ type Flow<
 
   /** Checks all of it, once there are lines. */
   check?: (now: Now<O, V, L>, data: Data<W>) => Verdict;
+  /** What is taken from something that has an end, see `useSubmit`. */
+  takes?: (now: Now<O, V, L>, data: Data<W>) => Promise<readonly Take[]> | readonly Take[];
+  asks?: Asks;
   /**
    * Gives the whole answer: notices of the server are read from it. Of several requests each goes through `step`, so that
    * none is sent again once it has succeeded, not even after a restart.
@@ -338,6 +342,8 @@ export const defineFlow =
       const { submit, submitting } = useSubmit({
         draft: draft.name,
         check: () => (taken.lines.length ? flow.check?.(now, data) : '请至少添加一款产品'),
+        takes: () => flow.takes?.(now, data) ?? [],
+        asks: flow.asks,
         send: async (_, step) => {
           const answer = await flow.send({ ...now, values: await withNewChoices() }, data, step);
           if (!flow.made(answer)) throw nothingReturned(record, list);
