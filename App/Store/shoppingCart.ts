@@ -5,7 +5,7 @@ type Choice = { value: string; label: string };
 
 /** What an order takes over from the offer or the sample that its goods were taken from. */
 export type Origin = {
-  customer?: object | null;
+  customer?: { id: string; name: string } | null;
   strikeOff?: Choice;
   offerId?: string;
   exchangeRate?: Numeric;

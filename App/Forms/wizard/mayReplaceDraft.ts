@@ -6,17 +6,19 @@ const customerOf = (values: any): string | undefined => values.organization_id?.
 
 /**
  * Asks before a create flow is opened with other lines or values than those of a record that was left unfinished.
- * `lines` are the ids of those it will be opened with: a cart may be taken to it again and again. `ownerOf` tells whose
- * record it is, by which the user knows it.
+ * `lines` are the ids of those it will be opened with, and `customer` is whom they are for: a cart may be taken to it again
+ * and again. `ownerOf` tells whose record it is, by which the user knows it.
  */
 export async function mayReplaceDraft(
   draft: DraftName,
   record: string,
   lines: readonly string[] = [],
   ownerOf = customerOf,
+  customer?: { id: string } | null,
 ): Promise<boolean> {
   const { values, products } = flowDraft<any>(draft).now();
-  const lost = Object.keys(products).filter((id) => !lines.includes(id));
+  const isForOther = customer && values.organization_id && values.organization_id.value !== customer.id;
+  const lost = Object.keys(products).filter((id) => isForOther || !lines.includes(id));
   const owner = ownerOf(values);
   if (!lost.length && (lines.length || !owner)) return true;
   const message = `${owner ? `${owner}的` : ''}${record}还没有提交（${lost.length} 款产品），继续将被替换。`;

@@ -6,7 +6,6 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { prefill } from '@/Screens/Customers/prefill';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import { leave, navigate, paramsOf } from '@/Store/navigation';
 import type { Cart, CartItem } from '@/Store/shoppingCart';
@@ -42,9 +41,8 @@ export const SampleShipment = withData([productPermission], function SampleShipm
   const send = async () => {
     const problem = problemIn(items);
     if (problem) return Toast.fail(problem);
-    if (!(await mayReplaceShipment(Object.keys(cart)))) return;
-    if (opened.customer && !(await prefill('shipmentFormDraft', opened.customer))) return;
-    const { free, exchangeRate, mainCurrencyUnit, offerId } = opened;
+    const { free, exchangeRate, mainCurrencyUnit, offerId, customer } = opened;
+    if (!(await mayReplaceShipment(Object.keys(cart), customer))) return;
     navigate('CreateShipmentWithoutOrder', {
       skipAddProduct: true,
       data: cart,
@@ -53,6 +51,7 @@ export const SampleShipment = withData([productPermission], function SampleShipm
       exchangeRate,
       mainCurrencyUnit,
       offerId,
+      customer,
       // Nothing is left to be sent from here.
       callback: () => leave(route.key),
     });

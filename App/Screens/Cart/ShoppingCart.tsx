@@ -128,7 +128,7 @@ const Carts = withData(
       if (problem) return Toast.fail(problem);
       if (!(await areAllThere())) return;
       const mayReplace = {
-        order: async (ids: string[]) => (await mayMixPrices()) && mayReplaceOrder(ids),
+        order: async (ids: string[]) => (await mayMixPrices()) && mayReplaceOrder(ids, origin?.customer),
         shipment: mayReplaceShipment,
         offer: mayExceedStock,
         purchase: null,

@@ -1,4 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { offerOf } from '@/Forms/productLine/takenFromOffer';
+import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { blank, company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
@@ -42,7 +44,10 @@ function offer() {
 }
 
 beforeAll(startTasks);
-beforeEach(() => store.dispatch(shoppingCart.removeAllOfferItems()));
+beforeEach(() => {
+  store.dispatch(shoppingCart.removeAllOfferItems());
+  flowDraft('orderFormDraft').clear();
+});
 
 test('products are gathered by their labels, whatever address these were printed for', async () => {
   const { variant } = setup();
@@ -130,16 +135,56 @@ test('what was ticked among offers outlives a refusal, and is forgotten with the
   expect(screen.getByText('批量作废')).toBeOnTheScreen();
 });
 
+/** An order of 云裳 that was left unfinished: two metres of another cloth. */
+function leaveUnfinished(draft: 'orderFormDraft' | 'shipmentFormDraft') {
+  const unfinished = flowDraft<any, any>(draft);
+  unfinished.saveValues({ organization_id: { value: 'other', label: '云裳' } });
+  unfinished.saveLines({ other: { id: 'other', yard_count: '2' } });
+  return unfinished;
+}
+
 test('an order takes the price, the unit and the currency of its offer, and its customer', async () => {
   const { offer: made, customer, variant } = offer();
-  await openScreen('OfferDetail', { data: { id: made.id } }, { ShoppingCart: blank });
-  await fireEvent.press(await screen.findByLabelText('更多'));
+  const draft = leaveUnfinished('orderFormDraft');
+  await openScreen('OfferDetail', { data: { id: made.id } });
+  await tap('更多');
   await tap('一键下单');
   await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
   expect(store.getState().shoppingCart.items).toMatchObject({
     [variant.id]: { price: '4.5', quantity: '3', quantityUnit: { value: 'kg' } },
   });
-  expect(store.getState().orderFormDraft.orderValue?.organization_id?.value).toBe(customer.id);
+
+  // Who would rather keep the other order finds it as it was.
+  await tap('下单');
+  await screen.findByText('云裳的订单还没有提交（1 款产品），继续将被替换。');
+  await tap('取消');
+  expect(draft.now()).toMatchObject({
+    values: { organization_id: { label: '云裳' } },
+    lines: [{ id: 'other' }],
+  });
+  await tap('下单');
+  await tap('替换');
+  await waitFor(() => expect(draft.now().values.organization_id?.value).toBe(customer.id));
+  expect(draft.now()).toMatchObject({ values: { taxInclusive: true }, lines: [{ id: variant.id }] });
+  expect(offerOf(draft.now())).toBe(made.id);
+  draft.saveValues({ organization_id: { value: 'other', label: '云裳' } });
+  expect(offerOf(draft.now())).toBeUndefined();
+});
+
+test('samples are sent to whom they were offered, after one question about the shipment that was left', async () => {
+  const { offer: made, customer, variant } = offer();
+  const draft = leaveUnfinished('shipmentFormDraft');
+  await openScreen('OfferDetail', { data: { id: made.id } });
+  await tap('更多');
+  await tap('一键寄样');
+  await tap('出仓');
+  await screen.findByText('云裳的出仓单还没有提交（1 款产品），继续将被替换。');
+  await tap('替换');
+  await waitFor(() => expect(draft.now().values.organization_id?.value).toBe(customer.id));
+  expect(draft.now()).toMatchObject({
+    values: { connector_phone: { value: '13800000001' }, taxInclusive: true },
+    lines: [{ id: variant.id }],
+  });
 });
 
 test('goods of an offer keep its currency when the cart is opened from elsewhere, and others never get it', async () => {

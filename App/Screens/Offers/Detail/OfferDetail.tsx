@@ -22,7 +22,6 @@ import { unitOption } from '@/Forms/recordOptions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useVoid } from '@/Forms/records/useVoid';
 import { takenFrom } from '@/Screens/Cart/carts';
-import { prefill } from '@/Screens/Customers/prefill';
 import { memoActions } from '@/Screens/Shipments/memoActions';
 import { fetchShipmentsMemos } from '@/Screens/Shipments/shipmentQueries';
 import { navigate } from '@/Store/navigation';
@@ -127,11 +126,11 @@ export const OfferDetail = withData(
     if (!offer) return <MissingPage title="询样单详情" query={query} />;
 
     const { id, items, customer, free, exchangeRate, images } = offer;
-    const origin = { offerId: id, exchangeRate, mainCurrencyUnit: unitOption(offer.currencyUnitLabel) };
-    const order = async () => {
+    const mainCurrencyUnit = unitOption(offer.currencyUnitLabel);
+    const origin = { offerId: id, customer, exchangeRate, mainCurrencyUnit };
+    const order = () => {
       const cart = cartOf(items);
       if (!Object.keys(cart).length) return Toast.fail('该询样单没有可以下单的规格');
-      if (customer && !(await prefill('orderFormDraft', customer))) return;
       store.dispatch(shoppingCart.removeAllItems());
       store.dispatch(shoppingCart.addItems(takenFrom(origin, cart)));
       navigate('ShoppingCart', { defaultSelectedTab: 2 });
@@ -140,7 +139,7 @@ export const OfferDetail = withData(
       const cart = cartOf(
         items.filter(({ productVariant }) => productVariant?.variantCategory === 'finished'),
       );
-      navigate('ShoppingCart', { type: 'shipment', data: cart, free: !!free, customer, ...origin });
+      navigate('ShoppingCart', { type: 'shipment', data: cart, free: !!free, ...origin });
     };
     const showMemos = () =>
       lookUp(async () => {

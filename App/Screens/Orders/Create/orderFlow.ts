@@ -5,6 +5,7 @@ import { linesToKeep } from '@/Forms/productLine/linesToKeep';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { offerOf } from '@/Forms/productLine/takenFromOffer';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
 import shoppingCart from '@/Store/shoppingCart';
@@ -57,7 +58,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   isSameLine,
 
   start: ({ opened, form }) => startOrder(opened, form),
-  again: ({ offerId, route, orderTypeId }) => ({ offerId, route, orderTypeId }),
+  again: ({ offerId, customer, route, orderTypeId }) => ({
+    ...(offerId && { offerId, customer }),
+    route,
+    orderTypeId,
+  }),
   fields: orderBaseFormDefinition,
   host: ({ orderTypeId }, { currencySetting, viewerVisibility }) => {
     const visibility = viewerVisibility.viewer?.setting?.visibility ?? [];
@@ -109,7 +114,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
       ? '请填写货币信息和汇率信息'
       : problemOf(lines, isPermitted(orderItemPermission, 'view_price')),
   send: async (now, senders) => {
-    const answer = await sendOrder(now, senders, now.source?.offerId, (ids) => {
+    const answer = await sendOrder(now, senders, offerOf(now), (ids) => {
       // Of an order split into several, some may have been made already.
       for (const id of ids) orderFlowDraft.remove(id);
       outOfCart(ids);

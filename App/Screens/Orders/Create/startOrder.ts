@@ -1,13 +1,15 @@
 import type { CustomValue } from '@/Forms/customFields/values';
 import { getDynamicColumnValue } from '@/Forms/customFields/values';
 import type { Choice } from '@/Forms/defineForm';
-import { type Customer, offer, picked, reachOf } from '@/Forms/fields/customerFields';
+import { type Customer, offer, picked } from '@/Forms/fields/customerFields';
 import type { Form } from '@/Forms/form';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
+import { noteOffer } from '@/Forms/productLine/takenFromOffer';
+import { namedOption } from '@/Forms/recordOptions';
 import type { Opened } from '@/Forms/wizard/defineFlow';
 import store from '@/Store/store';
 import type { Numeric } from '@/Utilities/numbers';
-import type { OrderValue } from '../orderValue';
+import { type OrderValue, valuesOfCustomer } from '../orderValue';
 import { orderFlowDraft, termsOf } from './orderFlowDraft';
 
 /** What the wizard can be opened with: the lines of a cart or of a copied order, and whom they are for. */
@@ -22,9 +24,10 @@ export type Brought = Opened & {
   data?: Readonly<Record<string, GivenLine>>;
   /** The company's own fields of a copied order. */
   optionalInputs?: readonly CustomValue[];
-  /** The sample that is ordered, and its customer. */
+  /** The sample that is ordered. */
   strikeOff?: Choice;
-  customer?: Customer;
+  /** For whom the sample was made, or to whom the goods were offered. */
+  customer?: Customer | null;
   /** The currency of the prices, where it isn't the company's own. */
   mainCurrencyUnit?: Choice;
   exchangeRate?: Numeric;
@@ -36,8 +39,7 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
   const { strikeOff, customer, mainCurrencyUnit, exchangeRate } = opened;
   const lines = linesFromRecords(skipAddProduct ? data : {});
   if (Object.keys(lines).length) orderFlowDraft.saveLines(lines);
-  // The offer goes with the draft, which may be left and finished after a restart.
-  if (Object.keys(lines).length || offerId) orderFlowDraft.saveSource('offerId', offerId);
+  if (Object.keys(lines).length || offerId) noteOffer(orderFlowDraft, opened);
 
   if (optionalInputs?.length) {
     const values = getDynamicColumnValue(optionalInputs);
@@ -52,11 +54,12 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
   if (mainCurrencyUnit) {
     form.setFieldsValue({ currencyUnitAndExchangeRate: { picker: mainCurrencyUnit, text: exchangeRate } });
   }
-  if (strikeOff?.value) {
+  if (strikeOff?.value || offerId) {
+    const asOption = strikeOff ? picked : namedOption;
     form.setFieldsValue({
       strikeOff,
-      organization_id: customer?.id ? picked(customer) : null,
-      ...reachOf(customer),
+      organization_id: customer?.id ? asOption(customer) : null,
+      ...valuesOfCustomer(customer),
     });
     store.dispatch(offer(customer));
   }

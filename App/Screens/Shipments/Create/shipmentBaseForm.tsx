@@ -5,7 +5,7 @@ import { defineForm } from '@/Forms/defineForm';
 import { warehouseAttention } from '@/Forms/fields/attentions';
 import { currencyFields } from '@/Forms/fields/CurrencyField';
 import { colorTagField } from '@/Forms/fields/colorTagField';
-import { customerFields, reachOf } from '@/Forms/fields/customerFields';
+import { customerFields } from '@/Forms/fields/customerFields';
 import { invoiceTitleField, logisticsCompanyField } from '@/Forms/fields/newChoices';
 import { warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { accountField } from '@/Forms/money/AccountPickerField';
@@ -16,12 +16,9 @@ import type { RootState } from '@/Store/store';
 import { shipmentStatus } from '@/Utilities/optionConstants';
 import { logisticsNumberField } from '../logisticsNumberField';
 import { noticersFrom, shipmentDefaults, startGpl } from './shipmentDefaults';
-import type { ShipmentValue } from './shipmentValue';
+import { type ShipmentValue, valuesOfCustomer } from './shipmentValue';
 
-const customer = customerFields((who, contact) => ({
-  ...reachOf(who, contact),
-  taxInclusive: !!who?.taxInclusive,
-}));
+const customer = customerFields(valuesOfCustomer);
 
 type Held = { form: { getFieldValue: <K extends keyof ShipmentValue>(name: K) => ShipmentValue[K] } };
 

@@ -1,11 +1,14 @@
 import { fetchCurrencySetting, fetchShipmentTypes, orderCustomAttrs } from '@/Data/settingQueries';
+import { offer } from '@/Forms/fields/customerFields';
 import { problemOfLogistics } from '@/Forms/fields/newChoices';
 import { linesToKeep, type Terms } from '@/Forms/productLine/linesToKeep';
 import { variantOf } from '@/Forms/productLine/lineTotals';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
+import { noteOffer, offerOf } from '@/Forms/productLine/takenFromOffer';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
+import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { createShipment } from '../newShipmentQueries';
 import { lineAttributes } from '../useLineAttributes';
@@ -32,8 +35,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   start: ({ opened, form }) => {
     const lines = linesBrought(opened);
     if (lines) shipmentDraft.saveLines(lines);
-    // The offer goes with the draft, which may be left and finished after a restart.
-    if (lines || opened.offerId) shipmentDraft.saveSource('offerId', opened.offerId);
+    if (lines || opened.offerId) noteOffer(shipmentDraft, opened);
+    if (opened.offerId) store.dispatch(offer(opened.customer));
     form.setFieldsValue(valuesBrought(opened));
     // The draft may still say another currency; the prices don't follow it by themselves.
     const currency = opened.mainCurrencyUnit?.value;
@@ -98,7 +101,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     const input = shipmentInput(now, {
       currencies: currencySetting,
       customAttrs: await lineAttributes(customAttrs, now.source?.orderTypeId),
-      offerId: now.source?.offerId,
+      offerId: offerOf(now),
     });
     return createShipment({ variables: { input } });
   },

@@ -1,6 +1,6 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import type { Choice } from '@/Forms/defineForm';
-import type { CustomerValues } from '@/Forms/fields/customerFields';
+import { type Contact, type Customer, type CustomerValues, reachOf } from '@/Forms/fields/customerFields';
 import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
 
 /**
@@ -41,6 +41,12 @@ export type ShipmentValue = CustomerValues & {
   orderedAt?: Date | null;
   delivery_date?: Date | null;
 };
+
+/** What in a shipment hangs on its customer. */
+export const valuesOfCustomer = (customer?: Customer | null, contact?: Contact) => ({
+  ...reachOf(customer, contact),
+  taxInclusive: !!customer?.taxInclusive,
+});
 
 export type TakenShipment = Taken<ShipmentValue>;
 

@@ -1,8 +1,10 @@
 import type { Choice } from '@/Forms/defineForm';
+import type { Customer } from '@/Forms/fields/customerFields';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
+import { namedOption } from '@/Forms/recordOptions';
 import type { Opened } from '@/Forms/wizard/defineFlow';
 import type { Numeric } from '@/Utilities/numbers';
-import type { ShipmentValue } from './shipmentValue';
+import { type ShipmentValue, valuesOfCustomer } from './shipmentValue';
 
 /** What the wizard can be opened with: the lines of a cart or of an offer, and what they are. */
 export type Brought = Opened & {
@@ -17,6 +19,8 @@ export type Brought = Opened & {
   exchangeRate?: Numeric;
   mainCurrencyUnit?: Choice;
   offerId?: string;
+  /** To whom the samples were offered. */
+  customer?: Customer | null;
   /** Hears of the new shipment. */
   callback?: () => unknown;
 };
@@ -47,11 +51,15 @@ function categoryOf(brought: Brought) {
  * been one of samples, which leave at once.
  */
 export function valuesBrought(brought: Brought): ShipmentValue {
-  const { isSample, free, exchangeRate, mainCurrencyUnit } = brought;
+  const { isSample, free, exchangeRate, mainCurrencyUnit, offerId, customer } = brought;
   const batchCategory = brought.batchCategory ?? (givenLines(brought).length ? 'goods' : undefined);
   const variantCategory = categoryOf(brought);
   const category = batchCategory === 'goods' ? { value: 'goods', label: '大货' } : samples;
   return {
+    ...(offerId && {
+      organization_id: customer ? namedOption(customer) : null,
+      ...valuesOfCustomer(customer),
+    }),
     ...(variantCategory && { variantCategory }),
     ...((isSample || batchCategory) && { batch_category: isSample ? samples : category }),
     ...(free !== undefined && { free }),
