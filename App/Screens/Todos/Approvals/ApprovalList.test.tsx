@@ -1,4 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
+import type { GraphQLUnionType } from 'graphql';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { approvalKinds } from './approvalKinds';
@@ -70,6 +71,18 @@ test('what is sold from the yard waits among the others', async () => {
   await openScreen('Auditings');
   await screen.findByText('现货单（ 1 ）');
   expect(await screen.findByText('XH1')).toBeOnTheScreen();
+});
+
+test('whatever can wait for approval is counted, and has its tab', async () => {
+  const { schema } = company.shape;
+  const kinds = schema.getPossibleTypes(schema.getType('Auditable') as GraphQLUnionType);
+  expect(approvalKinds.map(({ type }) => type).toSorted()).toEqual(kinds.map(({ name }) => name).toSorted());
+  const { id: shipperId } = company.create('Supplier', { name: '华孚色纺' });
+  ask('PurchaseRefund', { number: 'CT1', status: 'pending_approval', shipperType: 'Supplier', shipperId });
+  await openScreen('Auditings');
+  await screen.findByText('采购退货单（ 1 ）');
+  await tap('CT1');
+  await screen.findByText('审批通过');
 });
 
 test('a long story is told on demand', async () => {

@@ -22,6 +22,7 @@ import {
   payableAuditings,
   productAuditings,
   productionAuditings,
+  purchaseRefundAuditings,
   rawClothAuditings,
   receivableAuditings,
   receivedPaymentAuditings,
@@ -323,6 +324,30 @@ export const approvalKinds: readonly ApprovalKind[] = [
         images: variant.availableImages,
       })),
     opens: ({ id }) => ['RefundDetail', { id }],
+  }),
+  kind({
+    title: '采购退货单',
+    type: 'PurchaseRefund',
+    query: purchaseRefundAuditings,
+    heading: ofRecord,
+    rows: ({ totalAmount, ...refund }) => [
+      ['退货单号：', refund.number],
+      [`${typeToLabel(refund.shipperTypeLabel)}：`, refund.shipperName],
+      ['退货总数：', refund.totalQuantity],
+      totalAmount && ['退货金额：', moneyText(totalAmount, refund.currencyUnitLabel)],
+      ['退货原因：', refund.reason],
+    ],
+    unfoldsInWords: true,
+    lines: ({ items }) =>
+      items.map(({ id, quantity, quantityUnitLabel, productVariant: variant }) => ({
+        id,
+        rows: [
+          ['产品名：', variant.name + getTextWithPrefix(variant.variantCode)],
+          ['应退数量：', `${quantity} ${typeToLabel(quantityUnitLabel)}`],
+        ],
+        images: variant.availableImages,
+      })),
+    opens: ({ id }) => ['PurchaseRefundDetail', { id }],
   }),
   kind({
     title: '生产计划',

@@ -26,6 +26,7 @@ export const approvalCounts = query({
       Product: auditings(page: 1, perPage: 1, status: pending, auditableType: "Product") { pageInfo { totalCount } }
       BatchCloth: auditings(page: 1, perPage: 1, status: pending, auditableType: "BatchCloth") { pageInfo { totalCount } }
       Refund: auditings(page: 1, perPage: 1, status: pending, auditableType: "Refund") { pageInfo { totalCount } }
+      PurchaseRefund: auditings(page: 1, perPage: 1, status: pending, auditableType: "PurchaseRefund") { pageInfo { totalCount } }
       Production: auditings(page: 1, perPage: 1, status: pending, auditableType: "Production") { pageInfo { totalCount } }
       StrikeOff: auditings(page: 1, perPage: 1, status: pending, auditableType: "StrikeOff") { pageInfo { totalCount } }
       Pattern: auditings(page: 1, perPage: 1, status: pending, auditableType: "Pattern") { pageInfo { totalCount } }
@@ -206,6 +207,34 @@ export const refundAuditings = query({
         nodes {
           ...auditing
           auditable { ... on Refund { ...refundCard } }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  ...waiting,
+});
+
+export const purchaseRefundAuditings = query({
+  property: 'purchaseRefundAuditings',
+  document: graphql(`
+    query purchaseRefundAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+      auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "PurchaseRefund") {
+        nodes {
+          ...auditing
+          auditable {
+            ... on PurchaseRefund {
+              id number shipperName totalAmount totalQuantity reason createdAt
+              shipperTypeLabel { ...label }
+              currencyUnitLabel { ...label }
+              creator { id name }
+              items {
+                id quantity
+                quantityUnitLabel { ...label }
+                productVariant { ...baseProductVariant }
+              }
+            }
+          }
         }
         pageInfo { ...pageInfo }
       }
