@@ -19,26 +19,27 @@ export const PermissionSettingSubmit = withData(
     const { type = 'app', role, name, appRoute, webRoute } = paramsOf<'PermissionSettingSubmit'>(route);
     const isApp = type === 'app';
     const openedBy = (role: Role) => readNames(isApp ? role.appMenuAllowed : role.menuAllowed);
-    const opened = openedBy(role);
-
     const pages = (isApp ? appRoute : webRoute) ?? {};
-    const sections = modules[type].map(([group, title]) => ({
-      id: group,
-      title,
-      rows: (pages[group] ?? []).map(({ route, text }) => ({
-        id: route,
-        text,
-        ticked: opened.includes(route),
-      })),
-    }));
+    const sectionsOf = (role: Role) => {
+      const opened = openedBy(role);
+      return modules[type].map(([group, title]) => ({
+        id: group,
+        title,
+        rows: (pages[group] ?? []).map(({ route, text }) => ({
+          id: route,
+          text,
+          ticked: opened.includes(route),
+        })),
+      }));
+    };
     return (
       <RightsScreen
         title={name}
         role={role}
-        sections={sections}
+        sectionsOf={sectionsOf}
         save={(now, wants) => {
           const had = openedBy(now);
-          const offered = sections.flatMap(({ rows }) => rows.map(({ id }) => id));
+          const offered = sectionsOf(now).flatMap(({ rows }) => rows.map(({ id }) => id));
           const menu = [...new Set([...had, ...offered])].filter((page) => wants(page, had.includes(page)));
           return updateRole({
             variables: { input: { id: role.id, ...(isApp ? { appMenu: menu } : { menu }) } },

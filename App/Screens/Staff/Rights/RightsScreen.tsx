@@ -21,7 +21,7 @@ type Wants = (id: string, had: boolean) => boolean;
 type Props = {
   title: string;
   role: Role;
-  sections: readonly { id: string; title: string; rows: readonly Row[] }[];
+  sectionsOf: (role: Role) => readonly { id: string; title: string; rows: readonly Row[] }[];
   save: (now: Role, wants: Wants) => Promise<unknown>;
 };
 
@@ -29,17 +29,28 @@ type Props = {
 export const RightsScreen = withData(
   [rolesNow, props<Props>()],
   function RightsScreen({ rolesNow, ...shown }) {
-    const { title, role, sections, save } = shown;
+    const { title, sectionsOf, save } = shown;
     const { bottom } = useSafeAreaInsets();
+    const [role, setRole] = useState(shown.role);
+    /** What was ticked since the role was read. */
     const [wishes, setWishes] = useState<Readonly<Record<string, boolean>>>({});
     const wants: Wants = (id, had) => wishes[id] ?? had;
     const wish = useCallback((id: string, to: boolean) => setWishes((all) => ({ ...all, [id]: to })), []);
 
+    const readRole = async () => {
+      const { roles } = await rolesNow.ask();
+      return roles.find(({ id }) => id === role.id) ?? role;
+    };
     const { submit, submitting } = useSubmit({
       // Rights go out as a whole, which mustn't take back what a colleague has changed meanwhile.
       send: async () => {
-        const { roles } = await rolesNow.ask();
-        return save(roles.find(({ id }) => id === role.id) ?? role, wants);
+        await save(await readRole(), wants);
+        return wishes;
+      },
+      // What was saved is no longer a wish: a colleague may take it back.
+      callback: async (saved) => {
+        setRole(await readRole());
+        setWishes((all) => Object.fromEntries(Object.entries(all).filter(([id, to]) => saved[id] !== to)));
       },
       success: '更新配置成功',
       doubt: false,
@@ -53,7 +64,7 @@ export const RightsScreen = withData(
           }
         />
         <ScrollView contentContainerStyle={{ paddingBottom: 35 + bottom }}>
-          {sections.map(({ id, title, rows }) => (
+          {sectionsOf(role).map(({ id, title, rows }) => (
             <View key={id}>
               <Text role="heading" style={styles.title}>
                 {title}

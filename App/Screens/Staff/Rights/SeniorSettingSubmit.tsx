@@ -36,11 +36,13 @@ export const SeniorSettingSubmit = withData(
       <RightsScreen
         title={name}
         role={role}
-        sections={permitSetsOf(role).map(({ description, resourceLabel, permits }) => ({
-          id: description,
-          title: typeToLabel(resourceLabel),
-          rows: permits.map(({ id, label, value }) => ({ id, text: label, ticked: value })),
-        }))}
+        sectionsOf={(role) =>
+          permitSetsOf(role).map(({ description, resourceLabel, permits }) => ({
+            id: description,
+            title: typeToLabel(resourceLabel),
+            rows: permits.map(({ id, label, value }) => ({ id, text: label, ticked: value })),
+          }))
+        }
         save={async (now, wants) => {
           const permissions = permitSetsOf(now)
             .filter(({ permits }) => permits.some(({ id, value }) => wants(id, value) !== value))

@@ -53,6 +53,18 @@ test('what a colleague has changed while a role was open stays when it is saved'
   await tap('保存');
   await saved(1);
   expect(seller().appMenuAllowed).toEqual(['Colors']);
+
+  // Given, saved, and taken away by a colleague: the next change doesn't bring it back.
+  await tick('订单');
+  await tap('保存');
+  await saved(2);
+  expect(seller().appMenuAllowed).toEqual(['Colors', 'Order']);
+  company.update('Role', seller().id, { appMenuAllowed: ['Colors'] });
+  await tick('产品');
+  await tap('保存');
+  await saved(3);
+  expect(seller().appMenuAllowed).toEqual(['Colors', expect.not.stringMatching(/^Order$/)]);
+  expect(await screen.findByRole('checkbox', { name: '订单' })).not.toBeChecked();
 });
 
 test('a permit that was given and saved can be taken away again', async () => {
