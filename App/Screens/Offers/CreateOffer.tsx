@@ -1,12 +1,19 @@
 import { useMemo, useRef } from 'react';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { freightPayMethod } from '@/Data/enumQueries';
-import type { CurrencyUnit, FreightPayMethod, OfferQuery, QuantityUnit } from '@/Data/generated/graphql';
+import type {
+  CreateOfferInput,
+  CurrencyUnit,
+  FreightPayMethod,
+  OfferQuery,
+  QuantityUnit,
+} from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { createAttachment, deleteAttachment } from '@/Data/recordQueries';
 import { fetchCurrencySetting, productPermission } from '@/Data/settingQueries';
 import type { Upload } from '@/Data/Upload';
 import { props, withData } from '@/Data/withData';
+import { correctMade } from '@/Forms/correctMade';
 import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
 import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
 import { getOptionalValues } from '@/Forms/customFields/values';
@@ -100,7 +107,8 @@ const offerFields = defineForm<Values>()({
   ],
 });
 
-const input = (values: Values) => ({
+/** What can be put right once the offer is made. */
+const headInput = (values: Values) => ({
   customerId: values.organization_id?.value,
   freightPayMethod: values.freightPayMethod?.value as FreightPayMethod | undefined,
   freight: floatNumberToFixedInSubmit(values.freight) ?? null,
@@ -129,9 +137,16 @@ const withPictures = (attachableId: string, files: Upload[]) => ({
 
 /** Makes an offer of what lies in its cart. */
 const NewOffer = withData(
-  [fetchOfferOptionalColumns, fetchCurrencySetting, productPermission, createOffer, createAttachment],
+  [
+    fetchOfferOptionalColumns,
+    fetchCurrencySetting,
+    productPermission,
+    createOffer,
+    updateOffer,
+    createAttachment,
+  ],
   function NewOffer({ optionalColumns: query, currencySetting, productPermission, route, ...change }) {
-    const { createOffer, createAttachment } = change;
+    const { createOffer, updateOffer, createAttachment } = change;
     const cart = useAppSelector((state) => state.shoppingCart.offerItems);
     /** What the offer was made of. It has left the cart, though the pictures may still be on their way. */
     const taken = useRef<typeof cart>(undefined);
@@ -171,21 +186,26 @@ const NewOffer = withData(
         const invoiceTitleId = await resolveInvoiceTitle(values, form.setFieldsValue);
         const chosen = multiCurrency?.flag ? currency?.picker?.value : undefined;
         const items = taken.current ?? cart;
-        const answer = await step('询样单', createOffer, {
-          input: {
-            ...input(values),
-            offerType: 'sku',
-            currencyUnit: (chosen ?? mainCurrencyUnit?.val) as CurrencyUnit,
-            exchangeRate: chosen ? getExchangeRate(currency?.text) : 1,
-            free,
-            invoiceTitleId,
-            optionalValues: getOptionalValues(columns, values as Record<string, unknown>),
-            items: Object.values(items).map((item) => ({
-              ...lineInput(item, !!taxInclusive),
-              // Nobody who sees no prices could correct those of another currency.
-              ...(!showsPrice && isForeign(chosen) && { price: undefined, bulkPrice: undefined }),
-            })),
-          },
+        const input: CreateOfferInput = {
+          ...headInput(values),
+          offerType: 'sku',
+          currencyUnit: (chosen ?? mainCurrencyUnit?.val) as CurrencyUnit,
+          exchangeRate: chosen ? getExchangeRate(currency?.text) : 1,
+          free,
+          invoiceTitleId,
+          optionalValues: getOptionalValues(columns, values as Record<string, unknown>),
+          items: Object.values(items).map((item) => ({
+            ...lineInput(item, !!taxInclusive),
+            // Nobody who sees no prices could correct those of another currency.
+            ...(!showsPrice && isForeign(chosen) && { price: undefined, bulkPrice: undefined }),
+          })),
+        };
+        const answer = await step('询样单', createOffer, { input }, async (made, before) => {
+          const { id } = made.createOffer.offer!;
+          const head = Object.keys(headInput(values));
+          const update = (changes: object) => updateOffer({ variables: { input: { id, ...changes } } });
+          await correctMade('询样单', before.input, input, head, update);
+          return made;
         });
         const { offer } = answer.createOffer;
         if (!offer) throw nothingReturned('询样单');
@@ -237,7 +257,7 @@ const OfferHead = withData(
       form,
       send: async (values) => {
         const { added, removed } = pictureChanges(form.stored('images'), values.images);
-        await updateOffer({ variables: { input: { id, ...form.changes(values, input) } } });
+        await updateOffer({ variables: { input: { id, ...form.changes(values, headInput) } } });
         for (const picture of removed) await deleteAttachment({ variables: { input: { id: picture } } });
         if (added.length) await createAttachment(withPictures(id, added));
       },

@@ -83,6 +83,7 @@ test('an offer is made once of what lies in its cart, which is empty then', asyn
   await waitFor(() => expect(reports).toEqual(['error 询样单已保存，但没有全部完成：图片过大']));
   // Whoever goes back now finds nothing there to make another one of.
   expect(store.getState().shoppingCart.offerItems).toEqual({});
+  await type('运费', '15');
   await tap('提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建询样单成功'));
 
@@ -91,7 +92,7 @@ test('an offer is made once of what lies in its cart, which is empty then', asyn
   expect(made).toMatchObject({
     customerId: customer.id,
     receiverName: '张三',
-    freight: 12,
+    freight: 15,
     currencyUnit: 'rmb',
   });
   expect(company.all('OfferItem')).toMatchObject([

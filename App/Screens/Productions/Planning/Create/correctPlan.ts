@@ -1,10 +1,9 @@
 import type { CreateProductionInput } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
-import { changesIn } from '@/Forms/merging';
+import { correctMade } from '@/Forms/correctMade';
 import type { updateProduction } from '../../queries';
 
-/** What a plan can still take over from its form once it is made. */
-const changeable: readonly string[] = [
+const changeable = [
   'sn',
   'quantity',
   'batchCount',
@@ -17,16 +16,14 @@ const changeable: readonly string[] = [
   'note',
 ] satisfies (keyof CreateProductionInput)[];
 
-/** Corrects a plan that was made before something after it was refused: sent again, it would be there twice. */
-export async function correctPlan(
+/** Corrects a plan that is made already, though something after it was refused. */
+export const correctPlan = (
   name: string,
   id: string,
   before: CreateProductionInput,
   now: CreateProductionInput,
   update: Data<[typeof updateProduction]>['updateProduction'],
-) {
-  const changes = changesIn(before, now);
-  if (!Object.keys(changes).every((field) => changeable.includes(field)))
-    throw new Error(`${name}已经创建，这些修改请到它的详情页提交`);
-  await update({ variables: { input: { id, ...changes } } });
-}
+) =>
+  correctMade(name, before, now, changeable, (changes) =>
+    update({ variables: { input: { id, ...changes } } }),
+  );
