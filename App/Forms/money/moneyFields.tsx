@@ -5,6 +5,7 @@ import { customersGrouped } from '@/Screens/Customers/queries';
 import { fetchPayableTypes } from '@/Screens/Payables/queries';
 import { fetchAllProductsSimple } from '@/Screens/Products/queries';
 import { fetchFundTypes } from '@/Screens/Receivables/queries';
+import { debounce } from '@/Utilities/debounce';
 import { deduction, receivableItemDeduction } from '@/Utilities/optionConstants';
 import type { Choice, Field, Input } from '../defineForm';
 import { type Currencies, currencyFields, emptyCurrencyFields } from '../fields/CurrencyField';
@@ -114,6 +115,19 @@ export const debtSign = signField(flags('正', '负'));
 /** For what is paid. */
 export const paymentSign = signField(flags('增加', '减少'));
 
+/** No money is booked in less than a hundredth: further decimals are left out. */
+export const inCents = (typed = '') => typed.replace(/(\.\d\d)\d+$/, '$1');
+
+/** Shows what will be booked, once typing has rested. */
+const correctCents = debounce(
+  (
+    form: { setFieldsValue: (values: MoneyValues) => void },
+    name: 'debt' | 'deductionAmount',
+    typed?: string,
+  ) => form.setFieldsValue({ [name]: inCents(typed) }),
+  1000,
+);
+
 const amountPattern = /^[-+]?\d+(\.\d*)?$/;
 /** Refuses what only begins like a number, such as "12,5". */
 export const wellFormed = (label: string) => [{ pattern: amountPattern, message: `请填写正确的${label}` }];
@@ -127,6 +141,7 @@ export const amountField = (label: string) =>
     type: 'number',
     unit: ({ form, getProps }) => (getProps('currency') ?? form.getFieldValue('currencyUnit'))?.label,
     rules: wellFormed(label),
+    onChange: ({ form, value }) => correctCents(form, 'debt', value),
   });
 
 /** A currency and its rate, where the company has several. The main one is chosen at first. */
@@ -194,6 +209,7 @@ export const deductedToo = [
     type: 'number',
     unit: ({ getProps }) => getProps('currency')?.label,
     rules: wellFormed('抵扣金额'),
+    onChange: ({ form, value }) => correctCents(form, 'deductionAmount', value),
     showIf: (tools) => !isDeduction(tools),
   }),
 ] as const;

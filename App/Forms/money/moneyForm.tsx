@@ -7,17 +7,18 @@ import { type Data, type Wrapper, withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { paramsOf, type RouteName, type RouteParams } from '@/Store/navigation';
 import type { Label } from '@/Utilities/labels';
-import { type Amount, getMoneyFromAmounts } from '@/Utilities/money';
-import { getExchangeRate } from '@/Utilities/numbers';
+import type { Amount } from '@/Utilities/money';
+import { getExchangeRate, type Numeric } from '@/Utilities/numbers';
 import { createFormElement } from '../createFormElement';
 import { type Choice, defineForm } from '../defineForm';
 import { FormScreen } from '../FormScreen';
 import { useNewChoices } from '../fields/newChoices';
 import { pictureUploads } from '../fields/pictures';
 import { enumOptions } from '../recordOptions';
+import type { Take } from '../takes';
 import { useEditForm } from '../useForm';
 import { useSubmit } from '../useSubmit';
-import type { MoneyField, MoneyHost, MoneyName, MoneyValues } from './moneyFields';
+import { inCents, type MoneyField, type MoneyHost, type MoneyName, type MoneyValues } from './moneyFields';
 
 // Every screen that books money is one call: cards of fields from `moneyFields.tsx`, and a function from what the route was
 // opened with to what the screen does then.
@@ -59,14 +60,10 @@ type Mode = {
   currency?: Choice | null;
   /** What the currency waits for. */
   waitsFor?: Query;
-  /** The figure that the user goes by, what is open on a bill unless it is named: a colleague may have changed it. */
-  goesBy?: {
-    label?: string;
-    seen: Figure | undefined;
-    now: () => Promise<Figure | undefined>;
-    /** By how much what is booked moves it. */
-    by?: (amount: number, values: MoneyValues) => number;
-  };
+  /** What the money is taken from: what is open on a bill, unless it is named. The whole amount, unless told otherwise. */
+  takes?: (values: MoneyValues, money: Money) => Promise<Open | undefined>;
+  /** How much of that was left as the user has seen it. */
+  seen?: Numeric;
   /** Whose documents the form offers, where that is settled. */
   formParams?: MoneyHost['formParams'];
   /** What to mind here. */
@@ -78,18 +75,17 @@ type Mode = {
   failure?: string;
 };
 
-/** What stands beside others in one currency; without a value, only its words are known. */
-type Figure = { text: string; value?: number };
+type Open = Pick<Take, 'left' | 'unit'> & Partial<Take>;
 
-/** Nobody books in several currencies at once. */
-export const figureOf = (amounts: readonly Amount[] | null | undefined): Figure | undefined =>
-  amounts ? { text: getMoneyFromAmounts(amounts), value: Number(amounts[0]?.value ?? 0) } : undefined;
+/** What is open on several bills. Nobody books in several currencies at once. */
+export const openIn = ([first]: readonly Amount[] = []): Open => ({
+  left: first?.value ?? 0,
+  unit: first?.currencyUnitLabel,
+});
 
 type Bill = { remainderAmount: number; currencyUnitLabel: Label };
-
-/** What is open on a bill, also where the caller of the form has shown another figure. */
-export const openOn = (bill: Bill | null | undefined, shown = bill?.remainderAmount) =>
-  figureOf(bill && [{ value: shown, currencyUnitLabel: bill.currencyUnitLabel }]);
+export const openOn = (bill: Bill | null | undefined): Open | undefined =>
+  bill ? { left: bill.remainderAmount, unit: bill.currencyUnitLabel } : undefined;
 
 type Described<P, W extends readonly Wrapper[]> = {
   data: W;
@@ -104,8 +100,8 @@ type Described<P, W extends readonly Wrapper[]> = {
 };
 
 /** The amount as it counts: a sign that was typed does so, too. */
-export const signed = (amount: string | undefined, isPositive = true) =>
-  isPositive ? Number(amount || 0) : -Number(amount || 0) || 0;
+export const signed = (typed: string | undefined, isPositive = true) =>
+  Number(inCents(typed)) * (isPositive ? 1 : -1) || 0;
 
 export const moneyForm =
   <N extends RouteName>() =>
@@ -148,29 +144,9 @@ export const moneyForm =
         ({ start }) => start,
       );
 
-      /** What a colleague has booked since the user began would be booked twice. */
-      const [known] = useState<{ figure?: Figure }>({});
-      known.figure ??= mode.goesBy?.seen;
-      const { label = '剩余金额', now, by } = mode.goesBy ?? {};
-      const unlessChanged = async () => {
-        const [before, after] = [known.figure, await now?.()];
-        known.figure = after ?? before;
-        if (!before || !after || after.text === before.text) return undefined;
-        return {
-          title: '请确认',
-          message: `您填写时，${label}由 ${before.text} 变为 ${after.text}`,
-          confirm: '仍要保存',
-        };
-      };
-      const tally = (values: MoneyValues) => {
-        const { value } = known.figure ?? {};
-        if (!now || !by || value === undefined) return undefined;
-        return {
-          before: { [label]: value },
-          by: { [label]: by(moneyOf(values).amount, values) },
-          now: async () => ({ [label]: (await now())?.value ?? value }),
-        };
-      };
+      /** As it was when the user began: what has loaded anew since, he hasn't reckoned with. */
+      const [began] = useState<Pick<Take, 'seen'>>({});
+      began.seen ??= mode.seen;
 
       const moneyOf = (values: MoneyValues): Money => ({
         amount: signed(values.debt, values.amountType?.value),
@@ -192,11 +168,15 @@ export const moneyForm =
       };
       const sending = useSubmit({
         form,
-        check: (values) => mode.check?.(values) ?? (now && unlessChanged()),
+        check: mode.check,
+        takes: async (values) => {
+          const money = moneyOf(values);
+          const open = await mode.takes?.(values, money);
+          return open ? [{ id: 'money', name: '剩余金额', by: money.amount, ...began, ...open }] : [];
+        },
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,
         failure: mode.failure,
-        tally,
       });
 
       const Fields = createFormElement(form, definition) as ComponentType<

@@ -152,6 +152,7 @@ export const orderItemRecordFragment = graphql(`
 export const orderFinanceFragment = graphql(`
   fragment orderFinance on Order {
     id orderNumber depositReason purchaseDepositReason expectedDepositAmount purchaseDepositsAmount
+    currencyUnitLabel { ...label }
     customer { id name }
     manualReceivables { ...orderReceivable }
     purchaseDeposits { ...depositCard }

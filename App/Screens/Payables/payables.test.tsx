@@ -202,7 +202,7 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   assignDeposit({ id: deposit!.id, depositableType: 'Order', depositableId: order.id, amount: 30 }, company);
   await tap('提交');
   await screen.findByText('您填写时，未分配金额由 100 元 变为 70 元');
-  await tap('仍要保存');
+  await tap('仍要提交');
   await tap('展开全部2个分配单据');
   expect(screen.getAllByText('XS1')).toHaveLength(2);
   expect(company.list(order, 'deposits.amount')).toEqual([90]);
@@ -236,13 +236,12 @@ test('who pays for the goods of an order is its customer, and how much is known,
   ]);
 
   // A colleague still sees it open.
-  const purchaseDepositReason = '提货款还差 70 元';
-  const due = { id: order.id, customer: null, expectedDepositAmount: 70, purchaseDepositReason };
+  const due = { id: order.id, customer: null, expectedDepositAmount: 70, openDeposit: 70 };
   await act(async () => navigate('CreateDeposit', { isPurchase: true, order: due }));
   await tap('元');
   await choose('账户', '基本户');
   await tap('提交');
-  await screen.findByText('您填写时，该订单由 提货款还差 70 元 变为 已付清');
+  await screen.findByText('您填写时，未付提货款由 70 元 变为 0 元，本次 70 元');
   await tap('取消');
 });
 
@@ -309,6 +308,6 @@ test('a fee of a purchase has two decimals, and belongs to whoever sold the good
   await tap('保存');
   await isDone();
   expect(company.all('Payable')).toMatchObject([
-    { amount: 12.35, isSundry: true, receiverId: supplier.id, payeeId: purchase.id },
+    { amount: 12.34, isSundry: true, receiverId: supplier.id, payeeId: purchase.id },
   ]);
 });

@@ -12,9 +12,6 @@ type Named = { id: string; name: string };
 /** A record that gets a price together with others. */
 export type Priced = { id: string; quantityUnitLabel?: Label | null };
 
-/** Why an order waits for money, as the user has seen it. */
-type DueFirst = { depositReason?: string | null; purchaseDepositReason?: string | null };
-
 /** A deposit that is made, or with `isUse` one that is put to use. */
 type MadeDeposit = { isUse?: boolean; id?: string; account?: Named | null };
 
@@ -52,7 +49,13 @@ export default defineRoutes({
   CreateDeposit: page<
     MadeDeposit & {
       isPurchase?: boolean;
-      order?: { id: string; customer: Named | null; expectedDepositAmount?: number | null } & DueFirst;
+      order?: {
+        id: string;
+        customer: Named | null;
+        expectedDepositAmount?: number | null;
+        /** What of it is still to be paid, as the user has seen it. */
+        openDeposit?: number;
+      };
       depositableId?: string;
     }
   >(() => require('./Deposits/ReceivedDepositForm').ReceivedDepositForm),

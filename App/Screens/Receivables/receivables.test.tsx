@@ -64,30 +64,48 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
 });
 
 test.each([
-  ['paid', 100, '回款金额', '账户'],
-  ['paid back', -100, '退款金额', '退款账户'],
-])('what a colleague has %s meanwhile is not booked again unasked', async (_, amount, field, account) => {
-  const { customer, owe, balance } = setup();
-  const receivableId = owe(amount);
-  const shown = {
-    id: receivableId,
-    remainderAmount: amount,
-    currencyUnitLabel: { name: 'rmb', zh_CN: '元' },
-  };
-  if (amount > 0) await openScreen('CreateReceivableItem', { receivableId, remainderAmount: amount });
-  else {
-    const { id: refundId } = company.create('Refund', { customerId: customer.id });
-    await openScreen('CreateReceivableItemFromRefund', { refundId, credit: shown });
-    await tap('元');
-  }
-  await type(field, '100');
-  await choose(account, '基本户');
-  company.create('ReceivableItem', { receivableId, amount });
+  ['paid', 100, '回款金额', '账户', '剩余金额'],
+  ['paid back', -100, '退款金额', '退款账户', '待退金额'],
+])(
+  'what a colleague has %s meanwhile is not booked again unasked',
+  async (_, amount, field, account, open) => {
+    const { customer, owe, balance } = setup();
+    const receivableId = owe(amount);
+    const shown = {
+      id: receivableId,
+      remainderAmount: amount,
+      currencyUnitLabel: { name: 'rmb', zh_CN: '元' },
+    };
+    if (amount > 0) await openScreen('CreateReceivableItem', { receivableId, remainderAmount: amount });
+    else {
+      const { id: refundId } = company.create('Refund', { customerId: customer.id });
+      await openScreen('CreateReceivableItemFromRefund', { refundId, credit: shown });
+      await tap('元');
+    }
+    await type(field, '100');
+    await choose(account, '基本户');
+    company.create('ReceivableItem', { receivableId, amount });
+    await tap('保存');
+    await screen.findByText(`您填写时，${open}由 100 元 变为 0 元，本次 100 元`);
+    await tap('取消');
+    await ready('保存');
+    expect([left(receivableId), balance()]).toEqual([0, 0]);
+  },
+);
+
+test('no more than is open is booked unasked, and no tenth of a cent', async () => {
+  const { owe, balance } = setup();
+  const receivableId = owe(100);
+  await openScreen('CreateReceivableItem', { receivableId });
+  await type('回款金额', '1000');
+  await choose('账户', '基本户');
   await tap('保存');
-  await screen.findByText(`您填写时，剩余金额由 ${amount} 元 变为 0 元`);
+  await screen.findByText('剩余金额只有 100 元，本次 1,000 元');
   await tap('取消');
-  await ready('保存');
-  expect([left(receivableId), balance()]).toEqual([0, 0]);
+  await type('回款金额', '100.009');
+  await tap('保存');
+  await isDone();
+  expect([left(receivableId), balance()]).toEqual([0, 100]);
 });
 
 test('two who book the same receipt in the same moment are told', async () => {
@@ -102,7 +120,7 @@ test('two who book the same receipt in the same moment are told', async () => {
   await waitFor(() => expect(hooks.count('createReceivableItem')).toBe(1));
   company.create('ReceivableItem', { receivableId, amount: 100 });
   answer();
-  await screen.findByText(/同一时刻登记了同一笔，请核对： 剩余金额：100 → -100/);
+  await screen.findByText(/同一时刻登记了同一笔，请核对： 剩余金额：100 元 → -100 元/);
   await tap('确认');
 });
 

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import type { OrderFinanceFragment } from '@/Data/generated/graphql';
+import { openDeposit } from '@/Screens/Payables/openDeposit';
 import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 
@@ -12,7 +13,11 @@ export function MoneyDueFirst({ order, isPurchase }: Props) {
   const reason = isPurchase ? order.purchaseDepositReason : order.depositReason;
   if (!reason) return null;
   const expectedDepositAmount = isPurchase ? order.purchaseDepositsAmount : order.expectedDepositAmount;
-  const take = () => navigate('CreateDeposit', { order: { ...order, expectedDepositAmount }, isPurchase });
+  const take = () =>
+    navigate('CreateDeposit', {
+      order: { ...order, expectedDepositAmount, openDeposit: openDeposit(order, isPurchase) },
+      isPurchase,
+    });
   const skip = () => navigate('CreateSkipDepositsApplication', { order, isPurchase });
   return (
     <Card style={styles.card}>

@@ -1,5 +1,5 @@
 import { amountField, type MoneyField } from '@/Forms/money/moneyFields';
-import { figureOf, moneyForm } from '@/Forms/money/moneyForm';
+import { moneyForm } from '@/Forms/money/moneyForm';
 import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
@@ -18,16 +18,12 @@ const assignment = (...documents: MoneyField[]) =>
     ) => ({
       title: '分配定金',
       currency: unitOption(currencyUnitLabel),
-      goesBy: {
-        label: '未分配金额',
-        seen: figureOf([{ value: amount, currencyUnitLabel }]),
-        now: async () => {
-          const customerIds = customer && [customer.id];
-          const alike = await deposits.ask({ customerIds, amount: depositAmount, perPage: 100 });
-          const deposit = alike.deposits.nodes.find((each) => each.id === id);
-          return figureOf(deposit && [{ value: deposit.amount, currencyUnitLabel }]);
-        },
-        by: (given) => -given,
+      seen: amount,
+      takes: async () => {
+        const customerIds = customer && [customer.id];
+        const alike = await deposits.ask({ customerIds, amount: depositAmount, perPage: 100 });
+        const deposit = alike.deposits.nodes.find((each) => each.id === id);
+        return deposit && { name: '未分配金额', left: deposit.amount, unit: currencyUnitLabel };
       },
       start: { debt: amount ? numberText(amount) : undefined },
       formParams: { receiverId, receiverType, customerId: customer?.id },

@@ -13,6 +13,7 @@ import { whenOpened } from '@/Forms/queryOptions';
 import { fetchOrderFinance } from '@/Screens/Orders/recordQueries';
 import { formatTime } from '@/Utilities/dates';
 import { createDeposit, useDeposit } from '../depositQueries';
+import { depositsOf, openDeposit } from '../openDeposit';
 import { documentOf, holdTypeField, orderToPayField, shipmentField } from './depositFields';
 
 /** Takes money from a customer before anything is owed, or puts to use what was taken. */
@@ -63,15 +64,20 @@ export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
           }),
       };
     }
-    const reason = isPurchase ? 'purchaseDepositReason' : 'depositReason';
     return {
       ...shared,
-      goesBy: order && {
-        label: '该订单',
-        seen: order[reason] ? { text: order[reason] } : undefined,
-        now: async () => ({
-          text: (await data.orderFinance.ask({ id: order.id })).order?.[reason] ?? '已付清',
-        }),
+      seen: order?.openDeposit,
+      takes: async ({ orderId }, { currencyUnit }) => {
+        const id = order?.id ?? orderId?.value;
+        const { order: now } = id ? await data.orderFinance.ask({ id }) : {};
+        if (!now) return undefined;
+        return {
+          name: isPurchase ? '未付提货款' : '未付定金',
+          // What is paid in another currency can't be compared.
+          left: now.currencyUnitLabel.name === currencyUnit ? openDeposit(now, isPurchase) : undefined,
+          unit: now.currencyUnitLabel,
+          documents: depositsOf(now, isPurchase).length,
+        };
       },
       without: order
         ? ['holdType', 'orderId', 'shipmentId', 'customer']

@@ -7,7 +7,7 @@ import {
   paymentSign,
   voucherField,
 } from '@/Forms/money/moneyFields';
-import { figureOf, moneyForm, openOn } from '@/Forms/money/moneyForm';
+import { moneyForm, openIn, openOn } from '@/Forms/money/moneyForm';
 import { receiverFields, receiverNames, receiverOf } from '@/Forms/money/receiverFields';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
@@ -48,11 +48,8 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
         without: ['deduction', ...receiverNames],
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: data.payablesMeta,
-        goesBy: {
-          seen: figureOf(totals?.remainderAmounts),
-          now: async () => figureOf((await data.payablesMeta.refetch()).payablesMeta?.remainderAmounts),
-          by: (amount) => -amount,
-        },
+        seen: totals && openIn(totals.remainderAmounts).left,
+        takes: async () => openIn((await data.payablesMeta.refetch()).payablesMeta?.remainderAmounts),
         notice: totals
           ? `您当前选中 ${payables.length} 条记录，应付总计 ${getMoneyFromAmounts(totals.totalAmounts)}，当前付款总计 ${getMoneyFromAmounts(totals.receivedAmounts)}，剩余应付 ${getMoneyFromAmounts(totals.remainderAmounts)}。`
           : undefined,
@@ -78,11 +75,8 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
             without: receiverNames,
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: data.payable,
-            goesBy: {
-              seen: openOn(bill, payable.remainderAmount),
-              now: async () => openOn((await data.payable.ask()).payable),
-              by: (amount) => -amount,
-            },
+            seen: payable.remainderAmount ?? bill?.remainderAmount,
+            takes: async () => openOn((await data.payable.ask()).payable),
           }
         : { notice: alone }),
       send: (values, { accountId, ...money }) => {

@@ -4,6 +4,7 @@ import { props, withData } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { type Currencies, emptyCurrencyFields } from '@/Forms/fields/CurrencyField';
+import { inCents } from '@/Forms/money/moneyFields';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
@@ -74,7 +75,7 @@ export const AccountForm = withData(
         const input = {
           ...textsOf(values),
           currencyUnit: (values.currencyUnit?.value ?? mainCurrency) as CurrencyUnit,
-          initialAmount: values.initialAmount ? Number(values.initialAmount) : null,
+          initialAmount: values.initialAmount ? Number(inCents(values.initialAmount)) : null,
         };
         await createAccount({ variables: { input } });
       },

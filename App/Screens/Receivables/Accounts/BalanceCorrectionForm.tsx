@@ -1,14 +1,8 @@
-import type { AccountQuery } from '@/Data/generated/graphql';
 import { amountField, noteField, paymentSign } from '@/Forms/money/moneyFields';
-import { figureOf, moneyForm } from '@/Forms/money/moneyForm';
+import { moneyForm } from '@/Forms/money/moneyForm';
 import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { createAccountChange, fetchAccountById } from '../accountQueries';
-
-const balanceOf = (account: Partial<NonNullable<AccountQuery['account']>> | null | undefined) =>
-  figureOf(
-    account?.currencyUnitLabel && [{ value: account.amount, currencyUnitLabel: account.currencyUnitLabel }],
-  );
 
 /** Raises or lowers what an account is said to hold. */
 export const BalanceCorrectionForm = moneyForm<'CreateAccountChanges'>()({
@@ -24,11 +18,12 @@ export const BalanceCorrectionForm = moneyForm<'CreateAccountChanges'>()({
   mode: ({ account }, { createAccountChange, account: query }) => ({
     title: '校正余额',
     currency: account.currencyUnitLabel && unitOption(account.currencyUnitLabel),
-    goesBy: {
-      label: '当前余额',
-      seen: balanceOf(account),
-      now: async () => balanceOf((await query.ask()).account),
-      by: (amount) => amount,
+    seen: account.amount,
+    takes: async (_, { amount }) => {
+      const { account: now } = await query.ask();
+      return now
+        ? { name: '当前余额', left: now.amount, by: -amount, unit: now.currencyUnitLabel }
+        : undefined;
     },
     send: (_, { amount, note }) =>
       createAccountChange({ variables: { input: { accountId: account.id, amount, note } } }),

@@ -8,12 +8,13 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import type { Form } from '@/Forms/form';
 import { AccountPickerField } from '@/Forms/money/AccountPickerField';
 import { wellFormed } from '@/Forms/money/moneyFields';
+import { whenOpened } from '@/Forms/queryOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { round } from '@/Utilities/numbers';
-import { createAccountTransfer } from '../accountQueries';
+import { createAccountTransfer, fetchAccountById } from '../accountQueries';
 import { latestExchangeRate } from '../queries';
 
 type Account = Choice<AccountsQuery['accounts']['nodes'][number]>;
@@ -116,11 +117,16 @@ const transferFields = defineForm<Values>()({
 
 /** Moves money from one of the company's accounts to another. */
 export const TransferForm = withData(
-  [createAccountTransfer],
-  function TransferForm({ createAccountTransfer }) {
+  [createAccountTransfer, whenOpened(fetchAccountById)],
+  function TransferForm({ createAccountTransfer, account }) {
     const form = useForm<Values>({ transferedAt: new Date() });
     const sending = useSubmit({
       form,
+      takes: async ({ fromAccountId: { value: id, label }, amount }) => {
+        const { account: now } = await account.ask({ id });
+        const name = `${label} 的余额`;
+        return [{ id, name, left: now?.amount, by: round(Number(amount), 2), unit: now?.currencyUnitLabel }];
+      },
       send: (values) =>
         createAccountTransfer({
           variables: {

@@ -64,7 +64,7 @@ test('an account is opened in a currency that is asked for, and keeps it however
   company.create('AccountChange', { accountId: account.id, amount: -2.5 });
   await tap('校正余额');
   await screen.findByText('您填写时，当前余额由 12.5 美元 变为 10 美元');
-  await tap('仍要保存');
+  await tap('仍要提交');
   await screen.findByText('7.5 美元');
 });
 

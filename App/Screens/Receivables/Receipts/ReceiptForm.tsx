@@ -10,7 +10,7 @@ import {
   receiptKind,
   voucherField,
 } from '@/Forms/money/moneyFields';
-import { figureOf, moneyForm, openOn, signed } from '@/Forms/money/moneyForm';
+import { moneyForm, openIn, openOn, signed } from '@/Forms/money/moneyForm';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
 import { getMoneyFromAmounts } from '@/Utilities/money';
@@ -54,11 +54,8 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
         without: ['deduction', 'customer', 'deductionAmountType', 'deductionAmount'],
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: meta,
-        goesBy: {
-          seen: figureOf(totals?.remainderAmounts),
-          now: async () => figureOf((await meta.refetch()).receivablesMeta?.remainderAmounts),
-          by: (amount) => -amount,
-        },
+        seen: totals && openIn(totals.remainderAmounts).left,
+        takes: async () => openIn((await meta.refetch()).receivablesMeta?.remainderAmounts),
         notice: totals
           ? `您当前选中 ${receivableIds.length} 条记录，应收总计 ${getMoneyFromAmounts(totals.totalAmounts)}，当前回款总计 ${getMoneyFromAmounts(totals.receivedAmounts)}，剩余欠款 ${getMoneyFromAmounts(totals.remainderAmounts)}。`
           : undefined,
@@ -87,10 +84,10 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
             without: ['customer'] as const,
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: receivable,
-            goesBy: {
-              seen: openOn(bill, remainderAmount),
-              now: async () => openOn((await receivable.ask()).receivable),
-              by: (amount, values) => -amount - deducted(values),
+            seen: remainderAmount ?? bill?.remainderAmount,
+            takes: async (values, { amount }) => {
+              const open = openOn((await receivable.ask()).receivable);
+              return open && { ...open, by: amount + deducted(values) };
             },
           }
         : {

@@ -7,7 +7,7 @@ import {
   paymentSign,
   voucherField,
 } from '@/Forms/money/moneyFields';
-import { moneyForm, openOn } from '@/Forms/money/moneyForm';
+import { moneyForm } from '@/Forms/money/moneyForm';
 import { whenOpened } from '@/Forms/queryOptions';
 import { formatDate } from '@/Utilities/dates';
 import { createReceivableItem, fetchReceivable } from '../queries';
@@ -29,13 +29,13 @@ export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
   ],
   mode: ({ receivableId, refundId, customerId, credit }, { createReceivableItem, receivable }) => ({
     title: '创建退款记录',
-    goesBy: credit
-      ? {
-          seen: openOn(credit),
-          now: async () => openOn((await receivable.ask({ id: credit.id })).receivable),
-          by: (amount) => amount,
-        }
-      : undefined,
+    seen: credit && -credit.remainderAmount,
+    takes: async (_, { currencyUnit }) => {
+      const { receivable: bill } = credit ? await receivable.ask({ id: credit.id }) : {};
+      // What is paid back in another currency can't be compared.
+      if (bill?.currencyUnitLabel.name !== currencyUnit) return undefined;
+      return { name: '待退金额', left: -bill.remainderAmount, unit: bill.currencyUnitLabel };
+    },
     send: ({ receivedAt }, money) =>
       createReceivableItem({
         variables: {
