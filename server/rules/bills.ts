@@ -8,6 +8,7 @@ import { processingOf } from './grades.ts';
 import { openAccount, type Side, useDeposits } from './payments.ts';
 import { money, rounded, sum } from './quantities.ts';
 import { partner } from './shared.ts';
+import { type Kept, ordersOf, type Share, sharesOf, shipmentsOf } from './shares.ts';
 import { goodsAmount, worthOf } from './shipments.ts';
 
 // What customers owe and what the company owes for its documents. The two sides mirror each other.
@@ -161,7 +162,6 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
 const sideOf = (document: Row): Side =>
   document.__typename === 'Shipment' || document.__typename === 'Refund' ? 'Receivable' : 'Payable';
 
-type Share = { type: string; amount: number };
 /** A line of a document under the name that a statement gives it, with what it came to. */
 type Part = { type: string; amount: number; items: Record<string, Row> };
 
@@ -203,23 +203,23 @@ const splits: Record<string, (line: Row, company: Company) => Part[]> = {
   ],
 };
 
-/** The documents that a bill was made for. */
-export const documentsOf = ({ shares = {} }: Row, company: Company): Row[] =>
-  Object.entries(shares as Record<string, Share>).flatMap(([id, { type }]) => company.find(type, id) ?? []);
-
-/** The shipment whose goods a bill is about, also where they came back. */
-export function shipmentOf(bill: Row, company: Company): Row | undefined {
-  const returned = documentsOf(bill, company).find(({ __typename }) => __typename === 'Refund');
-  return company.find('Shipment', bill.shipmentId ?? returned?.shipmentId);
+/** What a share was billed for, line by line. */
+function linesOf({ document, charge }: Share, company: Company): Part[] {
+  if (!document || charge) return [];
+  if (document.__typename === 'RawClothsTransfer') return gradesOf(document, { rawClothsTransfer: document });
+  const split = splits[document.__typename];
+  return split ? company.list(document, 'items').flatMap((line) => split(line, company)) : [];
 }
 
-/** What a bill was made for, line by line; the rest was billed by hand, or comes of rounding. */
-export const partsOf = (bill: Row, company: Company): Part[] =>
-  documentsOf(bill, company).flatMap((document) => {
-    if (document.__typename === 'RawClothsTransfer')
-      return gradesOf(document, { rawClothsTransfer: document });
-    const split = splits[document.__typename];
-    return split ? company.list(document, 'items').flatMap((line) => split(line, company)) : [];
+/** What a bill was made for, line by line. What was charged by hand has no goods, nor has what comes of rounding. */
+export const partsOf = (bill: Row, company: Company): (Share & Partial<Part>)[] =>
+  sharesOf(bill, company).flatMap((share) => {
+    const goods = linesOf(share, company);
+    const rest = rounded(share.amount - sum(goods.map(({ amount }) => amount)));
+    return [...goods, ...(rest || !goods.length ? [{ amount: rest }] : [])].map((part) => ({
+      ...share,
+      ...part,
+    }));
   });
 
 /** The bill that a document is part of; merged ones keep a share for each of theirs. */
@@ -228,10 +228,6 @@ export const billOf = (company: Company, document: Row): Row | undefined =>
 
 /** What was used of a deposit was booked by nobody, and goes with its bill. */
 const isOwn = ({ type }: Row) => type !== 'advance';
-
-/** The orders that a bill was made for: several, once it was merged. */
-const ordersOf = ({ associatedOrderId, orderIds = [] }: Row): string[] =>
-  associatedOrderId ? [associatedOrderId] : orderIds;
 
 /** The payments that keep a document from being voided. */
 export function paymentsOf(document: Row, company: Company): Row[] {
@@ -269,16 +265,30 @@ function make(company: Company, document: Row, { side, type, at, about, ...debt 
   return company.records.put({
     ...made,
     documentIds: [document.id],
-    shares: { [document.id]: { type: document.__typename, amount: debt.amount } },
+    shares: {
+      [document.id]: {
+        type: document.__typename,
+        amount: debt.amount,
+        orderId: about.associatedOrderId as string | undefined,
+      } satisfies Kept,
+    },
   });
 }
+
+/** A merged bill is found by all that it is about. */
+const listed = (bill: Row, company: Company): Row => ({
+  ...bill,
+  orderIds: ordersOf(bill, company),
+  shipmentIds: shipmentsOf(bill, company).map(({ id }) => id),
+});
 
 /** Takes a document out of its bill, which ends with it unless it was merged with others. */
 function drop(company: Company, document: Row, bill: Row) {
   const { [document.id]: share, ...shares } = bill.shares;
   if (bill.isMerged) {
     const documentIds = bill.documentIds.filter((id: string) => id !== document.id);
-    company.records.put({ ...bill, documentIds, shares, amount: rounded(bill.amount - share.amount) });
+    const amount = rounded(bill.amount - share.amount);
+    company.records.put(listed({ ...bill, documentIds, shares, amount }, company));
     return;
   }
   for (const item of company.list(bill, 'items')) if (!isOwn(item)) company.void(item.__typename, item.id);
@@ -302,12 +312,12 @@ export function bill(company: Company, { __typename, id }: Row): Row | undefined
   }
   if (!known && !debt.amount) return undefined;
   const made = known ? follow(company, document, known, debt) : make(company, document, debt);
-  for (const paidFor of [...ordersOf(made), id]) useDeposits(company, paidFor);
+  for (const paidFor of [...ordersOf(made, company), id]) useDeposits(company, paidFor);
   return made;
 }
 
 function follow(company: Company, document: Row, known: Row, { currencyUnit, amount }: Debt) {
-  const { __typename, id } = document;
+  const { id } = document;
   if (currencyUnit !== known.currencyUnit && (known.isMerged || company.list(known, 'items').length)) {
     throw new Refusal('已有回款、付款或合并的账单，不能修改货币单位');
   }
@@ -316,7 +326,7 @@ function follow(company: Company, document: Row, known: Row, { currencyUnit, amo
     ...known,
     currencyUnit,
     exchangeRate: rateOf(company, document, currencyUnit),
-    shares: { ...known.shares, [id]: { type: __typename, amount } },
+    shares: { ...known.shares, [id]: { ...known.shares[id], amount } },
     amount: rounded(known.amount - known.shares[id].amount + amount),
   });
 }
@@ -339,7 +349,6 @@ export function mergeBills(company: Company, ids: readonly string[], about: Reco
   const common = (key: string) =>
     new Set(merged.map((each) => each[key])).size === 1 ? merged[0]![key] : null;
   const dueDays: string[] = merged.flatMap(({ dueAt }) => dueAt || []);
-  const orderIds = [...new Set(merged.flatMap(ordersOf))];
   const made = company.create('Receivable', {
     ...about,
     amount: sum(merged.map(({ amount }) => amount)),
@@ -350,20 +359,23 @@ export function mergeBills(company: Company, ids: readonly string[], about: Reco
     shipmentId: common('shipmentId'),
     takeIntoOverdue: merged.some(({ takeIntoOverdue }) => takeIntoOverdue !== false),
   });
-  const bill = company.records.put({
+  const whole = {
     ...made,
     isMerged: true,
-    orderIds,
     documentIds: merged.flatMap(({ documentIds = [] }) => documentIds),
     shares: Object.assign({}, ...merged.map(({ shares }) => shares)),
-  });
+    chargeIds: merged.flatMap((each) =>
+      sharesOf(each, company).flatMap(({ charge }) => (charge ? charge.id : [])),
+    ),
+  };
+  const bill = company.records.put(listed(whole, company));
   for (const each of merged) {
     for (const item of company.list(each, 'items')) {
       company.records.put({ ...item, receivableId: bill.id, customerId: bill.customerId });
     }
     company.void('Receivable', each.id);
   }
-  for (const orderId of orderIds) useDeposits(company, orderId);
+  for (const orderId of bill.orderIds) useDeposits(company, orderId);
   return bill;
 }
 

@@ -2,11 +2,12 @@ import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { documentsOf, partsOf, shipmentOf } from './bills.ts';
+import { partsOf } from './bills.ts';
 import { convert, mainCurrency } from './currencies.ts';
 import { unusedOf } from './payments.ts';
 import { money, rounded, sum } from './quantities.ts';
 import { partner } from './shared.ts';
+import { documentsOf, type Share, sharesOf, shipmentOf } from './shares.ts';
 
 // The running account of the company with everybody: customers owe it, all others are owed by it. Statistics, statements
 // and what a customer's page shows are all drawn from here.
@@ -171,6 +172,8 @@ type Line = {
   currencyUnit: string;
   date: string;
   items?: Record<string, Row>;
+  /** Of a bill, what this line of it is about. */
+  share?: Share;
 };
 
 /** An entry as statements list it: a bill with a line for each line of its documents. */
@@ -195,13 +198,9 @@ function linesOf(entry: Entry, company: Company): Line[] {
     return [line('NegativeReceivableItem', 'Refund', -amount, { change: changeOf(entry) })];
   }
   if (kind !== 'bill') return [line(__typename, kind === 'deduction' ? 'Deduction' : __typename)];
-  const goods = partsOf(record, company).map((part) =>
-    line(part.type, part.type.endsWith('RefundItem') ? part.type : __typename, part.amount, {
-      items: part.items,
-    }),
+  return partsOf(record, company).map(({ type = __typename, items, amount: own, ...share }) =>
+    line(type, type.endsWith('RefundItem') ? type : __typename, own, { items, share }),
   );
-  const rest = rounded(amount - sum(goods.map((each) => each.amount)));
-  return rest || !goods.length ? [...goods, line(__typename, __typename, rest)] : goods;
 }
 
 /** What went through an account; what it changed there is in the account's currency. */
@@ -264,6 +263,13 @@ const billBehind = ({ record }: { record: Row }, company: Company): Row | undefi
     ? record
     : (company.find('Receivable', record.receivableId) ?? company.find('Payable', record.payableId));
 
+/** What a line is about; a payment is for all that is on its bill. */
+function documentsBehind(line: Line, company: Company): Row[] {
+  if (line.share) return line.share.document ? [line.share.document] : [];
+  const bill = billBehind(line, company);
+  return bill ? documentsOf(bill, company) : [];
+}
+
 /** When the documents of a bill were checked with the other side (对账). */
 export const billedAt = (bill: Row, company: Company) =>
   documentsOf(bill, company).some(({ isBilling }) => isBilling) ? dayOf(bill.debtAt) : null;
@@ -282,7 +288,10 @@ function passes(line: Balanced, args: Args, company: Company) {
     (!transactionableTypes?.length || transactionableTypes.includes(line.type)) &&
     (typeof amount !== 'number' || Math.abs(line.amount) === Math.abs(amount)) &&
     (!statuses?.length || (!!bill && statuses.includes(company.read(bill, 'status')))) &&
-    (!batchCategory || (!!bill && shipmentOf(bill, company)?.batchCategory === batchCategory)) &&
+    (!batchCategory ||
+      documentsBehind(line, company).some(
+        (document) => shipmentOf(document, company)?.batchCategory === batchCategory,
+      )) &&
     (!(billedStartDate || billedEndDate) ||
       (!!billed && billed >= (billedStartDate ?? '') && billed <= (billedEndDate ?? '9'))) &&
     holds(args.productNameCont, variant?.name, product?.name) &&
@@ -293,25 +302,26 @@ function passes(line: Balanced, args: Args, company: Company) {
 
 /** A line with all that a statement may show beside it. */
 function transaction(line: Balanced, company: Company) {
-  const { record, type, detailedType, items, currencyUnit } = line;
+  const { record, type, detailedType, items, currencyUnit, share } = line;
   const bill = billBehind(line, company);
-  const [document] = bill ? documentsOf(bill, company) : [];
+  const documents = documentsBehind(line, company);
   const isCustomers = !!(record.customerId || bill?.customerId);
   const party = isCustomers
     ? company.find('Customer', record.customerId)
     : partner(company, record.receiverType, record.receiverId);
   const key = Object.values(items).map((item) => item.id ?? item.receptionItem?.id + item.name);
+  const charge = share?.charge ?? record;
   const ownCurrency = record.currencyUnit ?? currencyUnit;
   return {
     ...items,
-    id: [record.id, ...key].join(' '),
+    id: [record.id, ...(record.isMerged ? [share?.charge?.id ?? share?.document?.id] : []), ...key].join(' '),
     amount: line.amount,
     remainderAmount: line.remainderAmount,
     currencyUnit,
     date: line.date,
     createdAt: record.createdAt,
-    reason: record.reason ?? bill?.reason ?? null,
-    note: record.note ?? null,
+    reason: charge.reason ?? record.reason ?? bill?.reason ?? null,
+    note: charge.note ?? record.note ?? null,
     detailedType,
     detailedTypeName: texts[detailedType],
     detailedTypeLabel: { name: detailedType, zh_CN: texts[detailedType] },
@@ -327,12 +337,13 @@ function transaction(line: Balanced, company: Company) {
       : null,
     transactionerName: party?.name ?? null,
     account: company.find('Account', record.accountId) ?? null,
-    payeeNumber: document ? (document.number ?? document.code ?? null) : null,
+    payeeNumber: documents.flatMap(({ number, code }) => number ?? code ?? []).join('、') || null,
     taxInclusive: !!(bill && company.read(bill, 'taxInclusive')),
     billedAt: bill ? billedAt(bill, company) : null,
-    trackerName: company.find('Employee', document?.trackerId ?? document?.trackerIds?.[0])?.name ?? null,
-    associatedOrder: company.find('Order', bill?.associatedOrderId) ?? null,
-    receivable: isCustomers ? (bill ?? null) : null,
+    trackerName:
+      company.find('Employee', documents[0]?.trackerId ?? documents[0]?.trackerIds?.[0])?.name ?? null,
+    associatedOrder: company.find('Order', share?.orderId ?? bill?.associatedOrderId) ?? null,
+    receivable: isCustomers ? (share?.charge ?? bill ?? null) : null,
     payable: isCustomers ? null : (bill ?? null),
   };
 }
@@ -398,10 +409,14 @@ function monthly(args: Args, company: Company) {
 }
 
 /** How a customer stands when papers are written, and how he did without what they bill. */
-function paperAccount(company: Company, customerId: string | null, isBilled: (record: Row) => boolean) {
+function paperAccount(company: Company, customerId: string | null, isBilled: (share: Share) => boolean) {
   if (!customerId) return null;
   const entries = ledger(company, 'Customer', customerId);
-  const before = entries.filter(({ record }) => !isBilled(record));
+  const before = entries.flatMap((entry) => {
+    const shares = entry.kind === 'bill' ? sharesOf(entry.record, company).filter(isBilled) : [];
+    const amount = rounded(entry.amount - sum(shares.map((share) => share.amount)));
+    return shares.length && !amount ? [] : { ...entry, amount };
+  });
   const [receipt] = of(entries, 'paid').slice(-1);
   const [refund] = of(entries, 'refund').slice(-1);
   const amountsOf = (entry: Entry | undefined) =>
@@ -418,10 +433,14 @@ function paperAccount(company: Company, customerId: string | null, isBilled: (re
 export const ledgers: Rules = {
   'Shipment.paperAccount': (shipment, company) => {
     const billed = new Set(((shipment.parts ?? [shipment]) as Row[]).map(({ id }) => id));
-    return paperAccount(company, shipment.customerId, ({ shipmentId }) => billed.has(shipmentId));
+    return paperAccount(
+      company,
+      shipment.customerId,
+      ({ document }) => !!document && billed.has(document.id),
+    );
   },
   'Order.paperAccount': ({ id, customerId }, company) =>
-    paperAccount(company, customerId, ({ associatedOrderId }) => associatedOrderId === id),
+    paperAccount(company, customerId, ({ orderId }) => orderId === id),
   'Customer.depositAmount': leftInAdvance,
   'Factory.depositAmount': leftInAdvance,
   'Supplier.depositAmount': leftInAdvance,

@@ -10,7 +10,7 @@ import { convert } from './currencies.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';
 import { processingOf } from './grades.ts';
-import { billsOfOrder, depositsFor, heldFor, remainderOf } from './payments.ts';
+import { depositsFor, heldFor, remainderOf } from './payments.ts';
 import {
   type Amount,
   asCounted,
@@ -31,6 +31,7 @@ import {
   withTax,
 } from './quantities.ts';
 import { addressText, settingOf, urgentFirst, without } from './shared.ts';
+import { billsAbout, chargesFor } from './shares.ts';
 import { inOrder, loose, looseVats, onPapers, worthOf } from './shipments.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
@@ -206,7 +207,7 @@ function on(type: string, fields: Record<string, Figure>) {
 
 /** Whether a bill of the order is open past its day. */
 const isOwedTooLong = (order: Row, company: Company) =>
-  billsOfOrder(order, company).some(
+  billsAbout(company, order.id).some(
     (bill) =>
       bill.takeIntoOverdue !== false &&
       !!bill.dueAt &&
@@ -443,9 +444,8 @@ export const orders: Rules = {
   'Order.nextStatuses': nextStatuses,
   'Order.addressText': (order, company) => addressText(company.find('Address', order.addressId)),
   'Order.seller': (order, company) => company.list(order, 'sellers')[0] ?? null,
-  'Order.receivables': billsOfOrder,
-  'Order.manualReceivables': (order, company) =>
-    billsOfOrder(order, company).filter(({ receiveableType, isMerged }) => !receiveableType && !isMerged),
+  'Order.receivables': ({ id }, company) => billsAbout(company, id),
+  'Order.manualReceivables': ({ id }, company) => chargesFor(company, id),
   'Order.deposits': (order, company) => depositsOf(order, company, 'normal'),
   'Order.purchaseDeposits': (order, company) => depositsOf(order, company, 'purchase'),
   'Order.depositReason': (order, company) => missing(order, company, 'normal'),

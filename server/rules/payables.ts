@@ -4,7 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
-import { bill, documentsOf } from './bills.ts';
+import { bill } from './bills.ts';
 import { atPrice } from './grades.ts';
 import { billedAt, isOwed } from './ledger.ts';
 import { endRefused, endSetOff, pay, remainderOf, settle, useDeposits } from './payments.ts';
@@ -12,6 +12,7 @@ import { leaders, permitted } from './permits.ts';
 import { rounded } from './quantities.ts';
 import { amountsOf, byGoods, sumsOf, variantsOf } from './receivables.ts';
 import { clockTime, numberOf, partner, settled } from './shared.ts';
+import { documentsOf } from './shares.ts';
 
 const receiverType = ({ receiverType: type, employeeId }: Row) => type ?? (employeeId ? 'Employee' : null);
 const receiverId = ({ receiverId: id, employeeId }: Row) => id ?? employeeId ?? null;

@@ -173,6 +173,84 @@ test('merged bills keep the share of each document, with their payments', async 
   expect(open(merged[0]!.id)).toEqual([160]);
 });
 
+test('papers, lists, statements and reports know what a merged bill is made of', async () => {
+  company.create('ProductVariant', { id: 'twill', variantCode: 'C1' });
+  const about = { ...sent, orderId: 'order', batchCategory: 'goods' };
+  const first = moved('Shipment', 47.67, { ...about, number: 'CC1' });
+  const second = moved('Shipment', 20, {
+    ...about,
+    number: 'CC2',
+    batchCategory: 'samples',
+    orderId: undefined,
+  });
+  for (const { item } of [first, second])
+    company.update('ShipmentItem', item.id, { productVariantId: 'twill' });
+  const charge = { receiveableType: 'BaseShipment', receiveableId: first.document.id, reason: '运费' };
+  const now = { customerId: 'yunshang', debtAt: '2026-12-05' };
+  await send('createReceivable', { ...rmb, ...now, ...charge, amount: 400 });
+  owe('01', 100, { debtAt: '2026-11-01' });
+  const ask = async (query: string) => {
+    const { data, errors } = await server.ask(query, {}, company.sessions.open('zhou').jwtToken);
+    expect(errors).toBeUndefined();
+    return data;
+  };
+  const paper = `totalShippedPriceWithManualDecimalDeduction receivables { reason amount }
+    paperAccount { currentRemainderAmounts { value } remaindAmounts { value } }`;
+  const told = () =>
+    ask(`{
+      shipment(id: "${first.document.id}") { ${paper} }
+      combinedShipment(ids: ["${first.document.id}", "${second.document.id}"]) { ${paper} }
+      order(id: "order") { manualReceivables { reason } paperAccount { currentRemainderAmounts { value } } }
+      customerShipmentReports(showShippedPrice: true) { shipmentReceivablesAmount shipmentReceivableItemsAmount }
+    }`);
+  const before = await told();
+  expect(before).toMatchObject({
+    shipment: {
+      totalShippedPriceWithManualDecimalDeduction: 876.7,
+      receivables: [{ reason: '运费', amount: 400 }],
+      paperAccount: { currentRemainderAmounts: [{ value: 300 }], remaindAmounts: [{ value: 1176.7 }] },
+    },
+    combinedShipment: {
+      totalShippedPriceWithManualDecimalDeduction: 1076.7,
+      paperAccount: { currentRemainderAmounts: [{ value: 100 }] },
+    },
+    order: { manualReceivables: [{ reason: '运费' }] },
+    customerShipmentReports: { shipmentReceivablesAmount: '676.7 元', shipmentReceivableItemsAmount: '0 元' },
+  });
+  const others = () => company.all('Receivable').flatMap(({ id }) => (id === '01' ? [] : id));
+  await send('mergeReceivable', { ids: others().slice(1), ...now });
+  await send('mergeReceivable', { ids: others(), ...now });
+  expect(await told()).toEqual(before);
+
+  const [merged, ...more] = others();
+  expect(more).toEqual([]);
+  const lists = await ask(`{
+    goods: receivables(batchCategory: goods) { nodes { id } }
+    samples: receivables(batchCategory: samples) { nodes { id } }
+    ordered: receivables(orderId: "order") { nodes { id receiveableNumber } }
+    shipped: receivables(shipmentId: "${second.document.id}") { nodes { id } }
+    transactions(transactionerType: Customer, transactionerId: "yunshang", batchCategory: goods) {
+      nodes { payeeNumber amount reason associatedOrder { id } }
+    }
+  }`);
+  const found = { nodes: [{ id: merged }] };
+  const order = { payeeNumber: 'CC1', associatedOrder: { id: 'order' } };
+  expect(lists).toMatchObject({
+    goods: found,
+    samples: found,
+    ordered: found,
+    shipped: found,
+    transactions: {
+      nodes: [
+        { ...order, amount: 400, reason: '运费' },
+        { ...order, amount: 476.7 },
+      ],
+    },
+  });
+  await send('createReceivableItem', { ...rmb, receivableId: merged, amount: 1076.7, deduction: false });
+  expect((await told()).customerShipmentReports.shipmentReceivableItemsAmount).toBe('676.7 元');
+});
+
 test('what was paid in advance settles the bills of its order, also those that arise later', async () => {
   const deposit = { ...rmb, amount: 300, accountId: 'bank', depositableType: 'Order' };
   await send('createDeposit', { ...deposit, customerId: 'yunshang' });

@@ -3,6 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import { exchange, mainCurrency, rateBetween } from './currencies.ts';
 import { rounded, sum } from './quantities.ts';
+import { billsAbout } from './shares.ts';
 
 // Money on bills, and money paid in advance. The two sides mirror each other.
 
@@ -147,22 +148,15 @@ export const depositsFor = (company: Company, id: string) => [
   ]),
 ];
 
-/** What is owed for an order, also where its bills were merged with those of others. */
-export const billsOfOrder = ({ id }: Row, company: Company): Row[] => [
-  ...new Set(
-    ['associatedOrderId', 'orderIds'].flatMap((key) => company.records.leadingTo('Receivable', key, id)),
-  ),
-];
-
 /** The bills that a document's deposits may settle: all of an order, those of a shipment, those for goods bought or made. */
 const billsFor = (company: Company, deposit: Row, id: string) => {
-  const side = sideOf(deposit);
-  const keys =
-    side === 'Receivable'
-      ? ['associatedOrderId', 'orderIds', 'shipmentId']
-      : ['associatedOrderId', 'documentIds', 'payeeId'];
-  const whose = side === 'Receivable' ? 'customerId' : 'receiverId';
-  return [...new Set(keys.flatMap((key) => company.records.leadingTo(side, key, id)))]
+  const isCustomers = sideOf(deposit) === 'Receivable';
+  const whose = isCustomers ? 'customerId' : 'receiverId';
+  const owed = (key: string) => company.records.leadingTo('Payable', key, id);
+  const found = isCustomers
+    ? billsAbout(company, id)
+    : new Set(['associatedOrderId', 'documentIds', 'payeeId'].flatMap(owed));
+  return [...found]
     .filter((bill) => bill.currencyUnit === deposit.currencyUnit && bill[whose] === deposit[whose])
     .sort(oldestFirst);
 };

@@ -10,6 +10,7 @@ import { documentGroup } from './documents.ts';
 import { asLine, asTexts, balance, daysSince, inUnit, moneyLine, sum } from './quantities.ts';
 import { hold, inStock, release, withCode } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
+import { chargesFor } from './shares.ts';
 
 type Input = Record<string, any>;
 
@@ -160,7 +161,8 @@ export const preorders: Rules = {
     ),
   'Preorder.receivables': (preorder, company) => {
     const order = company.find('Order', preorder.orderId);
-    return order ? company.list(order, 'manualReceivables') : [];
+    // What was charged for goods that have left is on the papers of their shipment.
+    return order ? chargesFor(company, order.id).filter(({ shipmentId }) => !shipmentId) : [];
   },
   'Preorder.totalReceivablesAmountWithoutIntern': (preorder, company) =>
     moneyLine(

@@ -3,12 +3,13 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { billOf, mergeBills, partsOf, shipmentOf } from './bills.ts';
+import { billOf, mergeBills, partsOf } from './bills.ts';
 import { mainCurrency, rateBetween } from './currencies.ts';
 import { endRefused, endSetOff, openAccount, pay, remainderOf, settle, useDeposits } from './payments.ts';
 import { isGranted, permitted } from './permits.ts';
 import { money, rounded, sum } from './quantities.ts';
 import { numberOf, settled } from './shared.ts';
+import { documentsOf, ordersOf, shipmentsOf } from './shares.ts';
 
 type Input = Record<string, any>;
 
@@ -32,7 +33,7 @@ export const sumsOf =
 /** The variants of what was billed. */
 export const variantsOf = (bill: Row, company: Company): Row[] =>
   partsOf(bill, company).flatMap(({ items }) =>
-    Object.values(items).flatMap((item) => {
+    Object.values(items ?? {}).flatMap((item) => {
       const goods = item.receptionItem ?? item.rawClothsTransfer ?? item;
       return company.find('ProductVariant', goods.productVariantId) ?? [];
     }),
@@ -59,14 +60,17 @@ export function byGoods(type: 'Receivable' | 'Payable') {
   return rules;
 }
 
-/** Who sold it: those of the shipment, else those who look after the customer. */
+/** Who sold it: those of the shipments, else those who look after the customer. */
 const isSoldBy: Filter = (bill, ids: string[], company) => {
-  const own: string[] = shipmentOf(bill, company)?.sellerIds ?? [];
+  const own: string[] = shipmentsOf(bill, company).flatMap(({ sellerIds = [] }) => sellerIds);
   const sellers = own.length ? own : (company.find('Customer', bill.customerId)?.connectorIds ?? []);
   return sellers.some((id: string) => ids.includes(id));
 };
 const isOfCategory: Filter = (bill, category, company) =>
-  shipmentOf(bill, company)?.batchCategory === category;
+  shipmentsOf(bill, company).some(({ batchCategory }) => batchCategory === category);
+const isForOrder: Filter = (bill, id, company) => ordersOf(bill, company).includes(id);
+const isForShipment: Filter = (bill, wanted, company) =>
+  documentsOf(bill, company).some(({ id }) => id === wanted);
 
 /** A payment that belongs to no bill is its customer's. */
 const byBill =
@@ -149,22 +153,27 @@ export const receivables: Rules = {
 
   'Receivable?sellerIds': isSoldBy,
   'Receivable?batchCategory': isOfCategory,
+  'Receivable?orderId': isForOrder,
+  'Receivable?shipmentId': isForShipment,
   'Receivable?orderInvoiceTitleIdEq': (bill, id, company) =>
-    [company.find('Order', bill.associatedOrderId), shipmentOf(bill, company)].some(
-      (document) => document?.invoiceTitleId === id,
-    ),
+    [
+      ...ordersOf(bill, company).map((orderId) => company.find('Order', orderId)),
+      ...shipmentsOf(bill, company),
+    ].some((document) => document?.invoiceTitleId === id),
   'Receivable.receivedAmount': (row, company) => received(row, company, false),
   'Receivable.deductionAmount': (row, company) => received(row, company, true),
   'Receivable.remainderAmount': remainderOf,
   'Receivable.status': (row, company) => settled(row.amount ?? 0, remainderOf(row, company)),
-  'Receivable.taxInclusive': (row, company) => {
-    const shipment = shipmentOf(row, company);
-    return row.taxInclusive ?? (!!shipment && company.read(shipment, 'taxInclusive'));
-  },
+  'Receivable.taxInclusive': (row, company) =>
+    row.taxInclusive ?? shipmentsOf(row, company).some((shipment) => company.read(shipment, 'taxInclusive')),
   'Receivable.hasRefundDeduction': (row, company) =>
     company.list(row, 'items').some(({ deduction, type }) => deduction && type === 'refund'),
-  'Receivable.receiveableNumber': ({ receiveableType, receiveableId }, company) =>
-    numberOf(company, receiveableType, receiveableId),
+  'Receivable.receiveableNumber': ({ receiveableType, receiveableId, ...bill }, company) =>
+    receiveableId
+      ? numberOf(company, receiveableType, receiveableId)
+      : documentsOf(bill as Row, company)
+          .map(({ number }) => number)
+          .join('、') || null,
   'Query.receivablesMeta': ({ ids }, company) => {
     const bills = (ids ?? []).flatMap((id: string) => company.find('Receivable', id) ?? []);
     return {
@@ -178,6 +187,8 @@ export const receivables: Rules = {
 
   /** Says only whether sums are wanted. */
   'ReceivableItem?total': () => true,
+  'ReceivableItem?orderId': byBill(isForOrder),
+  'ReceivableItem?shipmentId': byBill(isForShipment),
   'ReceivableItem?sellerIds': byBill(isSoldBy),
   'ReceivableItem?batchCategory': byBill(isOfCategory),
   'ReceivableItem.reverse': ({ amount }) => amount < 0,

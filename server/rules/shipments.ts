@@ -22,6 +22,7 @@ import {
   withTax,
 } from './quantities.ts';
 import { addressText, picturesOrNull } from './shared.ts';
+import { chargesFor } from './shares.ts';
 
 /** The rolls that are there now: those that a move takes along. */
 export const rollsOn = ({ id }: Row, company: Company) =>
@@ -124,9 +125,7 @@ const partsOf = (shipment: Row): Row[] => shipment.parts ?? [shipment];
 
 /** What was charged beside their goods. */
 const charges = (shipment: Row, company: Company) =>
-  partsOf(shipment)
-    .flatMap(({ id }) => company.records.leadingTo('Receivable', 'shipmentId', id))
-    .filter(({ receiveableType }) => receiveableType === 'BaseShipment');
+  partsOf(shipment).flatMap(({ id }) => chargesFor(company, id));
 
 /** Papers are in the currency of their shipments; in the company's main one where these have several. */
 function paperCurrency(shipment: Row, company: Company): string {

@@ -5,11 +5,12 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval } from './approvals.ts';
 import { isShipped, isStored } from './batchCloths.ts';
-import { bill } from './bills.ts';
+import { bill, billOf } from './bills.ts';
 import { knowsTurnover } from './permits.ts';
 import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
 import { awayWith, change, comeBack, position, wholeOf } from './rollMoves.ts';
 import { byRecord, without } from './shared.ts';
+import { sharesOf } from './shares.ts';
 
 /** Whether a warehouse holds something of a variant, with rolls or without. */
 const holds = (warehouseId: string) => (variant: Row, company: Company) =>
@@ -123,6 +124,16 @@ const amountOf = (rows: readonly Row[], company: Company, path: string) =>
     })),
   );
 
+/** What was billed for the goods of a shipment, and paid of that: a payment on a merged bill is for all that is on it. */
+function billedFor(shipment: Row, company: Company) {
+  const whole = billOf(company, shipment);
+  const share =
+    whole && sharesOf(whole, company).find(({ document, charge }) => document?.id === shipment.id && !charge);
+  const { amount = 0 } = share ?? {};
+  const paid = amount && (company.read(whole!, 'receivedAmount') * amount) / whole!.amount;
+  return { amount, paid, currencyUnit: whole?.currencyUnit ?? 'rmb' };
+}
+
 export const warehouse: Rules = {
   /** What the books place there is missing until it is counted. */
   'new StockCheck': ({ stockPositionId }, company) => {
@@ -219,11 +230,16 @@ export const warehouse: Rules = {
     const shipmentOf = (line: Row) => company.find('Shipment', line.shipmentId);
     const byCustomer = byRecord(lines, (line) => company.find('Customer', shipmentOf(line)?.customerId));
     const shipments = byRecord(lines, shipmentOf).map(([shipment]) => shipment);
-    const amounts = args.showShippedPrice &&
-      knowsTurnover(company) && {
-        shipmentReceivablesAmount: amountOf(shipments, company, 'receivable.amount'),
-        shipmentReceivableItemsAmount: amountOf(shipments, company, 'receivable.receivedAmount'),
-      };
+    const isPriced = args.showShippedPrice && knowsTurnover(company);
+    const billed = isPriced ? shipments.map((shipment) => billedFor(shipment, company)) : [];
+    const amounts = isPriced && {
+      shipmentReceivablesAmount: moneyLine(
+        billed.map(({ amount: value, ...about }) => ({ value, ...about })),
+      ),
+      shipmentReceivableItemsAmount: moneyLine(
+        billed.map(({ paid: value, ...about }) => ({ value, ...about })),
+      ),
+    };
     const nodes = byCustomer.map(([customer, own]) => ({
       id: customer.id,
       customer,
