@@ -2,13 +2,13 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { rollFigures } from './batchCloths.ts';
-import { inUnit, sum, withTax } from './quantities.ts';
+import { inUnit, sum, type Unit, withTax } from './quantities.ts';
 import { picturesOrNull } from './shared.ts';
 
-/** The rolls of each dye vat, in the order in which the vats appear. */
-const byVat = (rolls: readonly Row[], company: Company) =>
+/** The rolls of each dye vat, in the order in which the vats appear, counted in the unit of their line. */
+const byVat = (unit: Unit, rolls: readonly Row[], company: Company) =>
   [...Map.groupBy(rolls, ({ dyeVat }) => dyeVat?.vatNum ?? null)].map(([vatNum, batchCloths]) => {
-    const figures = rollFigures(batchCloths[0].unifieldLabelUnit, batchCloths, company);
+    const figures = rollFigures(unit, batchCloths, company);
     return {
       vatNum,
       batchCloths,
@@ -19,13 +19,13 @@ const byVat = (rolls: readonly Row[], company: Company) =>
     };
   });
 
-const byPosition = (rolls: readonly Row[], company: Company) =>
+const byPosition = (unit: Unit, rolls: readonly Row[], company: Company) =>
   [...Map.groupBy(rolls, ({ stockPositionId }) => stockPositionId)].map(([stockPositionId, batchCloths]) => ({
     stockPositionId,
     batchCloths,
     batchCount: batchCloths.length,
-    balanceQuantity: rollFigures(batchCloths[0].unifieldLabelUnit, batchCloths, company).balance,
-    vatNumGroupedItems: byVat(batchCloths, company),
+    balanceQuantity: rollFigures(unit, batchCloths, company).balance,
+    vatNumGroupedItems: byVat(unit, batchCloths, company),
   }));
 
 type Vat = Omit<ReturnType<typeof byVat>[number], 'batchCloths'> & { batchCloths: readonly Row[] };
@@ -49,8 +49,8 @@ export function documentGroup(
   const quantityUnit = inUnit(line).unit;
   const { balance } = rollFigures(quantityUnit, rolls, company);
   const currencyUnit = of.currencyUnit ?? company.read(line, 'currencyUnit') ?? 'rmb';
-  const positions = byPosition(rolls, company);
-  const items = [...byVat(rolls, company), ...loose];
+  const positions = byPosition(quantityUnit, rolls, company);
+  const items = [...byVat(quantityUnit, rolls, company), ...loose];
   return {
     ...of,
     productVariantId: line.productVariantId,

@@ -9,13 +9,12 @@ import { paramsOf } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { fetchShipmentForNotice } from './queries';
 
 type Noticed = NonNullable<ShipmentForNoticeQuery['shipment']>;
 
-const slash = (value: string | number | null | undefined, unit?: Label | null) =>
-  value == null || value === '' ? '/' : `${value} ${typeToLabel(unit)}`.trim();
+const slash = (text: string | null | undefined) => text || '/';
 
 type RowProps = { cells: readonly (string | null | undefined)[]; isHead?: boolean };
 
@@ -77,8 +76,8 @@ function Notice({ shipment, seesPrices }: { shipment: Noticed; seesPrices: boole
               slash(item.productVariant.name),
               slash(order?.orderNumber),
               slash(item.productVariant.variantCode),
-              slash(item.quantity, item.quantityUnitLabel),
-              ...(seesPrices ? [slash(item.price, item.priceUnitLabel)] : []),
+              figure(item, 'quantity'),
+              ...(seesPrices ? [slash(item.price == null ? '' : figure(item, 'price'))] : []),
               '',
             ]}
           />

@@ -51,14 +51,67 @@ test('a yard list tells the rolls and what was deducted, by vat if wanted, and n
     expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-test('rolls labelled in metres say so where their line is told in yards', async () => {
-  const id = shipment('usd');
-  const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', id);
-  company.update('ShipmentItem', line!.id, { quantityUnit: 'yard' });
-  await openScreen('DefaultYardDocument', { data: { id }, isPriceMode: true });
-  await screen.findByText('10.5-0.5 米');
-  for (const text of ['33.36 - 0.55 = 32.81 码', '328.10 美元'])
-    expect(screen.getAllByText(text).length).toBeGreaterThan(0);
+test.each([
+  [false, '10.5-0.5 米', '33.36 - 0.55 = 32.81 码'],
+  [true, '10.5—0.5 米', '22.42 - 0.55 = 21.87'],
+])(
+  'rolls labelled in metres say so where their line is told in yards (by vat: %s)',
+  async (needShowDyeVatMode, roll, total) => {
+    store.dispatch(printSetting.printSettingSuccess({ needShowDyeVatMode }));
+    const id = shipment('usd');
+    const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', id);
+    company.update('ShipmentItem', line!.id, { quantityUnit: 'yard' });
+    await openScreen('DefaultYardDocument', { data: { id }, isPriceMode: true });
+    await screen.findByText(roll);
+    for (const text of [total, '10 美元/码', '328.10 美元'])
+      expect(screen.getAllByText(text).length).toBeGreaterThan(0);
+  },
+);
+
+const cloth = () => company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' }).id;
+
+test('goods sent to a factory are told in the unit of their line, whatever their rolls are labelled in', async () => {
+  const { id } = company.create('RawClothsShipment', { status: 'shipped' });
+  const of = { productVariantId: cloth(), quantityUnit: 'meter' };
+  const line = company.create('RawClothsShipmentItem', { ...of, shipmentId: id });
+  company.create('BatchCloth', {
+    ...of,
+    rawClothsShipmentItemId: line.id,
+    unifieldLabelUnit: 'kg',
+    unifieldLabelValue: 31.5,
+    secondaryLabelUnit: 'meter',
+    secondaryLabelValue: 100,
+  });
+  await openScreen('RawClothsShipmentDocument', { data: { id } });
+  for (const text of ['合计：1 匹 100 米', '100 米', '31.5 公斤']) await screen.findByText(text);
+});
+
+test('the statement of a purchase tells what came, as it is owed, with the price as it was agreed', async () => {
+  const { id } = company.create('RawClothsReception', {
+    status: 'arrived',
+    handledAt: '2026-03-09',
+    currencyUnit: 'usd',
+  });
+  company.create('RawClothsReceptionItem', {
+    receptionId: id,
+    productVariantId: cloth(),
+    quantityUnit: 'meter',
+    purchasedQuantity: 5500,
+    receivedQuantity: 4800,
+    price: 2.355,
+  });
+  await openScreen('RawClothsReceptionDocument', { data: { id }, isPriceMode: true });
+  for (const text of ['4800 米', '2.355 美元/米', '11304 美元', '11304.00 美元'])
+    await screen.findByText(text);
+});
+
+test('the statement of a return tells what was agreed until the goods are back', async () => {
+  const { id } = company.create('Refund', {
+    currencyUnit: 'usd',
+    items: [{ productVariantId: cloth(), quantity: 20, quantityUnit: 'meter', price: 10 }],
+  });
+  await openScreen('RefundDocument', { id, isPriceMode: true });
+  for (const text of ['20 米', '200 美元', '200.00 美元']) await screen.findByText(text);
 });
 
 test('a bill that the phone remembers is passed on only once the server has told how it stands', async () => {

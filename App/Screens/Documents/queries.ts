@@ -123,7 +123,7 @@ export const fetchOrderWithBatchCloths = query({
         }
         items {
           mergedOrders { id orderNumber }
-          shipmentItem { id aliasName price quantityUnitLabel { ...label } }
+          shipmentItem { id aliasName price currencyUnitLabel { ...label } quantityUnitLabel { ...label } }
           possibleAmount
           possibleBatchCount possibleLabelQuantity possibleDeductQuantity possibleBalanceQuantity
           possibleBatchCloths(orderBy: $orderBy, perPage: 9999) { nodes { ...yardListRoll } }

@@ -67,11 +67,22 @@ export const rawClothsReceptionFragment = graphql(`
   }
 `);
 
+/** What the company owes for a line. */
+export const billedLineFragment = graphql(`
+  fragment billedLine on RawClothsReceptionItem {
+    id financialPrice financialAmount financialBatchCount financialQuantity
+    financialUnitLabel { ...label }
+    currencyUnitLabel { ...label }
+    quantityUnitLabel { ...label }
+  }
+`);
+
 export const rawClothsReceptionItemFragment = graphql(`
   fragment rawClothsReceptionItem on RawClothsReceptionItem {
-    id price rawNum factoryNumber quantity batchCount purchasedQuantity purchasedBatchCount
+    id price rawNum factoryNumber purchasedQuantity purchasedBatchCount
     quantityUnit
     quantityUnitLabel { ...label }
+    ...billedLine
     stockQuantity shippedQuantity untransferredQuantity moreOrLess moreOrLessMark
     productVariant { ...productVariant rawClothsStocksQuantity material { id name color } }
     manualBatchCloths { id code status unifieldLabelValue unifieldLabelUnitLabel { ...label } }

@@ -112,9 +112,8 @@ export const fetchRawClothsReceptionsPurchaseWithPayable = query({
     }
 
     fragment payableLine on RawClothsReceptionItem {
-      id financialPrice financialAmount financialBatchCount financialQuantity financialQuantityWithUnit detailPrice
-      financialUnitLabel { ...label }
-      currencyUnitLabel { ...label }
+      ...billedLine
+      financialQuantityWithUnit detailPrice
       priceUnitLabel { ...label }
       productVariant { ...baseProductVariant rawCloth { id name } }
     }

@@ -8,8 +8,7 @@ import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { figure, printed, unitFor } from '@/Utilities/figure';
 import { useWholeList } from '../useWholeList';
 
 type Item = OrderItemsWithReceptionsQuery['orderItems']['nodes'][number];
@@ -48,13 +47,12 @@ const fine: DocumentColumn[] = [
 const goodsOf = ({ productVariant: { name, title, variantCode } }: Item) => ({ name, title, variantCode });
 
 function coarseRow(item: Item): DocumentRow {
-  const currency = typeToLabel(item.currencyUnitLabel);
   return {
     ...goodsOf(item),
     totalBatchCount: item.receptionBatchCount,
     totalActualQuantities: item.receptionBalanceQuantity,
-    price: `${floatNumberToFixed(item.price)} ${currency} / ${typeToLabel(item.quantityUnitLabel)}`,
-    totalAmount: `${item.receptionItemsAmount ?? ''} ${currency}`,
+    price: figure(item, 'price'),
+    totalAmount: printed(item, 'receptionItemsAmount'),
   };
 }
 
@@ -81,7 +79,7 @@ export const OrderReceptionStatementDocument = withData(
     const dispatch = useAppDispatch();
     const isFine = !!kept.modeType;
     const [first] = rows ?? [];
-    const currency = typeToLabel(first?.currencyUnitLabel);
+    const currency = first ? unitFor(first, 'amount') : '';
     const totals = answer.orderItems;
     return (
       <DocumentFrame

@@ -8,13 +8,13 @@ import { withData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { printed, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { getMoneyFromAmounts } from '@/Utilities/money';
-import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithSuffix } from '@/Utilities/texts';
 import { type SheetChoice, useSheetChoices } from '../useSheetChoices';
 import { useWholeList } from '../useWholeList';
-import { customerColumns, sumsOf } from './statementColumns';
+import { billedProcessing, customerColumns, sumsOf } from './statementColumns';
 import { fetchPlainTransactions } from './transactionQueries';
 
 type Column = DocumentColumn & { value: (line: TransactionFragment) => unknown; choice?: SheetChoice };
@@ -36,10 +36,16 @@ const sellersOf = ({ shipmentItem, receptionItem }: TransactionFragment) =>
 const countOf = ({ shipmentItem, receptionItem }: TransactionFragment) =>
   shipmentItem?.batchCount ?? receptionItem?.detailBatchCount;
 
-const quantityOf = ({ shipmentItem, receptionItem }: TransactionFragment) =>
-  shipmentItem
-    ? shipmentItem.shippedQuantity
-    : floatNumberToFixed(receptionItem?.detailQuantities.reduce((sum, each) => sum + each, 0));
+const quantityOf = ({ shipmentItem, receptionItem }: TransactionFragment) => {
+  if (shipmentItem) return printed(shipmentItem, 'shippedQuantity');
+  return receptionItem ? printed(billedProcessing(receptionItem), 'quantity') : '0';
+};
+
+/** A price in its own unit, where there is one. */
+const priceOf = ({ shipmentItem, receptionItem }: TransactionFragment) => {
+  const item = shipmentItem ?? (receptionItem && { ...receptionItem, price: receptionItem.detailPrice });
+  return item ? `${slash(item.price)} ${unitFor(item, 'price')}` : slash(null);
+};
 
 const columns: Column[] = [
   { title: '往来单位', dataIndex: 'transactionerName', width: 180, value: (line) => line.transactionerName },
@@ -49,7 +55,7 @@ const columns: Column[] = [
     title: '金额',
     dataIndex: 'amount',
     width: 150,
-    value: ({ amount, currencyUnitLabel }) => `${amount} ${typeToLabel(currencyUnitLabel)}`,
+    value: (line) => printed(line, 'amount'),
   },
   {
     title: '销售',
@@ -94,14 +100,13 @@ const columns: Column[] = [
     title: '数量',
     dataIndex: 'quantityCount',
     width: 120,
-    value: (line) => `${quantityOf(line) || 0} ${typeToLabel(itemOf(line)?.quantityUnitLabel)}`,
+    value: quantityOf,
   },
   {
     title: '单价',
     dataIndex: 'price',
     width: 120,
-    value: ({ shipmentItem, receptionItem }) =>
-      `${slash(shipmentItem?.price ?? receptionItem?.detailPrice)} ${typeToLabel((shipmentItem ?? receptionItem)?.priceUnitLabel)}`,
+    value: priceOf,
   },
   {
     title: '事由',

@@ -1,8 +1,14 @@
 import type { ReportColumn } from '@/Components/Reports/useShownColumns';
 import type { TransactionFragment } from '@/Data/generated/graphql';
 import { formatDate } from '@/Utilities/dates';
-import { type Label, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedForce, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { printed } from '@/Utilities/figure';
+import { currencyValueToLabel, type Label, typeToLabel } from '@/Utilities/labels';
+import {
+  floatNumberToFixed,
+  floatNumberToFixedForce,
+  floatNumberToFixedInSubmit,
+  type Numeric,
+} from '@/Utilities/numbers';
 
 // The columns of the statements, each with what it tells of a line. Both statements share this phone's choice of them by
 // their names.
@@ -46,6 +52,12 @@ const sellersOf = (line: TransactionFragment) => {
   return names(line.receptionItem?.orderItem?.order.sellers);
 };
 
+/** What a factory has processed, in the unit of its bill. */
+export const billedProcessing = (item: NonNullable<TransactionFragment['receptionItem']>) => ({
+  quantity: floatNumberToFixed(item.detailQuantities.reduce((sum, each) => sum + each, 0)),
+  quantityUnitLabel: item.financialQuantityUnitLabel ?? item.quantityUnitLabel,
+});
+
 const quantityOf = ({ shipmentItem, receptionItem, refundItem }: TransactionFragment) => {
   if (shipmentItem) return shipmentItem.shippedQuantity;
   if (refundItem) return refundItem.cachedBatchQuantity && -refundItem.cachedBatchQuantity;
@@ -56,14 +68,16 @@ const countOf = ({ shipmentItem, receptionItem, refundItem }: TransactionFragmen
   shipmentItem?.batchCount ?? (refundItem ? -refundItem.cachedBatchCount : receptionItem?.detailBatchCount);
 
 /** A price in the currency in which it was agreed, which is told where the sheet has another one. */
+const agreed = (price: Numeric, own: Label | null | undefined, { currencyUnitLabel }: TransactionFragment) =>
+  !price || !own || own.name === currencyUnitLabel.name ? price : `${price} ${typeToLabel(own)}`;
+
 const priceOf = (line: TransactionFragment) => {
-  const { shipmentItem, receptionItem, refundItem, currencyUnitLabel } = line;
+  const { shipmentItem, receptionItem, refundItem } = line;
   if (!itemOf(line)) return '-';
   const price = floatNumberToFixedForce(
     shipmentItem?.price ?? refundItem?.price ?? receptionItem?.detailPrice ?? '-',
   );
-  const own = (shipmentItem ?? refundItem)?.currencyUnitLabel;
-  return !own || own.name === currencyUnitLabel.name ? price : `${price} ${typeToLabel(own)}`;
+  return agreed(price, (shipmentItem ?? refundItem)?.currencyUnitLabel, line);
 };
 
 const ownColumns = ['Receivable', 'RefundItem', 'Refund', 'Deduction'];
@@ -220,10 +234,15 @@ const billedUnit = (line: TransactionFragment): string => {
 };
 
 const receivedText = (line: TransactionFragment) => {
-  const received = line.financialQuantity
-    ? processed(line)?.completedQuantity
-    : line.rawClothsReceptionItem?.receivedQuantity;
-  return received ? `${received} ${billedUnit(line)}`.trim() : '';
+  const [came, bought] = [processed(line), line.rawClothsReceptionItem];
+  if (line.financialQuantity) return came?.completedQuantity ? printed(came, 'completedQuantity') : '';
+  return bought?.receivedQuantity ? printed(bought, 'receivedQuantity') : '';
+};
+
+const agreedCurrency = (line: TransactionFragment): Label | null | undefined => {
+  const unit = processed(line)?.currencyUnit;
+  if (unit) return { name: unit, zh_CN: currencyValueToLabel[unit] };
+  return (boughtItem(line) ?? line.financialQuantity?.rawClothsTransfer)?.currencyUnitLabel;
 };
 
 export const payableColumns: StatementColumn[] = [
@@ -302,7 +321,8 @@ export const payableColumns: StatementColumn[] = [
       line.rawClothsReceptionItem?.financialQuantityWithUnit ||
       planOf(line)?.totalDetailQuantity ||
       sampleOf(line)?.actualQuantity ||
-      -(line.purchaseRefundItem?.batchQuantity ?? 0) ||
+      // Where only money comes back, no goods have left.
+      -(line.purchaseRefundItem?.batchQuantity || (line.purchaseRefundItem?.quantity ?? 0)) ||
       '',
   },
   { title: '单位', dataIndex: 'unit', width: 70, value: billedUnit },
@@ -317,11 +337,15 @@ export const payableColumns: StatementColumn[] = [
     dataIndex: 'price',
     width: 100,
     value: (line) =>
-      line.financialQuantity?.price ||
-      line.rawClothsReceptionItem?.financialPrice ||
-      line.purchaseRefundItem?.price ||
-      sampleOf(line)?.actualPrice ||
-      planOf(line)?.detailPrice,
+      agreed(
+        line.financialQuantity?.price ||
+          line.rawClothsReceptionItem?.financialPrice ||
+          line.purchaseRefundItem?.price ||
+          sampleOf(line)?.actualPrice ||
+          planOf(line)?.detailPrice,
+        agreedCurrency(line),
+        line,
+      ),
   },
   {
     title: '应付金额',

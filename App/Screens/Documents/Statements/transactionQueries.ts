@@ -58,6 +58,7 @@ export const transactionFragment = graphql(`
     }
     receptionItem {
       id detailBatchCount detailPrice detailQuantities
+      financialQuantityUnitLabel { ...label }
       images { ...attachmentSimple }
       quantityUnitLabel { ...label }
       priceUnitLabel { ...label }
@@ -77,10 +78,12 @@ export const transactionFragment = graphql(`
     rawClothsReceptionItem {
       id receivedQuantity receivedAt financialBatchCount financialQuantityWithUnit financialPrice
       quantityUnitLabel { ...label }
+      currencyUnitLabel { ...label }
       productVariant { ...statementGoods }
     }
     purchaseRefundItem {
-      id batchCount batchQuantity price
+      id batchCount batchQuantity quantity price
+      currencyUnitLabel { ...label }
       quantityUnitLabel { ...label }
       productVariant { ...statementGoods }
     }
@@ -88,13 +91,14 @@ export const transactionFragment = graphql(`
       batchCount quantity price
       quantityUnitLabel { ...label }
       receptionItem {
-        id aliasName completedQuantity
+        id aliasName completedQuantity currencyUnit
+        quantityUnitLabel { ...label }
         financialQuantityUnitLabel { ...label }
         reception { id arrivedAt }
         orderItem { id order { id orderNumber } }
         productVariant { ...statementGoods }
       }
-      rawClothsTransfer { id production { ...statementPlan } }
+      rawClothsTransfer { id currencyUnitLabel { ...label } production { ...statementPlan } }
     }
     payable {
       id

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PreorderForYardQuery } from '@/Data/generated/graphql';
 import { Shades } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { printed } from '@/Utilities/figure';
 import { capitalsOf } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import type { ShipmentSetting } from './look';
@@ -12,7 +12,6 @@ type Totals = { preorder: NonNullable<PreorderForYardQuery['preorder']>; isPrice
 /** How much cloth waits for the customer, and in a statement what it costs. */
 export function PreorderTotals({ preorder, isPriced }: Totals) {
   const { items, receivables, totalShippedPrice, currencyUnitLabel } = preorder;
-  const currency = typeToLabel(currencyUnitLabel);
   const inFull = floatNumberToFixed(totalShippedPrice);
   // A charge in another currency stands in its own line above, and in no sum with this one.
   const charges = receivables.filter((charge) => charge.currencyUnitLabel?.name === currencyUnitLabel?.name);
@@ -23,25 +22,18 @@ export function PreorderTotals({ preorder, isPriced }: Totals) {
         合计：本单据含有 {items.length} 个产品，共计 {floatNumberToFixed(preorder.totalBatchCount)} 匹{' '}
         {preorder.totalBalanceQuantity}{' '}
         {isPriced && (
-          <Text style={styles.money}>
-            {inFull} {currency}
-          </Text>
+          <Text style={styles.money}>{printed({ amount: inFull, currencyUnitLabel }, 'amount')}</Text>
         )}
       </Text>
       {isPriced && receivables.length > 0 && (
         <Text style={[styles.text, styles.money]}>
           杂费：总计：{preorder.totalReceivablesAmountWithoutIntern}，
-          {receivables
-            .map(
-              ({ reason, amount, currencyUnitLabel: unit }) =>
-                `${reason || '金额'}：${amount} ${typeToLabel(unit)}`,
-            )
-            .join('，')}
+          {receivables.map((charge) => `${charge.reason || '金额'}：${printed(charge, 'amount')}`).join('，')}
         </Text>
       )}
       {isPriced && (
         <Text style={[styles.text, styles.money]}>
-          金额总计：{whole} {currency}
+          金额总计：{printed({ amount: whole, currencyUnitLabel }, 'amount')}
           {capitalsOf(whole, currencyUnitLabel)}
         </Text>
       )}

@@ -7,12 +7,12 @@ import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { paramsOf } from '@/Store/navigation';
 import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure, printed, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { fetchDetailedShipment } from '../queries';
 import { type Chosen, useSheetChoices } from '../useSheetChoices';
-import { totalShipped, unitOfGroup } from './yardKinds';
+import { totalShipped } from './yardKinds';
 
 type Group = ShipmentDocumentFragment['groupedBatchCloths'][number];
 type Vat = Group['items'][number];
@@ -69,7 +69,7 @@ const Pair = ({ left, right }: { left: string; right: string }) => (
 type CardProps = { group: Group; chosen: Chosen; isPriced: boolean; vatWord: string };
 
 function ProductCard({ group, chosen, isPriced, vatWord }: CardProps) {
-  const { productVariant: variant, items, price, priceUnitLabel, shippedPrice, currencyUnitLabel } = group;
+  const { productVariant: variant, items } = group;
   const facts = [
     ['货号', variant?.name],
     variant?.title && ['品名', variant.title],
@@ -99,13 +99,10 @@ function ProductCard({ group, chosen, isPriced, vatWord }: CardProps) {
         ))}
       </View>
       {(items.length ? items : [undefined]).map((vat, index) => (
-        <VatBlock key={index} vat={vat} unit={unitOfGroup(group)} showsVat={chosen.vat} />
+        <VatBlock key={index} vat={vat} unit={unitFor(group, 'quantity')} showsVat={chosen.vat} />
       ))}
       {isPriced && (
-        <Pair
-          left={`单价 ${floatNumberToFixed(price)} ${typeToLabel(priceUnitLabel)}`}
-          right={`金额小计 ${floatNumberToFixed(shippedPrice)} ${typeToLabel(currencyUnitLabel)}`}
-        />
+        <Pair left={`单价 ${figure(group, 'price')}`} right={`金额小计 ${printed(group, 'shippedPrice')}`} />
       )}
     </View>
   );

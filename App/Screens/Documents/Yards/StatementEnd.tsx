@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { PaperAccountFragment } from '@/Data/generated/graphql';
 import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { printed } from '@/Utilities/figure';
+import { type Label } from '@/Utilities/labels';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import type { Look } from './look';
 import { StatementRow } from './StatementTotal';
@@ -49,12 +50,7 @@ export function StatementEnd({ look: { isPriced, setting }, charges, account, ow
             charges.map(({ amount, currencyUnitLabel }) => ({ value: amount, currencyUnitLabel })),
           )}
         >
-          {charges
-            .map(
-              ({ reason, amount, currencyUnitLabel }) =>
-                `${reason || '金额'}：${amount} ${typeToLabel(currencyUnitLabel)}`,
-            )
-            .join('，')}
+          {charges.map((charge) => `${charge.reason || '金额'}：${printed(charge, 'amount')}`).join('，')}
         </StatementRow>
       )}
       {isPriced && children}

@@ -25,6 +25,7 @@ export const fetchTransferForYard = query({
         toWarehouse { id name }
         items {
           id batchCount labelValue deductValue balanceQuantity
+          quantityUnitLabel { ...label }
           images { ...attachmentSimple }
           productVariant { ...listedGoods }
           batchCloths { ...yardListRoll }
@@ -40,11 +41,11 @@ export const fetchRefundForYard = query({
   document: graphql(`
     query refundForYard($id: ID!) {
       refund(id: $id) {
-        id number reason returnedAt createdAt sumRefundedMoney cachedBatchQuantity
+        id number reason returnedAt createdAt sumMoney sumRefundedMoney
         customer { id name }
         currencyUnitLabel { ...label }
         items {
-          id price rawNum cachedBatchCount cachedBatchQuantityWithFirstLabelUnit refundedMoney
+          id quantity price rawNum cachedBatchCount cachedBatchQuantityWithFirstLabelUnit money refundedMoney
           currencyUnitLabel { ...label }
           quantityUnitLabel { ...label }
           firstLabelUnitLabel { ...label }
@@ -85,12 +86,10 @@ export const fetchPurchaseForYard = query({
   document: graphql(`
     query purchaseForYard($id: ID!) {
       rawClothsReception(id: $id) {
-        id number createdAt handledAt shipperName amount totalPurchasedBatchCount totalPurchasedQuantity
-        currencyUnitLabel { ...label }
+        id number createdAt handledAt shipperName totalFinancialBatchCount
         items {
-          id price rawNum batchCount quantity amount
-          currencyUnitLabel { ...label }
-          quantityUnitLabel { ...label }
+          ...billedLine
+          id rawNum
           images { ...attachmentSimple }
           productVariant { ...listedGoods }
           manualBatchCloths { ...yardListRoll }
@@ -156,7 +155,7 @@ export const fetchPreorderForYard = query({
         receivables { id reason amount currencyUnitLabel { ...label } }
         groupedBatchCloths {
           productVariant { ...listedGoods }
-          batchCloths { id unifieldLabelUnitLabel { ...label } }
+          quantityUnitLabel { ...label }
           stockPositionGroupedItems {
             stockPosition { id stockFullName }
             batchCount balanceQuantity

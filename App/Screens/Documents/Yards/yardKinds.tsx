@@ -2,10 +2,11 @@ import type { ReactElement } from 'react';
 import type { Fact } from '@/Components/Reports/SheetHeading';
 import type { ListedGoodsFragment, YardListRollFragment } from '@/Data/generated/graphql';
 import type { QueryWrapper } from '@/Data/query';
+import { billedLine } from '@/Screens/Purchases/billedLine';
 import { formatDate } from '@/Utilities/dates';
+import { printed, type Told, totalOf, unitFor } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { quantityText, sumOfEachUnit } from '@/Utilities/rollQuantities';
 import { fetchCombinedShipment, fetchDetailedShipment, fetchOrderWithBatchCloths } from '../queries';
 import type { Chosen, SheetChoice } from '../useSheetChoices';
 import type { Look } from './look';
@@ -79,24 +80,15 @@ type Pictures = readonly { url: string }[] | null | undefined;
 const firstOf = (...lists: Pictures[]) => lists.flatMap((pictures) => pictures?.[0] ?? [])[0];
 
 const today = (): Fact => ['打印日期', formatDate(new Date())];
-const withUnit = (value: Numeric, unit: Label | null | undefined) =>
-  `${value ?? ''} ${typeToLabel(unit)}`.trim();
 const joined = (orders: readonly { orderNumber: string }[]) =>
   orders.map(({ orderNumber }) => orderNumber).join(', ');
 
-type Priced = { price?: number | null; quantityUnitLabel: Label };
-
-/** A price has as many decimals as its list has always had. */
-const priceOf = (
-  { price, quantityUnitLabel }: Priced,
-  decimals: number,
-  currency: Label | null | undefined,
-) =>
-  price == null
+/** The price as it is: its amount is reckoned with all decimals. */
+const priceOf = (line: Told<'price'>) =>
+  line.price == null
     ? undefined
-    : `${floatNumberToFixed(price, decimals)} ${typeToLabel(currency)}/${typeToLabel(quantityUnitLabel)}`;
-const amountOf = (amount: Numeric, currency: Label | null | undefined) =>
-  amount == null ? undefined : quantityText(amount, currency);
+    : `${floatNumberToFixed(line.price, 5)} ${unitFor(line, 'price').replace(' / ', '/')}`;
+const amountOf = (line: Told<'amount'>) => (line.amount == null ? undefined : printed(line, 'amount'));
 
 /** What a price leaves out comes on top of it. */
 const taxOf = (line: Taxed | null | undefined) =>
@@ -122,27 +114,23 @@ const listedAmount = ({ price, possibleAmount, currencyUnitLabel }: ListedItem) 
 type ListedItem = { price: number | null; possibleAmount: number | null; currencyUnitLabel: Label | null };
 
 /** How much was sent: what the rolls measure, or else what the receiver has counted. */
-const sentOf = ({ balanceQuantity, receivedQuantity, batchCloths, quantityUnitLabel }: SentGoods) => ({
-  value: balanceQuantity || receivedQuantity,
-  unit: typeToLabel(batchCloths[0]?.unifieldLabelUnitLabel ?? quantityUnitLabel),
+const sentOf = ({ balanceQuantity, receivedQuantity, quantityUnitLabel }: SentGoods) => ({
+  quantity: balanceQuantity || receivedQuantity,
+  quantityUnitLabel,
 });
 type SentGoods = {
   balanceQuantity: number | null;
   receivedQuantity: number | null;
-  batchCloths: readonly YardListRollFragment[];
   quantityUnitLabel: Label;
 };
-
-const totalIn = (quantities: Parameters<typeof sumOfEachUnit>[0]) => sumOfEachUnit(quantities, '、');
 
 /** What has gone back to its supplier; before anything has, or where only money comes back, what was agreed. */
 const returnedOf = (item: ReturnedGoods) => {
   const isAgreed = !item.batchQuantity;
   return {
-    value: isAgreed ? item.quantity : item.batchQuantity,
-    unit: typeToLabel(item.quantityUnitLabel),
+    ...item,
+    quantity: isAgreed ? item.quantity : item.batchQuantity,
     amount: isAgreed && item.price != null ? item.price * item.quantity : item.refundedMoney,
-    currencyUnitLabel: item.currencyUnitLabel,
   };
 };
 type ReturnedGoods = {
@@ -154,23 +142,33 @@ type ReturnedGoods = {
   currencyUnitLabel: Label | null;
 };
 
+/** Whether anything has come back from the customer; until then, his sheet tells what was agreed. */
+const isBack = ({ items }: { items: readonly { cachedBatchCount: number }[] }) =>
+  items.some(({ cachedBatchCount }) => cachedBatchCount);
+
 /** "120 - 3.5 = 116.5", where something was deducted. */
 const lessDeducted = (label: number, deducted: number, balance: Numeric) =>
   deducted ? `${label} - ${deducted} = ${balance ?? ''}` : `${balance ?? ''}`;
 
-const plainRoll = (roll: YardListRollFragment): YardRoll => ({
-  value: roll.unifieldLabelValue,
-  deducted: roll.unifieldDeductValue,
-});
+type Line = { quantityUnitLabel: Label };
+
+/** A roll that is labelled in another unit than its line is told in says so. */
+const plainRoll =
+  ({ quantityUnitLabel: told }: Line) =>
+  ({ unifieldLabelUnitLabel: own, ...roll }: YardListRollFragment): YardRoll => ({
+    value: roll.unifieldLabelValue,
+    deducted: roll.unifieldDeductValue,
+    unit: own.name === told.name ? undefined : typeToLabel(own),
+  });
 
 /** A roll with the numbers and flaws that the list's reader has chosen, and in colour where it was marked or cut. */
 const markedRoll =
-  ({ chosen: { byVat, number, vat, defects } }: Look) =>
+  (line: Line, { chosen: { byVat, number, vat, defects } }: Look) =>
   (roll: YardListRollFragment): YardRoll => {
     const isNumbered = byVat ? number : vat;
     const left = byVat ? roll.dyeVat?.vatCount : roll.dyeVat?.vatNum;
     return {
-      ...plainRoll(roll),
+      ...plainRoll(line)(roll),
       dash: byVat ? '—' : '-',
       color: roll.colorTag ?? (roll.unifieldDeductValue ? 'red' : undefined),
       corners:
@@ -183,18 +181,12 @@ const markedRoll =
     };
   };
 
-/**
- * In the order that its reader has chosen: a server brings some lists so, others as the rolls were picked. Those that are
- * labelled in another unit than their total is told in say so.
- */
-const rollsIn = (rolls: readonly YardListRollFragment[], look: Look, told?: Label): YardRoll[] => {
+/** In the order that its reader has chosen: a server brings some lists so, others as the rolls were picked. */
+const rollsIn = (line: Line, rolls: readonly YardListRollFragment[], look: Look): YardRoll[] => {
   const { numberSort, vat } = look.chosen;
   const numberOf = ({ dyeVat }: YardListRollFragment) => Number(dyeVat?.vatCount ?? Number.MAX_SAFE_INTEGER);
   const sorted = numberSort && !vat ? rolls.toSorted((one, other) => numberOf(one) - numberOf(other)) : rolls;
-  return sorted.map((roll) => {
-    const { unifieldLabelUnitLabel: own } = roll;
-    return { ...markedRoll(look)(roll), unit: told && own.name !== told.name ? typeToLabel(own) : undefined };
-  });
+  return sorted.map(markedRoll(line, look));
 };
 
 type Vat = {
@@ -206,29 +198,14 @@ type Vat = {
   batchCloths: readonly YardListRollFragment[];
 };
 
-/** The unit of totals that don't tell it themselves. */
-const unitOf = (rolls: readonly YardListRollFragment[]) => typeToLabel(rolls[0]?.unifieldLabelUnitLabel);
-
-/**
- * The unit in which vats are told: as their rolls are labelled, which need not be the unit in which the goods are
- * priced.
- */
-export const unitOfGroup = ({
-  items,
-  quantityUnitLabel,
-}: {
-  items: readonly Vat[];
-  quantityUnitLabel: Label;
-}) => unitOf(items.flatMap(({ batchCloths }) => batchCloths)) || typeToLabel(quantityUnitLabel);
-
 /** Goods without any vat keep an empty line. */
-const vatsOf = (vats: readonly Vat[], look: Look) =>
-  vats.length
-    ? vats.map((vat) => ({
+const vatsOf = (group: Line & { items: readonly Vat[] }, look: Look) =>
+  group.items.length
+    ? group.items.map((vat) => ({
         vat: vat.vatNum ?? '',
         count: vat.batchCount,
         total: lessDeducted(vat.labelQuantity, vat.deductQuantity, vat.balanceQuantity),
-        rolls: rollsIn(vat.batchCloths, look),
+        rolls: rollsIn(group, vat.batchCloths, look),
       }))
     : [{ vat: '' }];
 
@@ -244,9 +221,7 @@ type PrintedShipment = NonNullable<Answer<typeof fetchDetailedShipment>['shipmen
 
 /** What its lines come to: less than its rolls were labelled with, where something was deducted. */
 export const totalShipped = ({ shippedCount, items }: Pick<PrintedShipment, 'shippedCount' | 'items'>) =>
-  `${shippedCount} 匹 ${totalIn(
-    items.map((item) => ({ value: item.allocatedQuantity, unit: typeToLabel(item.quantityUnitLabel) })),
-  )}`;
+  `${shippedCount} 匹 ${totalOf(items, 'allocatedQuantity', '、')}`;
 
 const shipmentKind: Kind<PrintedShipment> = {
   titles: ['码单', '对账单'],
@@ -266,12 +241,12 @@ const shipmentKind: Kind<PrintedShipment> = {
           image: firstOf(group.productVariant?.availableImages, group.images, group.productVariant?.images),
           aliasName: group.shipmentItem?.aliasName,
           attributes: attributesOf(group.shipmentItem?.customValues, look),
-          groups: vatsOf(group.items, look),
-          unit: unitOfGroup(group),
+          groups: vatsOf(group, look),
+          unit: unitFor(group, 'quantity'),
           ...(look.isPriced && {
-            price: priceOf(group, 2, group.currencyUnitLabel),
+            price: priceOf(group),
             tax: taxOf(group.shipmentItem),
-            amount: amountOf(group.shippedPrice, group.currencyUnitLabel),
+            amount: amountOf({ ...group, amount: group.shippedPrice }),
           }),
         }))
       : shipment.items.map((item) => ({
@@ -282,11 +257,11 @@ const shipmentKind: Kind<PrintedShipment> = {
           attributes: attributesOf(item.customValues, look),
           count: item.batchCount,
           total: lessDeducted(item.labelQuantity, item.deductQuantity, item.balanceQuantityWithUnit),
-          rolls: rollsIn(item.batchCloths, look, item.quantityUnitLabel),
+          rolls: rollsIn(item, item.batchCloths, look),
           ...(look.isPriced && {
-            price: priceOf(item, 2, item.currencyUnitLabel),
+            price: priceOf(item),
             tax: taxOf(item),
-            amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
+            amount: amountOf({ ...item, amount: item.shippedPrice }),
           }),
         })),
   footer: (shipment, look) => (
@@ -358,12 +333,12 @@ export const yardKinds = {
             orders: joined(group.shipmentItem?.mergedOrders ?? []),
             image: firstOf(group.productVariant?.availableImages),
             aliasName: group.orderItem?.aliasName,
-            groups: vatsOf(group.items, look),
-            unit: unitOfGroup(group),
+            groups: vatsOf(group, look),
+            unit: unitFor(group, 'quantity'),
             ...(look.isPriced && {
-              price: priceOf(group, 2, group.currencyUnitLabel),
+              price: priceOf(group),
               tax: taxOf(group.orderItem),
-              amount: amountOf(group.shippedPrice, group.currencyUnitLabel),
+              amount: amountOf({ ...group, amount: group.shippedPrice }),
             }),
           }))
         : order.items.map((item) => ({
@@ -377,12 +352,12 @@ export const yardKinds = {
               item.possibleDeductQuantity,
               item.possibleBalanceQuantity,
             ),
-            rolls: rollsIn(item.possibleBatchCloths.nodes, look, item.quantityUnitLabel),
-            unit: typeToLabel(item.quantityUnitLabel),
+            rolls: rollsIn(item, item.possibleBatchCloths.nodes, look),
+            unit: unitFor(item, 'quantity'),
             ...(look.isPriced && {
-              price: priceOf(item.shipmentItem ?? item, 2, item.currencyUnitLabel),
+              price: priceOf(item.shipmentItem ?? item),
               tax: taxOf(item),
-              amount: amountOf(listedAmount(item).amount, item.currencyUnitLabel),
+              amount: amountOf(listedAmount(item)),
             }),
           })),
     footer: ({ items, manualReceivables: charges, paperAccount }, look) => (
@@ -403,10 +378,7 @@ export const yardKinds = {
     facts: ({ fromWarehouse, toWarehouse, shippedCount, items }) => [
       ['调出仓库', fromWarehouse?.name],
       ['调入仓库', toWarehouse?.name],
-      [
-        '合计',
-        `${shippedCount} 匹 ${totalIn(items.map((item) => ({ value: item.balanceQuantity, unit: unitOf(item.batchCloths) })))}`,
-      ],
+      ['合计', `${shippedCount} 匹 ${totalOf(items, 'balanceQuantity', '、')}`],
       today(),
     ],
     lines: ({ items }) =>
@@ -415,9 +387,9 @@ export const yardKinds = {
         image: firstOf(item.images, item.productVariant.images),
         count: item.batchCount,
         total: lessDeducted(item.labelValue, item.deductValue, item.balanceQuantity),
-        unit: unitOf(item.batchCloths),
+        unit: unitFor(item, 'balanceQuantity'),
         rolls: item.batchCloths.map((roll) => ({
-          ...plainRoll(roll),
+          ...plainRoll(item)(roll),
           color: roll.unifieldDeductValue ? 'red' : undefined,
         })),
       })),
@@ -437,27 +409,34 @@ export const yardKinds = {
       chosen.reason && !!reason && ['退货原因', reason],
       today(),
     ],
-    lines: ({ items, currencyUnitLabel }, { isPriced }) =>
-      items.map((item) => ({
+    lines: (refund, { isPriced }) =>
+      refund.items.map((item) => ({
         ...goods(item.productVariant),
         image: firstOf(item.images, item.productVariant.images),
         aliasName: item.shipmentItem?.aliasName,
         rawNum: item.rawNum,
         count: item.cachedBatchCount,
-        total: withUnit(item.cachedBatchQuantityWithFirstLabelUnit, item.firstLabelUnitLabel),
+        total: isBack(refund)
+          ? printed(item, 'cachedBatchQuantityWithFirstLabelUnit')
+          : printed(item, 'quantity'),
         // The rolls as they were when they came back.
         rolls: item.batchClothBackups.map(({ batchCloth }) => ({
           value: batchCloth?.cachedRefundLabel,
           deducted: batchCloth?.cachedRefundDeduct,
         })),
         ...(isPriced && {
-          price: priceOf(item, 2, currencyUnitLabel),
+          price: priceOf(item),
           tax: taxOf(item.shipmentItem),
-          amount: amountOf(item.refundedMoney, item.currencyUnitLabel),
+          amount: amountOf({ ...item, amount: isBack(refund) ? item.refundedMoney : item.money }),
         }),
       })),
-    footer: ({ sumRefundedMoney, currencyUnitLabel }, { isPriced }) =>
-      isPriced ? <StatementTotal amount={sumRefundedMoney} currency={currencyUnitLabel} /> : undefined,
+    footer: (refund, { isPriced }) =>
+      isPriced ? (
+        <StatementTotal
+          amount={isBack(refund) ? refund.sumRefundedMoney : refund.sumMoney}
+          currency={refund.currencyUnitLabel}
+        />
+      ) : undefined,
     switches: ['rawCloth', 'picture', 'aliasName', 'title', 'reason'],
     printHeight: plainHeight,
   }),
@@ -470,24 +449,24 @@ export const yardKinds = {
     number: ({ number }) => number,
     facts: ({ shipperName, reason, items }, { chosen }) => [
       ['供应商', shipperName],
-      ['合计', totalIn(items.map(returnedOf))],
+      ['合计', totalOf(items.map(returnedOf), 'quantity', '、')],
       chosen.reason && !!reason && ['退货原因', reason],
       today(),
     ],
-    lines: ({ items, currencyUnitLabel }, { isPriced }) =>
+    lines: ({ items }, { isPriced }) =>
       items.map((item) => ({
         ...goods(item.productVariant),
         image: firstOf(item.images),
         rawNum: item.rawNum,
         count: item.refundedBatchCount,
-        total: withUnit(floatNumberToFixed(returnedOf(item).value), item.quantityUnitLabel),
+        total: printed(returnedOf(item), 'quantity'),
         rolls: item.returnShipperBatchCloths.map(({ unifieldLabelValue, unifieldLabelUnitLabel }) => ({
           value: unifieldLabelValue,
           unit: typeToLabel(unifieldLabelUnitLabel),
         })),
         ...(isPriced && {
-          price: priceOf(item, 1, currencyUnitLabel),
-          amount: amountOf(returnedOf(item).amount, item.currencyUnitLabel),
+          price: priceOf(item),
+          amount: amountOf(returnedOf(item)),
         }),
       })),
     footer: ({ items }, { isPriced }) =>
@@ -503,30 +482,27 @@ export const yardKinds = {
     query: fetchPurchaseForYard,
     record: ({ rawClothsReception }) => rawClothsReception,
     number: ({ number }) => number,
-    facts: ({ shipperName, handledAt, totalPurchasedBatchCount, totalPurchasedQuantity }) => [
+    facts: ({ shipperName, handledAt, totalFinancialBatchCount, items }) => [
       ['供应商', shipperName],
       !!handledAt && ['入仓时间', formatDate(handledAt)],
-      ['合计', `${totalPurchasedBatchCount} 匹 ${totalPurchasedQuantity ?? ''}`],
+      ['合计', `${totalFinancialBatchCount} 匹 ${totalOf(items.map(billedLine), 'quantity', '、')}`],
       today(),
     ],
-    lines: ({ items, currencyUnitLabel }, { isPriced }) =>
-      items.map((item) => ({
-        ...goods(item.productVariant),
-        image: firstOf(item.images),
-        rawNum: item.rawNum,
-        count: item.batchCount,
-        total: withUnit(
-          item.quantity,
-          item.manualBatchCloths[0]?.unifieldLabelUnitLabel ?? item.quantityUnitLabel,
-        ),
-        rolls: item.manualBatchCloths.map(plainRoll),
-        ...(isPriced && {
-          price: priceOf(item, 1, currencyUnitLabel),
-          amount: amountOf(item.amount, item.currencyUnitLabel),
-        }),
-      })),
-    footer: ({ amount, currencyUnitLabel }, { isPriced }) =>
-      isPriced ? <StatementTotal amount={amount} currency={currencyUnitLabel} /> : undefined,
+    lines: ({ items }, { isPriced }) =>
+      items.map((item) => {
+        const line = billedLine(item);
+        return {
+          ...goods(item.productVariant),
+          image: firstOf(item.images),
+          rawNum: item.rawNum,
+          count: line.batchCount,
+          total: printed(line, 'quantity'),
+          rolls: item.manualBatchCloths.map(plainRoll(line)),
+          ...(isPriced && { price: priceOf(line), amount: amountOf(line) }),
+        };
+      }),
+    footer: ({ items }, { isPriced }) =>
+      isPriced ? <StatementTotals lines={items.map(billedLine)} /> : undefined,
     vatWord: lotWord,
     switches: ['rawCloth', 'picture', 'title'],
     printHeight: plainHeight,
@@ -542,7 +518,7 @@ export const yardKinds = {
       ['工厂', factory?.name],
       ['发货仓库', warehouse?.name],
       !!handledAt && ['发货时间', formatDate(handledAt)],
-      ['合计', `${shippedCount} 匹 ${totalIn(items.map(sentOf))}`],
+      ['合计', `${shippedCount} 匹 ${totalOf(items.map(sentOf), 'quantity', '、')}`],
       today(),
     ],
     lines: ({ items }, look) =>
@@ -552,14 +528,14 @@ export const yardKinds = {
         aliasName: item.orderItem?.aliasName,
         rawNum: item.rawNum,
         count: item.shippedCount,
-        total: `${sentOf(item).value ?? ''} ${sentOf(item).unit}`,
+        total: printed(sentOf(item), 'quantity'),
         rolls: item.batchCloths.map((roll) => ({
-          ...plainRoll(roll),
-          corners: markedRoll({ ...look, chosen: { ...look.chosen, byVat: false } })(roll).corners,
+          ...plainRoll(item)(roll),
+          corners: markedRoll(item, { ...look, chosen: { ...look.chosen, byVat: false } })(roll).corners,
         })),
         ...(look.isPriced && {
-          price: priceOf(item, 5, item.currencyUnitLabel),
-          amount: amountOf(pricedOf(item).amount, item.currencyUnitLabel),
+          price: priceOf(item),
+          amount: amountOf(pricedOf(item)),
         }),
       })),
     footer: ({ items }, { isPriced }) =>
@@ -582,12 +558,12 @@ export const yardKinds = {
         image: firstOf(item.images),
         aliasName: item.aliasName,
         count: item.possibleBatchCount,
-        total: withUnit(item.possibleBalanceQuantity, item.batchCloths[0]?.unifieldLabelUnitLabel),
-        rolls: item.batchCloths.map(plainRoll),
+        total: printed(item, 'possibleBalanceQuantity'),
+        rolls: item.batchCloths.map(plainRoll(item)),
         ...(isPriced && {
-          price: priceOf(item, 1, item.currencyUnitLabel),
+          price: priceOf(item),
           tax: taxOf(item),
-          amount: amountOf(listedAmount(item).amount, item.currencyUnitLabel),
+          amount: amountOf(listedAmount(item)),
         }),
       },
     ],
@@ -611,16 +587,17 @@ export const yardKinds = {
     ],
     lines: ({ groupedBatchCloths }, { chosen }) =>
       groupedBatchCloths.map((line) => {
-        const unit = line.batchCloths[0]?.unifieldLabelUnitLabel;
         const rollsOf = (group: {
           batchCount: number;
           balanceQuantity: number;
           batchCloths: readonly YardListRollFragment[];
         }) => ({
           count: group.batchCount,
-          total: group.balanceQuantity ? withUnit(group.balanceQuantity, unit) : '0',
+          total: group.balanceQuantity
+            ? printed({ ...line, quantity: group.balanceQuantity }, 'quantity')
+            : '0',
           rolls: group.batchCloths.map((roll) => ({
-            ...plainRoll(roll),
+            ...plainRoll(line)(roll),
             corners: chosen.defects
               ? ([undefined, roll.defectsCount ? `${roll.defectsCount}` : undefined] as const)
               : undefined,

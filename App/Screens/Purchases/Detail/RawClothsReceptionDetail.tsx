@@ -22,7 +22,9 @@ import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Fonts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
+import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
+import { billedLine } from '../billedLine';
 import { nameOfGoods, numberLabel } from '../boughtGoods';
 import { fetchRawClothsReception, purchaseItemPermission, rawClothsReceptionPermission } from '../queries';
 import { useVoidPurchase } from './useVoidPurchase';
@@ -69,15 +71,14 @@ function Head({ reception }: { reception: Reception }) {
 
 type Line = {
   item: Reception['items'][number];
-  currency: string;
   variantCategory?: string | null;
   showsPrice: boolean;
 };
 
 /** What came of one kind of goods, with the rolls that were typed in. */
-function LineCard({ item, currency, variantCategory, showsPrice }: Line) {
-  const { productVariant: variant, manualBatchCloths: rolls, batchCount } = item;
-  const unit = typeToLabel(item.quantityUnitLabel);
+function LineCard({ item, variantCategory, showsPrice }: Line) {
+  const { productVariant: variant, manualBatchCloths: rolls } = item;
+  const line = billedLine(item);
   const open = () =>
     navigate('RawClothDetail', { data: { id: variant.id, rawClothId: variant.rawCloth?.id } });
   return (
@@ -85,11 +86,11 @@ function LineCard({ item, currency, variantCategory, showsPrice }: Line) {
       record={item}
       title={nameOfGoods(variant)}
       rows={[
-        ['单价', `${showsPrice ? (item.price ?? '') : '***'} ${currency} / ${unit}`],
+        ['单价', `${showsPrice ? (line.price ?? '') : '***'} ${unitFor(line, 'price')}`],
         [numberLabel(variantCategory), item.rawNum],
         item.factoryNumber && ['纺织厂编号', item.factoryNumber],
-        batchCount && ['匹数', `${batchCount} 匹`],
-        ['总数量', `${item.quantity} ${unit}${rolls.length ? ` ( 共 ${rolls.length} 匹 )` : ''}`],
+        line.batchCount && ['匹数', `${line.batchCount} 匹`],
+        ['总数量', `${figure(line, 'quantity')}${rolls.length ? ` ( 共 ${rolls.length} 匹 )` : ''}`],
       ]}
       images={variant.availableImages}
       unfolds={{
@@ -151,7 +152,6 @@ export const RawClothsReceptionDetail = withData(
           renderItem={(item) => (
             <LineCard
               item={item}
-              currency={typeToLabel(reception.currencyUnitLabel)}
               variantCategory={variantCategory}
               showsPrice={!isForbidden(given.purchaseItemPermission, 'view_price')}
             />

@@ -1,0 +1,78 @@
+import { type Label, typeToLabel } from './labels';
+import { dealNumber, floatNumberToFixed, type Numeric } from './numbers';
+import { sumOfEachUnit } from './rollQuantities';
+
+/** The figures that go by each unit of a record, where the name doesn't tell: a `…Quantity`, or an `…Amount` of money. */
+const figuresOf = {
+  currencyUnitLabel: ['shippedPrice', 'refundedMoney'],
+  priceUnitLabel: ['price', 'cost'],
+  unifieldLabelUnitLabel: ['unifieldLabelValue', 'unifieldActualValue', 'unifieldDeductValue'],
+  secondaryLabelUnitLabel: ['secondaryLabelValue'],
+  firstLabelUnitLabel: ['cachedBatchQuantityWithFirstLabelUnit'],
+  widthUnitLabel: ['width'],
+  gramWeightUnitLabel: ['gramWeight'],
+} as const;
+
+type Named = typeof figuresOf;
+type Unit = keyof Named | 'quantityUnitLabel';
+type Quantity = 'quantity' | `${string}Quantity` | `quantityIn${string}`;
+type Amount = 'amount' | `${string}Amount`;
+
+export type Figure = Named[keyof Named][number] | Quantity | Amount;
+
+type UnitOf<F> = F extends Quantity
+  ? 'quantityUnitLabel'
+  : F extends Amount
+    ? 'currencyUnitLabel'
+    : { [U in keyof Named]: F extends Named[U][number] ? U : never }[keyof Named];
+type Labelled<U extends Unit> = { readonly [unit in U]: Label | null };
+
+/** What a record has to bring with a figure. A price has a unit of its own, or those of its line. */
+type WithUnit<F extends Figure> = F extends Named['priceUnitLabel'][number]
+  ? Labelled<'priceUnitLabel'> | Labelled<'currencyUnitLabel' | 'quantityUnitLabel'>
+  : Labelled<UnitOf<F>>;
+
+/** A record with a figure and the unit that belongs to it. */
+export type Told<F extends Figure> = WithUnit<F> & { readonly [name in F]?: Numeric };
+
+const units = Object.fromEntries(
+  Object.entries(figuresOf).flatMap(([unit, names]) => names.map((name) => [name, unit])),
+) as Partial<Record<Figure, Unit>>;
+
+const unitOf = (name: Figure): Unit =>
+  units[name] ?? (/amount$/i.test(name) ? 'currencyUnitLabel' : 'quantityUnitLabel');
+
+/** The unit of a record's figure: "米", "元", "元/米". */
+export function unitFor<F extends Figure>(record: WithUnit<F>, name: F): string {
+  const labels = record as Partial<Labelled<Unit>>;
+  const unit = unitOf(name);
+  if (unit !== 'priceUnitLabel' || labels.priceUnitLabel) return typeToLabel(labels[unit]);
+  return [labels.currencyUnitLabel, labels.quantityUnitLabel].map(typeToLabel).filter(Boolean).join(' / ');
+}
+
+/** Quantities and amounts are rounded to be read; prices and measures stand as they are. */
+const isExact = (unit: Unit) => /^(price|width|gramWeight)/.test(unit);
+
+/**
+ * A figure with the unit that its record brings: "300 米", "1,234.5 美元", "16.8 元/米". A query that doesn't ask for this
+ * unit doesn't compile. What is reckoned in the same unit, such as what is left of a quantity, comes as `value`.
+ */
+export function figure<F extends Figure>(record: Told<F>, name: F, value = record[name] as Numeric): string {
+  const unit = unitOf(name);
+  const number =
+    unit === 'currencyUnitLabel' ? dealNumber(value) : floatNumberToFixed(value, isExact(unit) ? 5 : 2);
+  return `${number} ${unitFor(record, name)}`.trim();
+}
+
+/** The same as sheets print it, without commas; the unit alone, where nobody knows the figure yet. */
+export function printed<F extends Figure>(record: Told<F>, name: F): string {
+  const value = record[name] as Numeric;
+  return `${value == null ? '' : floatNumberToFixed(value)} ${unitFor(record, name)}`.trim();
+}
+
+/** What the figures of several records come to, in each unit: "15 米，3 公斤". */
+export const totalOf = <F extends Figure>(records: readonly Told<F>[], name: F, separator?: string) =>
+  sumOfEachUnit(
+    records.map((record) => ({ value: record[name] as Numeric, unit: unitFor(record, name) })),
+    separator,
+  );
