@@ -1,8 +1,8 @@
 import type { ResultOf, TypedDocumentNode, VariablesOf } from '@graphql-typed-document-node/core';
 import { crashReports } from '@/Platform/crashReports';
-import type { Change as Known } from '@/Utilities/documentPages';
 import { getErrorMessage } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
+import type { Change as Known } from '@/Utilities/rights';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { change } from './connection/request';
@@ -40,8 +40,8 @@ export type MutationWrapper<P extends string = string, D = any> = {
 
 type Named = typeof changes;
 
-/** Refuses a change of which `documentPages` doesn't know whose it is. */
-type Sorted<N> = N extends Known ? unknown : { missingIn: 'documentPages' };
+/** Refuses a change of which `rights` doesn't know whose it is. */
+type Sorted<N> = N extends Known ? unknown : { missingIn: 'rights' };
 
 /**
  * Declares a change by its name, and by what is wanted of its answer, where that is more than whether it was made:

@@ -1,7 +1,7 @@
-import { type Change, kindsOf, worksWithOne } from '@/Utilities/documentPages';
 import { fromJson } from '@/Utilities/fromJson';
 import { typeToLabel } from '@/Utilities/labels';
 import { readNames } from '@/Utilities/menu';
+import { type Change, mayAsk as mayRoleAsk } from '@/Utilities/rights';
 
 // What the company has switched on and what the signed-in staff member may see and do. All take an answer as the
 // wrappers give it; while it is missing, settings are off and nothing is permitted.
@@ -49,12 +49,9 @@ export const seesCustomers = (staff: Staff) => !!staff && !isDenied(staff, 'Cust
 export const mayOpen = (staff: Staff, ...routes: string[]) =>
   readNames(staff?.role?.appMenuAllowed).some((allowed) => routes.includes(allowed));
 
-/** Whether the role may ask for a change at all. The server refuses by the same table. */
-export function mayAsk(staff: Staff, change: Change) {
-  const kinds = kindsOf(change)!;
-  if (kinds === 'everybody') return true;
-  return !!staff?.role && worksWithOne({ ...staff.role, pages: readNames(staff.role.appMenuAllowed) }, kinds);
-}
+/** Whether the role may ask for a change on any record. The server refuses by the same tables. */
+export const mayAsk = (staff: Staff, change: Change) =>
+  mayRoleAsk({ ...staff?.role, pages: readNames(staff?.role?.appMenuAllowed) }, change);
 
 /** Whether the role is one of the built-in ones named. */
 export const hasRole = (staff: Staff, ...names: ('root' | 'financial_officer' | 'warehouse_manager')[]) =>

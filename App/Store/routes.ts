@@ -1,6 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import type { Change } from '@/Utilities/documentPages';
+import type { Change } from '@/Utilities/rights';
 import type { Screen } from './nav';
 import type { Params } from './navigation';
 

@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { seesTurnover } from './documentPages';
 import { fromJson } from './fromJson';
+import { seesTurnover } from './rights';
 import { type MenuEntry, workTab } from './workTab';
 
 type MenuGroup = { name: string; data: MenuEntry[] };

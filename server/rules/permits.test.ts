@@ -1,4 +1,4 @@
-import { type Kind, kindsOf, worksWithOne } from '../../App/Utilities/documentPages.ts';
+import { isSorted, mayAsk } from '../../App/Utilities/rights.ts';
 import { createServer } from '../createServer.ts';
 
 /** Li's role opens what a test says; he is named on what is called "his". */
@@ -16,7 +16,17 @@ function opened(pages: string[], permissions: Record<string, string> = {}) {
         company.create('Production', { id, status: 'working' });
         company.create('Procedure', { id: `${id} step`, productionId: id, assigneeIds: [who] });
         company.create('Customer', { id: `${id} customer`, name: id, connectorIds: [who] });
+        company.create('SubStatusHistory', { id: `${id} order step`, allocEmployeeIds: [who] });
+        company.create('Receivable', { id: `${id} bill`, creatorId: who });
+        company.create('Payable', { id: `${id} bill`, creatorId: who });
       }
+      company.records.put({
+        __typename: 'Receivable',
+        id: 'his bill of a shipment',
+        creatorId: 'li',
+        documentIds: ['1'],
+      });
+      company.create('Payable', { id: 'charge', payeeType: 'RawClothsReception' });
       company.create('Reception', {
         id: 'reception',
         attachmentIds: [company.create('Attachment', { id: 'photo' }).id],
@@ -32,10 +42,10 @@ function opened(pages: string[], permissions: Record<string, string> = {}) {
   };
 }
 
-test('each change of the contract belongs to a kind of documents, or is everybodyâ€™s', () => {
+test('somebody has said of each change of the contract whose it is', () => {
   const { company } = createServer();
   const changes = Object.keys(company.shape.fields('Mutation'));
-  expect(changes.filter((change) => !kindsOf(change))).toEqual([]);
+  expect(changes.filter((change) => !isSorted(change))).toEqual([]);
 });
 
 test('who opens no page changes only what he is named on, and what is everybodyâ€™s', async () => {
@@ -43,13 +53,22 @@ test('who opens no page changes only what he is named on, and what is everybodyâ
   const asked: [change: string, input: object, allowed: boolean][] = [
     ['deleteCustomer', { id: 'hers customer' }, false],
     ['deleteCustomer', { id: 'his customer' }, true],
+    ['mergeCustomers', { id: 'his customer', otherIds: ['hers customer'] }, false],
     ['updateProcedure', { id: 'hers step' }, false],
     ['updateProcedure', { id: 'his step' }, true],
+    ['batchUpdateProcedures', { ids: ['his step', 'hers step'], assigneeIds: [] }, false],
+    ['deleteAllDyeVatProgresses', { procedureId: 'his step' }, true],
+    ['updateSubStatusHistories', { subStatusHistories: [{ id: 'his order step' }] }, true],
     ['passProduction', { id: 'hers' }, false],
+    // Whoever has a step in a plan leads it on, and doesn't void it.
     ['passProduction', { id: 'his' }, true],
+    ['deleteProduction', { id: 'his' }, false],
     ['followProduction', { id: 'hers' }, true],
     ['deleteComment', { id: 'hers comment' }, false],
     ['deleteComment', { id: 'his comment' }, true],
+    ['deleteReceivable', { id: 'his bill' }, true],
+    // He has only shipped the goods.
+    ['deleteReceivable', { id: 'his bill of a shipment' }, false],
     ['deleteAttachment', { id: 'photo' }, false],
   ];
   for (const [change, input, allowed] of asked) {
@@ -60,7 +79,20 @@ test('who opens no page changes only what he is named on, and what is everybodyâ
 test.each([
   [['Productions'], {}, { deleteProduction: true, deleteReception: false, deleteAttachment: true }],
   [['RepayPayables'], {}, { deleteProduction: false, deletePayable: false, deleteAttachment: false }],
-  [[], { Shipment: 'pass_ship' }, { deleteShipment: true, shipTransferShipment: true, deleteOrder: false }],
+  // The keeper's: what he ships, and no more.
+  [
+    ['OutStorages', 'IncomingStorageList'],
+    {},
+    {
+      deleteShipment: true,
+      deleteReceivable: false,
+      deleteReceivableItem: false,
+      resetProductionToPending: false,
+    },
+  ],
+  [['RawClothReceptionsPurchase'], {}, { deletePayable: false }],
+  [[], { Shipment: 'pass_ship' }, { deleteShipment: false, shipTransferShipment: true, deleteOrder: false }],
+  [[], { Production: 'update_raw_cloths_usage' }, { updateRawClothsUsage: true, deleteProduction: false }],
   [[], { Order: 'view_price' }, { updateOrder: false }],
 ])('a role with the pages %j and the permits %j may ask for %j', async (pages, permissions, expected) => {
   const may = opened(pages, permissions);
@@ -68,23 +100,33 @@ test.each([
   expect(Object.fromEntries(await Promise.all(asked))).toEqual(expected);
 });
 
+test('whoever works with purchases deletes a charge that hangs on one', async () => {
+  const may = opened(['RawClothReceptionsPurchase']);
+  expect([
+    await may('deletePayable', { id: 'charge' }),
+    await may('deletePayable', { id: 'hers bill' }),
+  ]).toEqual([true, false]);
+});
+
 test('who opens a single page may do what its screens lead to', () => {
   const led = {
-    ProductVariantsWithStock: ['createReceptionFromRawClothsStock', 'updateProductionStatuses'],
-    StrikeOffs: ['createFactory', 'batchCreateProductVariants', 'createPayable', 'createShipment'],
-    Offers: ['batchCreateProductions'],
-    PreorderList: ['batchCreateProductVariants'],
-    Colors: ['createFactory'],
-    RawClothList: ['createWarehouseStock'],
-    CategoryStockReport: ['createWarehouseStock', 'createRawClothsChange'],
-    ProcessingPayables: ['updateSample'],
-    RawClothShipments: ['updateShipmentItemStock'],
-    TransferShipments: ['createBatchCloth', 'updateBatchCloth', 'batchUpdateBatchCloths'],
-    Refunds: ['createBatchCloth', 'putBatchClothIntoStock'],
-    IncomingStorageList: ['deleteContact'],
+    CustomerList: 'createShipment createOrder',
+    Offers: 'batchCreateProductions createCustomer',
+    PreorderList: 'batchCreateProductVariants createCustomer createBatchCloth getBatchClothOutOfStock',
+    StrikeOffs: 'createFactory batchCreateProductVariants createPayable createShipment createOrder',
+    Colors: 'createFactory',
+    RawClothList: 'createWarehouseStock',
+    ProductVariantsWithStock: 'createReceptionFromRawClothsStock updateProductionStatuses',
+    RawClothShipments: 'createBatchCloth updateShipmentItemStock',
+    OutStorages: 'updateProductionStatuses createReception createRawClothsUsage batchCreateShipments2',
+    CategoryStockReport: 'createWarehouseStock createRawClothsChange',
+    TransferShipments: 'createBatchCloth updateBatchCloth batchUpdateBatchCloths',
+    Refunds: 'createBatchCloth putBatchClothIntoStock',
+    IncomingStorageList: 'deleteContact',
+    ProcessingPayables: 'updateSample',
   };
   const refused = Object.entries(led).flatMap(([page, changes]) =>
-    changes.filter((change) => !worksWithOne({ pages: [page] }, kindsOf(change) as Kind[])),
+    changes.split(' ').filter((change) => !mayAsk({ pages: [page] }, change)),
   );
   expect(refused).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { type Kind, kindsOf, seesTurnover, worksWithOne } from '../../App/Utilities/documentPages.ts';
+import { isFinal, mayAsk as mayRoleAsk, seesTurnover } from '../../App/Utilities/rights.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -93,8 +93,8 @@ export const permitted = (resource: string, permit: string) => (_: unknown, comp
   isGranted(company, resource, permit);
 
 /** The signed-in staff member's, as the app has it, too. */
-function roleOf(company: Company): Parameters<typeof worksWithOne>[0] {
-  const role: Row | undefined = company.read(company.viewer!, 'role');
+function roleOf(company: Company): Parameters<typeof mayRoleAsk>[0] {
+  const role: Row | undefined = company.viewer && company.read(company.viewer, 'role');
   const permissions = role ? (company.list(role, 'permissions') as any[]) : [];
   return { name: role?.name, pages: role?.appMenuAllowed ?? [], permissions };
 }
@@ -102,48 +102,82 @@ function roleOf(company: Company): Parameters<typeof worksWithOne>[0] {
 /** Whether the signed-in staff member may know how much the company has sold for. */
 export const knowsTurnover = (company: Company) => seesTurnover(roleOf(company));
 
-/** Who is named on the documents of a kind: where the people stand on its records, and on their parts. */
-const named: { [kind in Kind]?: Record<string, readonly string[]> } = {
-  Customer: { Customer: ['connectors'] },
-  Order: { Order: ['sellers'], OrderItem: ['order.sellers'] },
-  Shipment: { Shipment: ['sellers'], ShipmentItem: ['shipment.sellers'] },
-  SpotOrderShipment: { SpotOrderShipment: ['sellers'] },
-  Production: {
-    Production: ['producers', 'trackers', 'procedures.assignees'],
-    Procedure: ['assignees'],
-    DyeVatProgress: ['procedure.assignees', 'creator', 'operator'],
-    Comment: ['creator'],
-  },
-  StrikeOff: { StrikeOff: ['sellers', 'producers'] },
-  RawClothsReception: { RawClothsReception: ['buyers'] },
-  Factory: { Factory: ['connectors'], Supplier: ['connectors'] },
+/** Whoever made a record, sells or buys for it or has been given that step may also take it back. */
+const owners = ['creator', 'operator', 'sellers', 'buyers', 'connectors', 'assignees', 'allocEmployees'];
+/** Others lead it on. */
+const helpers = ['producers', 'trackers', 'procedures.assignees'];
+
+/** What a line or a step is a part of: whose the whole is, his are the parts. */
+const wholes: Record<string, string> = {
+  Contact: 'customer',
+  CurrencyAccount: 'customer',
+  Defect: 'batchCloth',
+  DyeVatProgress: 'procedure',
+  FactoryPattern: 'pattern',
+  OfferItem: 'offer',
+  OrderItem: 'order',
+  OrderStatusHistory: 'order',
+  PreorderItem: 'preorder',
+  Procedure: 'production',
+  ProductVariant: 'product',
+  PurchaseRefundItem: 'purchaseRefund',
+  RawClothsReceptionItem: 'reception',
+  RawClothsShipmentItem: 'shipment',
+  ReceptionItem: 'reception',
+  RefundItem: 'refund',
+  ShipmentItem: 'shipment',
+  SpotOrderShipmentItem: 'spotOrderShipment',
+  SubStatusHistory: 'orderStatusHistory',
+  TransferShipmentItem: 'shipment',
 };
 
-/** All ids in an input, however deep they lie. */
-const idsIn = (input: unknown, name = ''): string[] =>
+function isTheirs(company: Company, record: Row, roles: readonly string[]): boolean {
+  const type = record.__typename;
+  const people = roles
+    // A bill that follows from a document was made by whoever moved the goods.
+    .filter((role) => !(role === 'creator' && record.documentIds?.length))
+    .filter((role) => company.shape.fields(type)[role.split('.')[0]!])
+    .flatMap((role) => company.list(record, role));
+  const whole = wholes[type] && company.read(record, wholes[type]);
+  return (
+    people.some((person) => person?.id === company.viewer?.id) || (!!whole && isTheirs(company, whole, roles))
+  );
+}
+
+/** The ids in an input and the codes of rolls, however deep they lie: of what it changes, and of what it only names. */
+const idsIn = (input: unknown, name = ''): { id: string; isChanged: boolean }[] =>
   typeof input === 'object' && input
     ? Object.entries(input).flatMap(([key, value]) => idsIn(value, Array.isArray(input) ? name : key))
-    : typeof input === 'string' && /^ids?$|Ids?$/.test(name)
-      ? [input]
+    : typeof input === 'string' && /(^i|I)ds?$|ClothCodes?$/.test(name)
+      ? [{ id: input, isChanged: /^ids?$/.test(name) }]
       : [];
 
-/** Whoever is named on a record, as on a step of a plan, works with it, whatever his role opens. */
-const isNamed = (company: Company, kinds: readonly Kind[], input: unknown) =>
-  idsIn(input).some((id) =>
-    kinds.some((kind) =>
-      Object.entries(named[kind] ?? {}).some(([type, paths]) => {
-        const record = company.find(type, id);
-        const people = record ? paths.flatMap((path) => company.list(record, path)) : [];
-        return people.some((person) => person.id === company.viewer!.id);
-      }),
-    ),
+/** Whoever is named on a record works with it, whatever his role opens. What can't be taken back takes all of them. */
+function isNamed(company: Company, change: string, input: unknown) {
+  const final = isFinal(change);
+  const types = Object.keys(company.shape.schema.getTypeMap());
+  const named = idsIn(input).flatMap(({ id, isChanged }) =>
+    [
+      ...types.flatMap((type) => company.find(type, id) ?? []),
+      ...company.records.leadingTo('BatchCloth', 'code', id),
+    ].map((record) => ({
+      isChanged: isChanged || final,
+      isTheirs: isTheirs(company, record, final ? owners : [...owners, ...helpers]),
+    })),
   );
+  const changed = named.filter(({ isChanged }) => isChanged);
+  return changed.length ? changed.every((one) => one.isTheirs) : named.some((one) => one.isTheirs);
+}
 
-/** Whether the signed-in staff member may ask for a change at all. One that is missing in the table is nobody's. */
-function mayAsk(change: string, company: Company, input: unknown) {
-  const kinds = kindsOf(change);
-  if (kinds === 'everybody') return true;
-  return !!kinds && (worksWithOne(roleOf(company), kinds) || isNamed(company, kinds, input));
+/** Whether the signed-in staff member may ask for a change at all. */
+function mayAsk(change: string, company: Company, input: any): boolean {
+  // A charge goes with the purchase on which it hangs.
+  const isOfPurchase =
+    change === 'deletePayable' && company.find('Payable', input.id)?.payeeType === 'RawClothsReception';
+  return (
+    mayRoleAsk(roleOf(company), isOfPurchase ? 'updateRawClothsReception' : change) ||
+    (!!company.viewer && isNamed(company, change, input))
+  );
 }
 
 /** Whatever hangs on a record belongs to those who may change that one. */

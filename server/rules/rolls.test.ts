@@ -14,6 +14,7 @@ const opened = () => {
           'OutStorages',
           'PurchaseRefunds',
           'IncomingStorageList',
+          'StockCheck',
           'Productions',
         ],
       });

@@ -3,7 +3,10 @@ import { openApproval } from './approvals';
 
 const server = createServer({
   seed(company) {
-    const { id: roleId } = company.create('Role', { name: 'seller', appMenuAllowed: ['Order'] });
+    const { id: roleId } = company.create('Role', {
+      name: 'seller',
+      appMenuAllowed: ['Order', 'RawBatchCloths'],
+    });
     for (const id of ['wang', 'li']) company.create('Employee', { id, name: id, roleId });
     company.create('Customer', { id: 'hengda', name: '恒达服饰' });
     const hengda = { trackableType: 'Customer', trackableId: 'hengda' };

@@ -3,7 +3,7 @@ import { Sight } from '@/Components/OnlyLooking';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { isOwn, mayAsk } from '@/Data/permits';
 import { useData } from '@/Data/withData';
-import type { Change } from '@/Utilities/documentPages';
+import type { Change } from '@/Utilities/rights';
 
 type Props = { change: Change; children: ReactNode };
 

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { Change } from '@/Utilities/documentPages';
+import type { Change } from '@/Utilities/rights';
 
 export type ContactSegment = {
   value: string;

@@ -20,7 +20,7 @@ import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors } from '@/Theme/Themes';
-import { seesTurnover } from '@/Utilities/documentPages';
+import { seesTurnover } from '@/Utilities/rights';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchCustomerShipmentReportItems, fetchCustomerShipmentReports } from '../queries';
 

@@ -1,0 +1,321 @@
+// Who may ask for which change. The server refuses by these tables, and the app doesn't offer what they refuse: steps of
+// the daily work have wide lists, what can't be taken back has one owner, and a permit opens what it names.
+
+// The pages of the Work menu, by trade.
+const orders = 'Order SampleOrder';
+const preorders = 'PreorderList';
+const offers = 'Offers BatchAddOfferItems';
+const samples = 'StrikeOffs';
+const customers = 'CustomerList';
+const goods = 'Products ProductVariantList Colors PatternList ProductCategories';
+const purchases = 'RawClothReceptionsPurchase PurchaseRefunds RawClothList';
+const plans =
+  'Productions SelfProductions SampleProductions SampleSelfProductions NewProductions ProduceOrders ' +
+  'OrdersWithProduction OrdersWithProductions';
+const factories = 'RawClothShipments FactoryExitOrderWizard RawClothsTransferList ProductVariantsWithStock';
+const receptions = 'IncomingStorageList';
+const shipments = 'OutStorages';
+const refunds = 'Refunds';
+const warehouse =
+  'IncomingStorageByPosition RawBatchCloths BatchClothsList Warehouses StockCheck BatchClothPackaging MergeCloth ' +
+  'DivideClothSelect CreateWarehouseStock CategoryStockReport';
+const spotOrders = 'SpotOrderShipments';
+const transfers = 'TransferShipments';
+const accounts = 'Deposits Accounts';
+const receivables = `Receivables ReceivableItems ReceivableStatistics ${accounts}`;
+const payables = `Payables PayableItems PayableStatistics ProcessingPayables RawClothReceptionPurchasePayables ${accounts}`;
+
+// Several trades have a hand in most documents: who packs an order's rolls also leads the order on.
+const followers = `${orders} ${plans}`;
+const keepers = `${receptions} ${warehouse} ${shipments}`;
+const planners = `${followers} ${receptions}`;
+const buyers = `${purchases} ${planners} RawClothReceptionPurchasePayables`;
+const receivers = `${followers} ${purchases} ${factories} ${payables} ${keepers}`;
+const handlers = `${followers} ${keepers} ${transfers}`;
+const senders = `${followers} ${purchases} ${factories} ${keepers}`;
+const pickers = `${senders} ${preorders} ${transfers}`;
+const sellers = `${orders} ${customers} ${offers} ${preorders}`;
+const shippers = `${followers} ${shipments} ${receivables}`;
+const choosers = `${goods} ${followers} ${purchases} ${keepers} ${preorders} ${offers} ${samples}`;
+const contacts = `${sellers} ${followers} ${purchases} ${factories} ${shipments} ${receptions} ${receivables} ${payables}`;
+const nobody = '';
+
+type Words<S extends string, Found = never> = S extends `${infer Word} ${infer Rest}`
+  ? Words<Rest, Found | Word>
+  : Found | S;
+
+/** What can't be taken back isn't a step: it belongs into `finals`. */
+type Step<S extends string> =
+  Extract<Words<S>, `${'delete' | 'batchDelete' | 'merge'}${string}`> extends never
+    ? unknown
+    : { belongsInto: 'finals' };
+
+const by = <const S extends string>(pages: string, changes: S & Step<S>) => [pages, changes as S] as const;
+
+/** The daily work, by the pages from which it is done. What follows by itself needs the rights of who began. */
+const steps = [
+  by(contacts, 'createAddress updateAddress batchSortAddresses createContact updateContact'),
+  by(`${contacts} ${goods} ${warehouse}`, 'updateOptionalColumn createLogisticsCompany'),
+  by(`${sellers} ${shipments} ${receivables}`, 'createCustomer createCurrencyAccount createInvoiceTitle'),
+  by(`${orders} ${customers} ${shipments} ${receivables}`, 'updateCustomer'),
+  by(`${choosers} ${receivers}`, 'createFactory createSupplier'),
+  by(`${planners} ${purchases} ${factories} ${shipments} ${payables}`, 'updateFactory'),
+  by(`${planners} ${purchases} ${factories} ${shipments} ${payables}`, 'createBroadcast updateBroadcast'),
+
+  // Whoever chooses goods makes those that are missing.
+  by(
+    choosers,
+    'createProduct updateProduct createProductVariant batchCreateProductVariants updateProductVariant',
+  ),
+  by(choosers, 'createProductCategory updateProductCategory createQualityControlTask'),
+  by(choosers, 'createColor updateColor createOrUpdateFactoryColor createPattern'),
+  by(choosers, 'createFactoryPattern batchCreateFactoryPatterns updateFactoryPattern'),
+  by(choosers, 'createOrUpdateFactoryPatternColor updateFactoryPatternColor'),
+  by(choosers, 'createRawCloth updateRawCloth createRawClothOffer updateRawClothOffer'),
+
+  by(`${sellers} ${samples} ${shipments} ${receivables}`, 'createOrder batchCreateOrders'),
+  by(orders, 'createShipmentFromOrderAuto updateOrderItem updateOrderItemPriceAndQuantity'),
+  by(
+    `${followers} ${shipments}`,
+    'updateOrder passOrderStatus updateSubStatusHistories updateOrderStatusTransition',
+  ),
+  by(`${followers} ${shipments}`, 'createDepositRecipe updateDepositRecipe'),
+  by(`${orders} ${preorders} ${shipments}`, 'createPreorder'),
+  by(`${preorders} ${shipments}`, 'updatePreorderItem allocBatchClothToPreorder divideAndHoldingBatchCloth'),
+  by(`${preorders} ${shipments}`, 'finishPreorder cancelPreorder'),
+  by(`${orders} ${offers} ${shipments}`, 'createOffer updateOffer updateOfferItem'),
+  by(
+    `${followers} ${offers} ${samples} ${shipments}`,
+    'batchCreateStrikeOffs updateStrikeOff updateStrikeOffStatus',
+  ),
+  by(`${followers} ${samples} ${shipments} ${payables}`, 'updateSample'),
+
+  by(`${planners} ${offers}`, 'createProduction createProductionsFromOrderAuto batchCreateProductions'),
+  by(planners, 'updateProduction updateProductionStatus updateProductionFlowType passProduction'),
+  by(planners, 'createSubordinateProductionFirst createSubordinateProduction'),
+  by(
+    planners,
+    'createProductionType createProcedureType updateProcedureType updateProcedure batchUpdateProcedures',
+  ),
+  by(planners, 'createOrUpdateDyeVatProgress createDigitalDyeVatProgress updateDigitalDyeVatProgress'),
+  by(planners, 'returnBatchClothToFactory batchCancelReturnFromProduction'),
+  // Keepers feed plans, and send away or take in what has become of them.
+  by(`${planners} ${keepers}`, 'createRawClothsUsage updateRawClothsUsage'),
+  by(receivers, 'updateProductionStatuses batchCreateRawClothsUsages'),
+
+  by(buyers, 'createRawClothsReceptionPurchase updateRawClothsReception updateRawClothsReceptionItem'),
+  by(buyers, 'updateRawClothsReceptionItemPrice receiveRawClothsReception'),
+  by(buyers, 'markRawClothsReceptionAsArrived revertArrivedRawClothsReception'),
+  by(`${purchases} ${payables} ${keepers}`, 'createPurchaseRefund updatePurchaseRefundReturnStatus'),
+  by(
+    `${purchases} ${payables} ${keepers}`,
+    'updatePurchaseRefundFinancialStatus updatePurchaseRefundExchangeStatus',
+  ),
+  by(`${purchases} ${payables} ${keepers}`, 'updatePurchaseRefundItemStock returnBatchClothToShipper'),
+  by(`${purchases} ${payables} ${keepers}`, 'batchCancelReturnFromPurchaseRefund'),
+
+  by(
+    receivers,
+    'createReception batchCreateReceptions batchCreateReceptions2 createReceptionFromRawClothsStock',
+  ),
+  by(receivers, 'batchCreateReceptionsFromRawClothsStock batchCreateReceptionsFromProductionWithStock'),
+  by(
+    receivers,
+    'markReceptionAsArrived finishReception updateReception updateReceptionItem updateReceptionItemStock',
+  ),
+  by(
+    receivers,
+    'allocBatchClothToReception createRawClothsChange batchPutIntoRawClothsStocks createRawClothsStock',
+  ),
+  by(receivers, 'completeRawClothsStock restoreRawClothsStock'),
+  by(
+    receivers,
+    'createRawClothsTransfer createRawClothsTransferFromProduction markRawClothsTransferAsArrived',
+  ),
+  by(receivers, 'batchCreateRawClothsTransfers batchCreateRawClothsTransferFromProduction'),
+  by(senders, 'createRawClothsShipment updateRawClothsShipment updateRawClothsShipmentStatus'),
+  by(senders, 'backToPickingRawClothsShipment revertDeliveredRawClothsShipment'),
+  by(senders, 'markRawClothsShipmentAsDelivered markRawClothsShipmentItemAsDelivered'),
+
+  // What comes back may have lost its label.
+  by(`${pickers} ${refunds} ${receivables} ${payables}`, 'createBatchCloth putBatchClothIntoStock'),
+  by(`${handlers} ${receivables}`, 'updateBatchCloth batchUpdateBatchCloths'),
+  by(pickers, 'createWarehouseStock batchCreateBatchCloths'),
+  by(handlers, 'unpackBatchCloth packBatchCloths unpackBatchCloths updatePackageNumber createDefect'),
+  by(handlers, 'putOrderBatchClothsIntoStock transferBatchCloth'),
+  by(handlers, 'createStockCheck checkBatchCloth batchCheckBatchCloths completeStockCheck'),
+  by(pickers, 'divideBatchCloth holdBatchClothStock releaseBatchClothStock pickPackage unpickPackage'),
+  by(pickers, 'getBatchClothOutOfStock batchGetBatchClothOutOfStock putBatchClothBackToStock'),
+  by(pickers, 'batchDivideAndPickingBatchCloth'),
+  by(`${pickers} ${receivables}`, 'updateShipmentItemStock'),
+
+  // Also with samples, by whoever has them made or chooses them.
+  by(`${shippers} ${sellers} ${samples} ${goods}`, 'createShipment createShipmentFromOrder'),
+  by(shippers, 'batchCreateShipments batchCreateShipments2 createShipmentItem batchCreateShipmentItem'),
+  by(shippers, 'updateShipment updateShipmentStatus batchUpdateShipmentsStatus updateShipmentItemStatus'),
+  by(shippers, 'updateShipmentItem batchUpdateShipmentItemPrices createShipmentInternDeduction'),
+  by(shippers, 'backToPickingShipment directShipShipment shipShipment'),
+  by(`${orders} ${shipments} ${spotOrders}`, 'actionSpotOrderShipment updateSpotOrderShipment'),
+  by(`${orders} ${shipments} ${spotOrders}`, 'batchClothsAllocateShipmentFromCustomerDemandOrder'),
+  by(`${orders} ${shipments} ${spotOrders}`, 'cancelAllocShipmentFromCustomerDemandOrder'),
+  by(`${orders} ${keepers} ${transfers}`, 'createTransferShipment batchCreateTransferShipmentItem'),
+  by(
+    `${orders} ${keepers} ${transfers}`,
+    'updateTransferShipment updateTransferShipmentStatus shipTransferShipment',
+  ),
+  by(`${refunds} ${shipments} ${receivables}`, 'createRefund updateRefund updateRefundReturnStatus'),
+  by(`${refunds} ${shipments} ${receivables}`, 'updateRefundRepairStatus createRefundInternDeduction'),
+  by(
+    `${refunds} ${shipments} ${receivables}`,
+    'allocReturnToStock returnBatchClothToStock batchCancelReturnFromRefund',
+  ),
+
+  by(`${orders} ${customers} ${shipments} ${receivables}`, 'createReceivable updateReceivable'),
+  by(`${orders} ${customers} ${shipments} ${receivables}`, 'createReceivableItem bulkCreateReceivableItems'),
+  by(`${buyers} ${samples} ${payables}`, 'updatePayable'),
+  // The others claim back what they have laid out themselves.
+  by(`${buyers} ${samples} ${payables} RepayPayables`, 'createPayable'),
+  by(`${purchases} ${payables}`, 'createPayableItem bulkCreatePayableItems'),
+  by(
+    `${purchases} ${shippers} ${payables}`,
+    'createDeposit useDeposit assignDeposit createSkipDepositsApplication',
+  ),
+  by(`${receivables} ${payables}`, 'createAccount updateAccount createAccountChange createAccountTransfer'),
+  // Bookkeepers price what others have moved.
+  by(
+    `${planners} ${payables}`,
+    'batchUpdateReceptionItemDetailPrice batchUpdateRawClothsTransfersDetailPrice',
+  ),
+  by(`${planners} ${payables}`, 'batchUpdateProductionDetailPrice batchUpdateSampleActualPrice'),
+  by(
+    `${planners} ${payables}`,
+    'updateFinancialRawClothsReceptionItem updateRawClothsTransferFinancialQuantity',
+  ),
+
+  // The company's own affairs are its leaders'.
+  by(
+    nobody,
+    'createEmployee updateEmployeeLeft createRole updateRole createOrUpdatePermissions updateSetting',
+  ),
+  by(nobody, 'updateWifi connectWifi'),
+] as const;
+
+/** What can't be taken back: voids, merges and plans that begin anew. It is up to those who work with such records. */
+const finals = [
+  [orders, 'deleteOrder deleteOrderItem'],
+  [preorders, 'deletePreorder deletePreorderItem'],
+  [offers, 'deleteOffer deleteOfferItem batchDeleteOffers'],
+  [samples, 'deleteStrikeOff'],
+  [customers, 'deleteCustomer mergeCustomers'],
+  [contacts, 'deleteAddress deleteContact deleteOrganizationAccount'],
+  [
+    goods,
+    'deleteProduct batchDeleteProducts deleteProductVariant mergeProductVariants deleteProductCategory',
+  ],
+  [goods, 'deleteColor deleteFactoryColor deletePattern deleteFactoryPattern deleteFactoryPatternColor'],
+  [purchases, 'deleteRawCloth deleteRawClothOffer replaceRawCloth mergeSuppliers'],
+  [purchases, 'deleteRawClothsReception deleteRawClothsReceptionAllQcTasks'],
+  [plans, 'deleteProduction resetProductionToPending deleteRawClothsUsage'],
+  [plans, 'deleteDyeVatProgress deleteAllDyeVatProgresses deleteComment mergeFactories deleteBroadcast'],
+  [factories, 'deleteRawClothsShipment deleteRawClothsTransfer'],
+  [receptions, 'deleteReception deleteReceptionItem batchDeleteReceptions'],
+  [
+    `${warehouse} ${receptions}`,
+    'deleteBatchCloth batchDeleteBatchCloth2 mergeBatchCloth batchDeleteDefects',
+  ],
+  [warehouse, 'deleteStockCheck'],
+  [shipments, 'deleteShipment deleteShipmentItem mergeShipment cancelMergeShipment'],
+  [transfers, 'deleteTransferShipment deleteTransferShipmentItem'],
+  [`${refunds} ${shipments}`, 'deleteRefund'],
+  [receivables, 'deleteReceivable deleteReceivableItem mergeReceivable deleteDocument'],
+  [payables, 'deletePayable deletePayableItem'],
+  [accounts, 'deleteDeposit'],
+] as const;
+
+/** What a permit opens to its holder, whatever else he may open; those that aren't here only show more. */
+const permits = {
+  'Customer.update_billing_interval': 'updateCustomer',
+  'FactoryPattern.update': 'updateFactoryPattern',
+  'OrderItem.update_price': 'updateOrderItemPriceAndQuantity',
+  'PayableItem.create': 'createPayableItem bulkCreatePayableItems',
+  'Product.update_price': 'updateProduct updateProductVariant',
+  'Production.update_raw_cloths_usage': 'updateRawClothsUsage',
+  'PurchaseRefund.approve': 'updatePurchaseRefundReturnStatus',
+  'RawCloth.create': 'createRawCloth',
+  'RawClothsReception.destroy': 'deleteRawClothsReception',
+  'RawClothsReceptionItem.update': 'updateRawClothsReceptionItem updateRawClothsReceptionItemPrice',
+  'Receivable.update_core': 'updateReceivable',
+  'ReceivableItem.create': 'createReceivableItem bulkCreateReceivableItems',
+  'Refund.approve': 'updateRefundReturnStatus',
+  'Shipment.approve': 'updateShipmentStatus batchUpdateShipmentsStatus updateTransferShipmentStatus',
+  'Shipment.pass_ship': 'shipShipment directShipShipment batchUpdateShipmentsStatus shipTransferShipment',
+  'Shipment.pass_receive': 'updateShipmentStatus batchUpdateShipmentsStatus updateTransferShipmentStatus',
+  'ShipmentItem.update_price': 'updateShipmentItem batchUpdateShipmentItemPrices',
+  'ShipmentItem.update_quantity_unit': 'updateShipmentItem',
+  'SpotOrderShipment.allocate_functions':
+    'batchClothsAllocateShipmentFromCustomerDemandOrder cancelAllocShipmentFromCustomerDemandOrder',
+  'SpotOrderShipment.pass_ship': 'actionSpotOrderShipment',
+  'SpotOrderShipment.sales_functions': 'actionSpotOrderShipment updateSpotOrderShipment',
+  'StrikeOff.approve': 'updateStrikeOffStatus',
+  'StrikeOff.confirm': 'updateStrikeOffStatus',
+  'StrikeOff.update': 'updateStrikeOff updateSample',
+} as const;
+
+/** The first three belong to the record on which the file or the value hangs. */
+const everybodys = [
+  'createAttachment deleteAttachment saveOptionalValues',
+  'sendSmsCode signInUser refreshToken checkRefreshToken signInQR signOutUser',
+  'printBatchCloth batchPrintBatchCloth sendPrintCommand batchSendPrintCommands sendDeviceCommand upgradeFirmware',
+  'scanCustomer followOrder unfollowOrder followProduction unfollowProduction createTrace updateEmployee',
+  'createTodo updateTodo assignTodo deleteTodo toggleTodo markNotificationAsRead markAllNotificationAsRead',
+  'updateAuditingStatus2 createComment',
+] as const;
+
+type Final = Words<(typeof finals)[number][1]>;
+
+/** Every change that the app can ask for. */
+export type Change = Final | Words<(typeof steps)[number][1] | (typeof everybodys)[number]>;
+
+type Role = {
+  name?: string;
+  /** Of the Work menu, those that it opens. */
+  pages: readonly string[];
+  permissions?: readonly { resource: string; permits: readonly { name: string; value: boolean }[] }[];
+};
+
+const words = (text: string) => text.split(' ').filter(Boolean);
+const everybody = new Set(everybodys.flatMap(words));
+const isFinalChange = new Set(finals.flatMap(([, changes]) => words(changes)));
+const pagesFor = new Map(
+  [...steps, ...finals].flatMap(([pages, changes]) =>
+    words(changes).map((change) => [change, new Set(words(pages))] as const),
+  ),
+);
+
+/** Whether somebody has said whose a change is. */
+export const isSorted = (change: string) => everybody.has(change) || pagesFor.has(change);
+
+/** Whether a change can't be taken back. Whatever leads to it is red. */
+export const isFinal = (change: string) => isFinalChange.has(change);
+
+/** Whether a role may ask for a change on any record; one that nobody has sorted is its leaders'. */
+export function mayAsk({ name, pages, permissions = [] }: Role, change: string) {
+  if (name === 'root' || everybody.has(change)) return true;
+  const opening = pagesFor.get(change);
+  const opens = ({ resource, permits: given }: NonNullable<Role['permissions']>[number]) =>
+    given.some(
+      (permit) =>
+        permit.value &&
+        words(permits[`${resource}.${permit.name}` as keyof typeof permits] ?? '').includes(change),
+    );
+  return pages.some((page) => opening?.has(page)) || permissions.some(opens);
+}
+
+/** Whether a role is told how much the company has sold for: it needs the amounts of the dashboard or of orders. */
+export const seesTurnover = ({ name, permissions = [] }: Omit<Role, 'pages'>) =>
+  name === 'root' ||
+  permissions.some(
+    ({ resource, permits }) =>
+      (resource === 'AppDashboard' || resource === 'Order') &&
+      permits.some((permit) => permit.value && permit.name === 'view_price'),
+  );
