@@ -191,10 +191,11 @@ export class Form<V extends object = any> {
       const value = trimmed(this.getFieldValue(name as keyof V & string));
       values[name] = value;
       const failed = [
-        ...(typeof rules === 'function' ? rules(this) : rules).filter((rule) => !passes(rule, value)),
+        // Of what is no number, no other rule tells the truth.
         ...[...this.#doubts].flatMap(({ label, name: at }) =>
           at === name ? { message: `${label}只能填写数字` } : [],
         ),
+        ...(typeof rules === 'function' ? rules(this) : rules).filter((rule) => !passes(rule, value)),
       ];
       if (!failed[0]) continue;
       errors[name] = failed.map((rule) => rule.message);

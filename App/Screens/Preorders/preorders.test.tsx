@@ -54,6 +54,7 @@ test('rolls are held for a line, the preorder is finished, and its rolls leave i
   await screen.findByText(/2 \/ 2 匹/);
 
   await tap('完成预占');
+  await screen.findByText('JC-蓝 - 蓝 只预占 0 / 2 匹\n确认完成预占吗？');
   await tap('确定');
   await screen.findByText('查看单据');
   expect(status(preorder.id)).toBe('completed');
@@ -130,6 +131,9 @@ test('the warehouse knows a preorder by its number, not by its customer', async 
   await tap('YZ1');
   await screen.findByText('完成预占');
   expect([preorder.number, screen.queryByText('云裳')]).toEqual(['YZ1', null]);
+  await openScreen('DefaultPreorderDocument', { data: preorder });
+  await screen.findByText(/^打印日期/);
+  expect(screen.queryByText(/云裳/)).toBeNull();
 });
 
 test('the days of a line are whole ones, and a line can be voided', async () => {

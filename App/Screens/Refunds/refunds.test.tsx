@@ -76,6 +76,9 @@ test('goods of a shipment are refunded once, as completed and chosen; a refusal 
   await type('退货数量', '20000000');
   await tap('提交产品信息');
   expect(reports).toEqual(['error 退货金额不能大于1亿元！']);
+  await type('退货数量', '12,5');
+  await tap('提交产品信息');
+  expect(reports.at(-1)).toBe('error 退货数量只能填写数字');
   await type('退货数量', '30.5');
   await type('单价', '9.8765');
   await tap('提交产品信息');

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { useSeesCustomers } from '@/Data/sight';
 import { useData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { SITE_URL } from '@/Platform/settings';
@@ -28,6 +29,7 @@ function Yard({ kind, ...screen }: Screen & { kind: YardKind }) {
   const look: Look = {
     chosen,
     isPriced,
+    seesCustomers: useSeesCustomers(),
     setting: shipmentSetting ?? data.shipmentSetting,
   };
   const isSorted = chosen.rawClothSort && !!kind.switches?.includes('rawClothSort');

@@ -5,6 +5,8 @@ export type Look = {
   chosen: Chosen;
   /** The list is a statement, with prices. */
   isPriced: boolean;
+  /** Its reader may know for whom the goods are. What leaves the house names the customer to everybody. */
+  seesCustomers: boolean;
   /** What the company has its documents say. */
   setting?: ShipmentSetting;
 };

@@ -325,7 +325,7 @@ export const yardKinds = {
     query: fetchOrderWithBatchCloths,
     record: ({ order }) => order,
     number: ({ orderNumber }) => orderNumber,
-    facts: ({ customerName }) => [['客户', customerName], today()],
+    facts: ({ customerName }, { seesCustomers }) => [seesCustomers && ['客户', customerName], today()],
     lines: (order, look) =>
       look.chosen.byVat
         ? order.groupedBatchCloths.map((group) => ({
@@ -403,8 +403,8 @@ export const yardKinds = {
     query: fetchRefundForYard,
     record: ({ refund }) => refund,
     number: ({ number }) => number,
-    facts: ({ customer, reason, returnedAt }, { chosen }) => [
-      ['客户', customer?.name],
+    facts: ({ customer, reason, returnedAt }, { chosen, seesCustomers }) => [
+      seesCustomers && ['客户', customer?.name],
       !!returnedAt && ['退货日期', returnedAt],
       chosen.reason && !!reason && ['退货原因', reason],
       today(),
@@ -551,7 +551,7 @@ export const yardKinds = {
     query: fetchOrderItemForYard,
     record: ({ orderItem }) => orderItem,
     number: ({ order }) => order.orderNumber,
-    facts: ({ order }) => [['客户', order.customerName], today()],
+    facts: ({ order }, { seesCustomers }) => [seesCustomers && ['客户', order.customerName], today()],
     lines: (item, { isPriced }) => [
       {
         ...goods(item.productVariant),
@@ -579,8 +579,8 @@ export const yardKinds = {
     record: ({ preorder }) => preorder,
     number: ({ order }) => order?.orderNumber ?? '',
     code: ({ id }) => `Preorder$${id}`,
-    facts: ({ order, customer, sellers, shippedAt }) => [
-      ['客户', order?.customerName ?? customer?.name],
+    facts: ({ order, customer, sellers, shippedAt }, { seesCustomers }) => [
+      seesCustomers && ['客户', order?.customerName ?? customer?.name],
       ['销售', sellers.map(({ name }) => name).join(', ')],
       today(),
       !!shippedAt && ['发货日期', formatDate(shippedAt)],
