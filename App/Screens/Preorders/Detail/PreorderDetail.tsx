@@ -7,6 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import type { PreorderItemFragment } from '@/Data/generated/graphql';
 import { mayAsk } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
@@ -18,9 +19,14 @@ import { createShipmentFromOrder } from '@/Screens/Shipments/newShipmentQueries'
 import { navigate, paramsOf } from '@/Store/navigation';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { shortfallOf } from '@/Utilities/shortfall';
 import { cancelPreorder, deletePreorderItem, fetchPreorder, finishPreorder } from '../queries';
 import { PreorderHeadCard } from './PreorderHeadCard';
 import { PreorderItemCard } from './PreorderItemCard';
+
+/** Cloth that nobody keeps would be promised all the same. */
+const missingOf = (line: PreorderItemFragment) =>
+  shortfallOf(line, '预占', line.batchCloths.length + line.pickedBatchCount, line.batchCount || 1, '匹');
 
 const asked = (message: string) => ({ title: '请确认', message, confirm: '确定' });
 
@@ -42,7 +48,11 @@ export const PreorderDetail = withData(
     const variables = { input: { id } };
     const finish = () =>
       act({
-        question: asked('确认完成预占吗？'),
+        // A colleague may still be scanning.
+        question: async () => {
+          const { preorder: now } = await query.refetch();
+          return asked([...(now?.items ?? []).flatMap(missingOf), '确认完成预占吗？'].join('\n'));
+        },
         send: () => change.finishPreorder({ variables }),
         success: '完成预占成功',
       });

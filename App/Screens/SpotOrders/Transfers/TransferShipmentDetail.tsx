@@ -56,7 +56,7 @@ export const TransferShipmentDetail = withData(
           endSpace={20}
           onFetch={() => query.refetch()}
         />
-        <TransferSteps transfer={transfer} routeKey={route.key} />
+        <TransferSteps transfer={transfer} routeKey={route.key} read={query.refetch} />
       </View>
     );
     return (

@@ -5,13 +5,33 @@ import { shipmentPermission } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
 import { type TransferStep, transferSteps } from '@/Utilities/shipmentSteps';
+import { shortfallOf } from '@/Utilities/shortfall';
 import { shipTransferShipment, updateTransferShipmentStatus } from '../transferQueries';
-import type { Transfer } from './useTransferLines';
+import type { Transfer, TransferLine } from './useTransferLines';
 
-type Props = { transfer: Transfer; routeKey: string };
+type Props = {
+  transfer: Transfer;
+  routeKey: string;
+  /** Reads the transfer anew: colleagues pick for it, too. */
+  read: () => Promise<{ transferShipment: Transfer | null }>;
+};
 
 const asked = { title: '请确认', confirm: '确定' };
+
+const missingOf = (line: TransferLine) =>
+  shortfallOf(line, '配货', line.batchQuantity, line.quantity, typeToLabel(line.quantityUnitLabel));
+
+/** Asked before the goods leave. */
+async function mayShip(read: Props['read']) {
+  const missing = (await read()).transferShipment?.items.flatMap(missingOf) ?? [];
+  return {
+    title: missing.length ? '尚有产品未完成配货' : '已完成配货',
+    message: [...missing, '您确定要发货吗？'].join('\n'),
+    confirm: '确认发货',
+  };
+}
 
 const steps = {
   refuse: {
@@ -20,16 +40,12 @@ const steps = {
     success: '拒绝审核成功',
   },
   approve: { title: '通过审核', question: { ...asked, message: '确定通过审核吗？' }, success: '审核通过' },
-  ship: {
-    title: '确认发货',
-    question: { title: '已完成配货', message: '您确定要发货吗？', confirm: '确认发货' },
-    success: '发货成功',
-  },
+  ship: { title: '确认发货', question: mayShip, success: '发货成功' },
   receive: { title: '确认收货', question: { ...asked, message: '确认收货吗？' }, success: '确认收货成功' },
 } as const satisfies Record<TransferStep, object>;
 
 /** What leads a transfer on from where it stands. */
-export function TransferSteps({ transfer: { id, status }, ...around }: Props) {
+export function TransferSteps({ transfer: { id, status }, read, ...around }: Props) {
   const data = useData([shipmentPermission, updateTransferShipmentStatus, shipTransferShipment], {});
   const { act, acting } = useActions(around);
 
@@ -48,7 +64,7 @@ export function TransferSteps({ transfer: { id, status }, ...around }: Props) {
         onPress={() => navigate('TransferShipmentDocument', { data: { id } })}
       />
       {offered.map((step) => {
-        const { title, ...action } = steps[step];
+        const { title, question, success } = steps[step];
         return (
           <Button
             key={step}
@@ -56,7 +72,13 @@ export function TransferSteps({ transfer: { id, status }, ...around }: Props) {
             look={step === 'refuse' ? 'ghost' : 'primary'}
             disabled={!isPermitted(data.shipmentPermission, transferSteps[step].permit!)}
             busy={acting && step !== 'refuse'}
-            onPress={() => act({ ...action, send: () => send(step) })}
+            onPress={() =>
+              act({
+                question: typeof question === 'function' ? () => question(read) : question,
+                send: () => send(step),
+                success,
+              })
+            }
           />
         );
       })}

@@ -1,0 +1,16 @@
+import { floatNumberToFixed } from './numbers';
+import { getTextWithPrefix } from './texts';
+
+type Line = { productVariant: { name: string; variantCode?: string | null } };
+
+/** Names a line that has less than was asked for, such as "JC01 - C1 只配货 0 / 100 米"; gives nothing where all is there. */
+export const shortfallOf = (
+  { productVariant }: Line,
+  done: string,
+  has: number,
+  wanted: number,
+  unit: string,
+) =>
+  has < wanted
+    ? `${productVariant.name}${getTextWithPrefix(productVariant.variantCode)} 只${done} ${floatNumberToFixed(has)} / ${floatNumberToFixed(wanted)} ${unit}`
+    : [];
