@@ -19,19 +19,24 @@ type Props = {
   images: readonly { url: string }[];
   /** What is known of it by its name; what is missing is left out. */
   values: { readonly [name: string]: string | number | false | null | undefined };
-  /** How much of what is wanted is there. */
-  percentage?: number;
   /** The company's own fields, shown on demand. */
   customValues?: readonly { customAttr: { id: string; name: string }; value?: string | null }[];
-  /** What is rarely done stands as a text; what is done all day is a button, the first one in colour if it is `main`. */
+  /** What is rarely done stands as a text; what is done all day is a button, in colour if it is `main`. */
   small?: Actions;
   large?: Actions;
-  main?: string;
   /** What a touch beside the buttons does. */
   onPress?: () => unknown;
   /** What a touch on the name does, where that is something else. */
   onName?: () => unknown;
-};
+} & (
+  | {
+      /** How much of what is wanted is there. */
+      percentage: number | undefined;
+      /** What brings the rest, such as "扫码配货": nothing else on the screen is done next. */
+      main: string;
+    }
+  | { percentage?: undefined; main?: undefined }
+);
 
 /** A line of a document on its way through the warehouse: what is wanted, how far it is, and what can be done about it. */
 export function GoodsLineCard({ name, title, badges, images, values, percentage, ...line }: Props) {

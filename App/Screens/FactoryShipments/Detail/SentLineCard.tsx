@@ -57,6 +57,7 @@ export function SentLineCard({ line, variantCategory, pick }: Props) {
         ...(pick && { 配货: () => pick(line) }),
         ...(status === 'shipped' && { 完善签收数量: sign }),
       }}
+      main={pick ? '配货' : '完善签收数量'}
       onPress={pick && (() => pick(line))}
       onName={variant ? openGoods : undefined}
     />

@@ -2,6 +2,7 @@ import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { PreorderFragment, PreorderItemFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
+import { getPercentage } from '@/Utilities/numbers';
 import { daysText } from '../holdDays';
 
 type Props = {
@@ -34,7 +35,10 @@ export function PreorderItemCard({ item, preorder: { status, warehouse }, destro
         编辑预占天数: () => navigate('UpdatePreorderItem', { item: { id } }),
         ...(destroy && { 作废单项: () => destroy(id) }),
       }}
+      // What has gone into a shipment was held, too.
+      percentage={batchCount ? getPercentage(batchCloths.length + pickedBatchCount, batchCount) : undefined}
       large={{ 录入布匹: pick }}
+      main={status === 'picking' ? '录入布匹' : ''}
       onPress={pick}
     />
   );

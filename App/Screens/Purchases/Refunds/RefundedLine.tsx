@@ -32,7 +32,7 @@ export const RefundedLine = withData(
     purchaseItemPermission,
     props<Props>(),
   ],
-  function RefundedLine({ item, refund: { status, warehouse }, ...data }) {
+  function RefundedLine({ item, refund: { status, refundType, warehouse }, ...data }) {
     const { id, productVariant: variant, quantity, batchQuantity } = item;
     const [typing, setTyping] = useState(false);
     const lookUp = useLookup();
@@ -73,7 +73,12 @@ export const RefundedLine = withData(
           });
       });
     const scan = () => navigate('PurchaseRefundPicking', { product: item, id, warehouse });
-    const open = keepsRolls ? scan : () => setTyping(true);
+    const [enter, open] = keepsRolls ? ['录入布匹', scan] : ['录入数量', () => setTyping(true)];
+    const large = {
+      // Of what is only paid back, no goods are expected to leave.
+      ...(refundType !== 'financial' && { [enter]: open }),
+      ...(keepsRolls && { 选择布匹: chooseRolls }),
+    };
 
     return (
       <>
@@ -88,7 +93,8 @@ export const RefundedLine = withData(
             '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${quantity} ${typeToLabel(item.quantityUnitLabel)}`,
           }}
           percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}
-          large={isOpen && keepsRolls ? { 选择布匹: chooseRolls } : undefined}
+          large={isOpen ? large : undefined}
+          main={enter}
           onPress={isOpen ? open : undefined}
         />
         {typing && <ReturnedStockModal item={item} onClose={() => setTyping(false)} />}
