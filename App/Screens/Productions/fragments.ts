@@ -148,7 +148,7 @@ export const productionFragment = graphql(`
     }
     outputOrderItem { id order { id } productVariant { id productionPresets { ...planPreset } } }
     parent { id sn }
-    scheduledFrom { id sn }
+    scheduledFrom { id sn rawNums }
     refund { id refundableReception { id production { id } } }
     factoryAttentions { id name }
     images { ...attachmentSimple }

@@ -8,8 +8,6 @@ type Leaving = {
   plan: ProductionFragment;
   /** The company counts what was inspected. */
   countsInspected: boolean;
-  /** Numbers that the cloth of the plan had to which this part belongs; left out, those of its own cloth. */
-  rawNums?: readonly string[];
   /** Called once all of the goods are out. */
   onAllOut: () => unknown;
 };
@@ -37,8 +35,10 @@ function goodsLeft(plan: ProductionFragment, countsInspected: boolean) {
 }
 
 /** Where the goods of a plan can go: each opens the form that sends them there. */
-export function planExits({ plan, countsInspected, rawNums = plan.rawNums, onAllOut }: Leaving) {
+export function planExits({ plan, countsInspected, onAllOut }: Leaving) {
   const { status, order, factory } = plan;
+  // A part is made of the cloth of its plan.
+  const { rawNums } = plan.scheduledFrom ?? plan;
   const product = goodsLeft(plan, countsInspected);
   const orderId = order?.id ?? plan.outputOrderItem?.order?.id;
   const going = {

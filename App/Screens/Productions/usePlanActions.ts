@@ -66,7 +66,6 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
   const { toWarehouse, toWhereverTheyGo, toCustomer, toFactory } = planExits({
     plan,
     countsInspected: !!change.productionQcRoughMode.setting?.flag,
-    rawNums: route.params?.data?.rawNums,
     onAllOut: allIsOut,
   });
   const { schedule, addCards, goOn } = planScheduling({ plan, route, splits });

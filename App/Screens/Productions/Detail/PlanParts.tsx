@@ -60,7 +60,7 @@ export function PlanParts({
   const open = (id: string) => {
     const nested = currentRoute()?.name === 'NewSubordinateProductionDetail';
     navigate(nested ? 'NewSubordinateProductionNestDetail' : 'NewSubordinateProductionDetail', {
-      data: { id, rawNums: plan.rawNums },
+      data: { id },
     });
   };
   return (

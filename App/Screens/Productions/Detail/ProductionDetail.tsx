@@ -40,8 +40,9 @@ type Props = Screen & {
 };
 
 /** One production plan: what is made, its steps, what went in and what came out of it, and all that is done with it. */
-function PlanDetail({ production: query, route, page }: Props & { page: PlanPage }) {
+function PlanDetail({ production: query, route, page: opened }: Props & { page: PlanPage }) {
   const plan = query.production;
+  const page = plan?.scheduledFrom ? 'part' : opened;
   useNamed(plan && [...plan.producers, ...plan.procedures.flatMap(({ assignees }) => assignees)]);
   const { foot, menu, act, acting, finished } = usePlanActions({
     plan,
@@ -149,7 +150,9 @@ function PlanDetail({ production: query, route, page }: Props & { page: PlanPage
 /** Three in a row on a small phone. */
 const narrow = { paddingHorizontal: 4 };
 
+/** Codes and messages name a part of a plan as they name a plan. */
 export const ProductionDetail = withData([fetchProduction], function ProductionDetail(props) {
+  if (props.production.production?.scheduledFrom) return <PlanPartDetail {...props} />;
   return <PlanDetail {...props} page="older" />;
 });
 

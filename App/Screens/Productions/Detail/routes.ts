@@ -6,12 +6,7 @@ import type { StepToFollow } from './ProcedureProgressDetail';
 import type { ProgressToEnter } from './UpdateProcedure';
 import type { OwnFieldsToEdit, PlanToEdit } from './UpdateProduction';
 
-type OnePlan = {
-  data: PlanToOpen & {
-    /** Of the plan that a part belongs to. */
-    rawNums?: readonly string[];
-  };
-};
+type OnePlan = { data: PlanToOpen };
 
 const plan = record<OnePlan>('updateProduction', () => require('./ProductionDetail').ProductionDetail);
 const planWithParts = record<OnePlan>(
