@@ -254,14 +254,21 @@ export const factories: Rules = {
     const { enableSetting, orderByProductionId, orderByProductName } = args;
     const plan = company.find('Production', orderByProductionId);
     const cloth = plan && company.read(plan, 'productVariant.rawCloth')?.rawProductVariantId;
-    const isFirst = ({ productVariantId }: Row) =>
-      productVariantId === cloth ||
-      (!!orderByProductName &&
-        company.read(company.need('ProductVariant', productVariantId), 'name') === orderByProductName);
+    /** First what the plan is made of, then its other colours. */
+    const rankOf = ({ productVariantId }: Row) => {
+      if (productVariantId === cloth) return 0;
+      const name =
+        orderByProductName && company.read(company.need('ProductVariant', productVariantId), 'name');
+      if (!name || name !== orderByProductName) return 2;
+      return productVariantId === plan?.productVariantId ? 0 : 1;
+    };
     const found = company
       .search('RawClothsStock', 'rawClothsStocks', args)
       .filter((stock) => isHeld(stock, company) && (enableSetting || !nothing(stock)));
-    return page([...found.filter(isFirst), ...found.filter((stock) => !isFirst(stock))], args);
+    return page(
+      found.toSorted((one, other) => rankOf(one) - rankOf(other)),
+      args,
+    );
   },
   /** These only sort and widen the list. */
   'RawClothsStock?enableSetting': () => true,

@@ -151,6 +151,7 @@ test('for a plan the goods that it is made of are proposed, and further stocks o
     factory: { id: factory.id },
     variantCategory: 'intermediary',
     orderByProductName: '斜纹',
+    productVariantId: stocks[1]!.productVariantId,
   });
   await screen.findByText('斜纹 - 斜纹-7');
   await tap('请选择产品');

@@ -150,7 +150,7 @@ export const fetchWarehouseStocks = query({
           id quantity factoryNumbers
           quantityUnitLabel { ...label }
           warehouse { id name }
-          productVariant { id name availableImages { ...attachmentSimple } }
+          productVariant { id name variantCode availableImages { ...attachmentSimple } }
         }
         pageInfo { ...pageInfo }
       }

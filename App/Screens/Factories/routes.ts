@@ -41,8 +41,10 @@ export default defineRoutes({
     production?: { id: string; sn: string; rawClothsUsageQuantity?: number | null };
     factory?: { id: string };
     variantCategory?: ProductVariantCategory;
-    /** The goods that are offered first. */
+    /** The goods that are offered first. All of their colours have that name. */
     orderByProductName?: string;
+    /** The one of them that is proposed. */
+    productVariantId?: string;
     stockMode?: 'warehouseStock';
     mode?: 'onlyRaw';
   }>(() => require('./Stock/CreateRawCloth').CreateRawCloth),

@@ -90,7 +90,7 @@ export const rawClothsUsageFragment = graphql(`
     rawClothsStock {
       id rawNum
       quantityUnitLabel { ...label }
-      productVariant { id name quantityUnitLabel { ...label } }
+      productVariant { id name variantCode quantityUnitLabel { ...label } }
     }
     production { id sn }
   }

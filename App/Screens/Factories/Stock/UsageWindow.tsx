@@ -15,6 +15,7 @@ import {
   stockName,
   stockOption,
   stockToTake,
+  variantName,
   whatIsLeft,
 } from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
@@ -39,13 +40,13 @@ type Host = {
   isLoose: boolean;
   /** The stock that all is taken of. */
   fixed?: StockToMove;
-  /** The goods that the plan is made of, as long as nothing is taken down. */
+  /** The id of the goods that the plan goes on with, as long as nothing is taken down. */
   wanted?: string;
 };
 
 const looseOption = (stock: LooseStock) => ({
   value: stock.id,
-  label: `${stock.warehouse.name} - ${stock.productVariant.name}`,
+  label: `${stock.warehouse.name} - ${variantName(stock.productVariant)}`,
   ...whatIsLeft(stock),
 });
 
@@ -53,8 +54,9 @@ const usageFields = defineForm<Values>()({
   composeGpl: [rawClothsStocks, fetchWarehouseStocks, props<Host>()],
   defaults: {
     stocks: ({ rawClothsStocks, wanted }) => {
-      const first = rawClothsStocks.rawClothsStocks?.nodes[0];
-      return !!wanted && first?.productVariant.name === wanted && [stockToTake(first)];
+      const stocks = rawClothsStocks.rawClothsStocks?.nodes;
+      const own = wanted && stocks?.find(({ productVariant }) => productVariant.id === wanted);
+      return !!own && [stockToTake(own)];
     },
   },
   fields: [

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { InfoRows } from '@/Components/Display/InfoRow';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { TextButton } from '@/Components/TextButton';
-import { unknown } from '@/Forms/stockLine/stockTexts';
+import { stockName, variantName } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -25,8 +25,8 @@ export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }:
   const unit = stock?.quantityUnitLabel ?? loose?.quantityUnitLabel;
   const isRolls = rolls.length > 0;
   const product = stock
-    ? `${stock.productVariant.name} - ${stock.rawNum || unknown}`
-    : loose && `${loose.warehouse.name} - ${loose.productVariant.name}`;
+    ? stockName(stock)
+    : loose && `${loose.warehouse.name} - ${variantName(loose.productVariant)}`;
   const amount = `${quantityText(usage.quantity, unit)}${usage.batchCount ? ` (共 ${usage.batchCount} 匹)` : ''}`;
   return (
     <RecordCard
@@ -52,7 +52,7 @@ export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }:
         draw: () => (
           <InfoRows
             rows={rolls.map((roll, index) => [
-              `${String(index + 1).padStart(2, '0')}  ${roll.productVariant.name}`,
+              `${String(index + 1).padStart(2, '0')}  ${variantName(roll.productVariant)}`,
               quantityText(roll.unifieldLabelValue, roll.unifieldLabelUnitLabel),
             ])}
           />

@@ -90,15 +90,16 @@ export const PlanUsages = withData(
         success: '作废成功',
       });
 
-    /** Of goods that the plan goes on with, as much as was handed on to it. */
+    /** Of goods that the plan goes on with, as much as was handed on to it. A card is a part of its plan, and follows nothing. */
     const enter = (variantCategory: 'finished' | 'intermediary') => () => {
-      const goesOn = !!plan.parent?.sn && plan.productVariant?.variantCategory === variantCategory;
+      const goods = plan.productVariant;
+      const goesOn = !!plan.parent?.sn && !plan.scheduledFrom && goods?.variantCategory === variantCategory;
       const wanted = (goesOn ? plan.prevQuantity : plan.quantity) * (1 + (plan.compressionRate ?? 0));
       navigate('CreateRawCloth', {
         production: { id: plan.id, sn: plan.sn, rawClothsUsageQuantity: floatNumberToFixed(wanted) },
         factory: plan.factory ? { id: plan.factory.id } : undefined,
         variantCategory,
-        orderByProductName: goesOn ? plan.productVariant?.name : '',
+        ...(goesOn && { orderByProductName: goods.name, productVariantId: goods.id }),
       });
     };
 

@@ -143,9 +143,10 @@ test('the place where a step was completed, which a phone may not have told', as
   await screen.findByText('暂无');
 });
 
-test('on a card the open step can also be completed by itself, for which nobody has to tell where he is', async () => {
-  const { plan, status } = planOf();
-  await open(plan.id, 'NewSubordinateProductionDetail');
+test('on a card, however it was opened, the open step can also be completed by itself, for which nobody has to tell where he is', async () => {
+  const { plan, status } = planOf({ scheduledFromId: planOf().plan.id });
+  await open(plan.id);
+  await screen.findByText('卡号详情');
   await screen.findByText('切换工序');
   await tap('完成工序');
   await tap('确认');
@@ -278,6 +279,38 @@ test('a plan leads to its parts, and a part back to its plan, each above the oth
   await tap('本卡属于生产计划 K1');
   await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'NewProductionDetail' }));
   expect(part.id).not.toBe(plan.id);
+});
+
+test('of goods that a plan goes on with its own colour is proposed, and to a card, which follows nothing, none', async () => {
+  const factoryId = company.create('Factory', { name: '锦绣' }).id;
+  const goods = { name: 'JC01', variantCategory: 'finished', quantityUnit: 'meter' };
+  const [c18, c10] = ['C0018', 'C0010'].map((variantCode) =>
+    company.create('ProductVariant', { ...goods, variantCode }),
+  );
+  for (const { id } of [c18!, c10!]) {
+    const stock = stockAt(company, { factoryId, productVariantId: id, quantityUnit: 'meter', rawNum: '7' });
+    bring(company, stock, stock, { quantity: 500, batchCount: 5 });
+  }
+  const follows = { factoryId, productVariantId: c10!.id, parentId: planOf().plan.id, prevQuantity: 30 };
+  const { plan } = planOf(follows);
+  await open(plan.id);
+  await tap('投料记录');
+  await tap('投成品');
+  await screen.findByText('JC01 - C0010 - 7');
+  await screen.findByDisplayValue('30');
+  await tap('完成');
+  await tap('确认投料');
+  await waitFor(() => expect(reports).toEqual(['success 投料成功']));
+  // The list tells the colour, too.
+  await screen.findByText('JC01 - C0010 - 7');
+
+  await cleanup();
+  const { plan: card } = planOf({ ...follows, scheduledFromId: follows.parentId, quantity: 12 });
+  await open(card.id);
+  await tap('投料记录');
+  await tap('投成品');
+  await screen.findByDisplayValue('12');
+  expect(screen.queryByText(/^JC01/)).toBeNull();
 });
 
 test('a plan can be gone on with again once the one that followed it is voided', async () => {

@@ -58,12 +58,12 @@ export const fetchProductionUsages = query({
             id
             quantityUnitLabel { ...label }
             warehouse { id name }
-            productVariant { id name }
+            productVariant { id name variantCode }
           }
           batchCloths {
             id code unifieldLabelValue
             unifieldLabelUnitLabel { ...label }
-            productVariant { id name }
+            productVariant { id name variantCode }
           }
         }
       }
