@@ -4,7 +4,7 @@ import { sumOfEachUnit } from './rollQuantities';
 
 /** The figures that go by each unit of a record, where the name doesn't tell: a `…Quantity`, or an `…Amount` of money. */
 const figuresOf = {
-  currencyUnitLabel: ['shippedPrice', 'refundedMoney'],
+  currencyUnitLabel: ['shippedPrice', 'refundedMoney', 'sumMoney', 'sumRefundedMoney'],
   priceUnitLabel: ['price', 'cost'],
   unifieldLabelUnitLabel: ['unifieldLabelValue', 'unifieldActualValue', 'unifieldDeductValue'],
   secondaryLabelUnitLabel: ['secondaryLabelValue'],
@@ -27,13 +27,8 @@ type UnitOf<F> = F extends Quantity
     : { [U in keyof Named]: F extends Named[U][number] ? U : never }[keyof Named];
 type Labelled<U extends Unit> = { readonly [unit in U]: Label | null };
 
-/** What a record has to bring with a figure. A price has a unit of its own, or those of its line. */
-type WithUnit<F extends Figure> = F extends Named['priceUnitLabel'][number]
-  ? Labelled<'priceUnitLabel'> | Labelled<'currencyUnitLabel' | 'quantityUnitLabel'>
-  : Labelled<UnitOf<F>>;
-
 /** A record with a figure and the unit that belongs to it. */
-export type Told<F extends Figure> = WithUnit<F> & { readonly [name in F]?: Numeric };
+export type Told<F extends Figure> = Labelled<UnitOf<F>> & { readonly [name in F]: Numeric };
 
 const units = Object.fromEntries(
   Object.entries(figuresOf).flatMap(([unit, names]) => names.map((name) => [name, unit])),
@@ -43,12 +38,8 @@ const unitOf = (name: Figure): Unit =>
   units[name] ?? (/amount$/i.test(name) ? 'currencyUnitLabel' : 'quantityUnitLabel');
 
 /** The unit of a record's figure: "米", "元", "元/米". */
-export function unitFor<F extends Figure>(record: WithUnit<F>, name: F): string {
-  const labels = record as Partial<Labelled<Unit>>;
-  const unit = unitOf(name);
-  if (unit !== 'priceUnitLabel' || labels.priceUnitLabel) return typeToLabel(labels[unit]);
-  return [labels.currencyUnitLabel, labels.quantityUnitLabel].map(typeToLabel).filter(Boolean).join(' / ');
-}
+export const unitFor = <F extends Figure>(record: Labelled<UnitOf<F>>, name: F) =>
+  typeToLabel((record as Partial<Labelled<Unit>>)[unitOf(name)]);
 
 /** Quantities and amounts are rounded to be read; prices and measures stand as they are. */
 const isExact = (unit: Unit) => /^(price|width|gramWeight)/.test(unit);
@@ -69,6 +60,17 @@ export function printed<F extends Figure>(record: Told<F>, name: F): string {
   const value = record[name] as Numeric;
   return `${value == null ? '' : floatNumberToFixed(value)} ${unitFor(record, name)}`.trim();
 }
+
+type Line = Labelled<'currencyUnitLabel' | 'quantityUnitLabel'>;
+export type PricedLine = Line & { readonly price: Numeric };
+
+/** In what a line is priced that has a currency and a quantity: "元 / 米". */
+export const perUnit = ({ currencyUnitLabel, quantityUnitLabel }: Line) =>
+  [currencyUnitLabel, quantityUnitLabel].map(typeToLabel).filter(Boolean).join(' / ');
+
+/** Its price, as it is: "16.8 元 / 米". */
+export const linePrice = (line: PricedLine, price = line.price) =>
+  `${price == null ? '' : floatNumberToFixed(price, 5)} ${perUnit(line)}`.trim();
 
 /** What the figures of several records come to, in each unit: "15 米，3 公斤". */
 export const totalOf = <F extends Figure>(records: readonly Told<F>[], name: F, separator?: string) =>

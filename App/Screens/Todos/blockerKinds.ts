@@ -1,8 +1,8 @@
 import { type MutationWrapper, sendChange } from '@/Data/mutation';
 import { deleteRawClothsUsage } from '@/Screens/Productions/queries';
 import { formatDate, type Time } from '@/Utilities/dates';
+import { figure, printed } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 import { deleteBatchCloth } from '../BatchCloths/changeQueries';
 import { deleteAddress, deleteContact } from '../Customers/contactQueries';
 import { deleteCustomer } from '../Customers/queries';
@@ -50,7 +50,7 @@ type BlockerKind = {
 
 const joined = (...texts: Text[]) => texts.filter((text) => text !== null && text !== undefined).join('');
 
-const amount = ({ amount, currencyUnitLabel }: Blocker) => moneyText(amount, currencyUnitLabel);
+const amount = (bill: Blocker) => figure(bill, 'amount');
 
 const screenOf = (route: string) => (id: string) => [route, { data: { id } }] as [string, object];
 
@@ -77,8 +77,7 @@ const kinds: Record<string, BlockerKind> = {
     opens: screenOf('ProductionDetail'),
     title: ({ productVariant }) => productVariant?.name,
     date: ({ dueAt }) => dueAt,
-    detail: ({ shippedQuantity, quantityUnitLabel }) =>
-      `${shippedQuantity ?? ''} ${typeToLabel(quantityUnitLabel)}`,
+    detail: (plan) => printed(plan, 'shippedQuantity'),
   },
   // A plan that has ended offers no other place for it.
   RawClothsUsage: { ...other, label: '投坯记录', destroy: deleteRawClothsUsage },
@@ -185,7 +184,7 @@ const kinds: Record<string, BlockerKind> = {
     title: ({ productVariant }) => productVariant?.name,
     date: ({ orderItem }) => orderItem?.createdAt,
     detail: ({ receivedBatchCount }) => receivedBatchCount,
-    extra: ({ receivedQuantity }) => receivedQuantity,
+    extra: (line) => printed(line, 'receivedQuantity'),
   },
   Address: {
     label: '联系地址',
@@ -296,8 +295,7 @@ const kinds: Record<string, BlockerKind> = {
     opens: screenOf('RawClothsTransferDetail'),
     title: ({ fromStock, toStock }) => `${fromStock?.factory?.name ?? ''} => ${toStock?.factory?.name ?? ''}`,
     date: ({ createdAt }) => createdAt,
-    detail: ({ status, quantity, receivedQuantity, quantityUnitLabel }) =>
-      joined(status === 'arrived' ? receivedQuantity : quantity, typeToLabel(quantityUnitLabel)),
+    detail: (transfer) => printed(transfer, transfer.status === 'arrived' ? 'receivedQuantity' : 'quantity'),
   },
   Deposit: {
     label: '定金',
@@ -319,7 +317,7 @@ const kinds: Record<string, BlockerKind> = {
   RefundItem: {
     title: ({ productVariant }) => productVariant?.name,
     date: ({ refund }) => refund?.createdAt,
-    detail: ({ quantity }) => quantity,
+    detail: (line) => printed(line, 'quantity'),
   },
 };
 

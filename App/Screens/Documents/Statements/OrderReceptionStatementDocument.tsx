@@ -8,7 +8,7 @@ import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { figure, printed, unitFor } from '@/Utilities/figure';
+import { linePrice, printed, unitFor } from '@/Utilities/figure';
 import { useWholeList } from '../useWholeList';
 
 type Item = OrderItemsWithReceptionsQuery['orderItems']['nodes'][number];
@@ -51,7 +51,7 @@ function coarseRow(item: Item): DocumentRow {
     ...goodsOf(item),
     totalBatchCount: item.receptionBatchCount,
     totalActualQuantities: item.receptionBalanceQuantity,
-    price: figure(item, 'price'),
+    price: linePrice(item),
     totalAmount: printed(item, 'receptionItemsAmount'),
   };
 }

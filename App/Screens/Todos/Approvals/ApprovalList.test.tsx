@@ -65,6 +65,15 @@ test('purchases are those of raw cloth, unless the list is opened for all', asyn
   expect(screen.queryByText('finished')).toBeNull();
 });
 
+test('who approves a purchase reads its price in the currency in which he pays it', async () => {
+  const productVariantId = company.create('ProductVariant', { name: 'G32', quantityUnit: 'kg' }).id;
+  const items = [{ productVariantId, purchasedQuantity: 80, quantityUnit: 'kg', price: 2.355 }];
+  ask('RawClothsReception', { variantCategory: 'raw', status: 'auditing', currencyUnit: 'usd', items });
+  await openScreen('Auditings');
+  await tap('80 公斤');
+  await screen.findByText(/2.355 美元 \/ 公斤/);
+});
+
 test('what is sold from the yard waits among the others', async () => {
   const { id: customerId } = company.create('Customer', { name: '云裳服饰' });
   ask('SpotOrderShipment', { number: 'XH1', status: 'audit_pending', customerId });
@@ -110,7 +119,7 @@ const yesterday = new Date(Date.now() - 86_400_000).toISOString();
 test.each<[string, record: Values, approval: Values, row: string, value?: unknown]>([
   ['Deposit', { amount: 0 }, {}, '定金金额：', ''],
   ['Deposit', { receiverName: '华孚色纺' }, {}, '收款方：', '华孚色纺'],
-  ['Payable', { amount: 0, currencyUnitLabel: rmb }, {}, '金额：', ' 元'],
+  ['Payable', { amount: 0, currencyUnitLabel: rmb }, {}, '金额：', '元'],
   ['Payable', { repay: false }, {}, '是否是报销：', '否'],
   ['Receivable', { amount: 0, currencyUnitLabel: rmb }, {}, '金额：', '0 元'],
   [

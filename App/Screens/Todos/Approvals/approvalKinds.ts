@@ -7,9 +7,8 @@ import { fetchRawClothsReceptionAuditings } from '@/Screens/Purchases/queries';
 import { fetchStockCheckAuditings } from '@/Screens/Warehouse/stockCheckQueries';
 import type { Params } from '@/Store/navigation';
 import { formatDate, formatTime, toDate } from '@/Utilities/dates';
+import { figure, linePrice, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
-import { dealNumber } from '@/Utilities/numbers';
 import { getFactoryPatternName, getTextWithPrefix } from '@/Utilities/texts';
 import {
   applicationAuditings,
@@ -240,7 +239,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['货号：', name],
       ['坯布：', rawCloth?.name],
       ['品控状态：', typeToLabel(roll.qcStatusLabel)],
-      ['入仓数量：', `${roll.unifieldLabelValue} ${typeToLabel(roll.unifieldLabelUnitLabel)}`],
+      ['入仓数量：', figure(roll, 'unifieldLabelValue')],
       ['在库状态：', typeToLabel(roll.stockStatusLabel)],
       ['入仓时间：', formatDate(roll.createdAt)],
     ],
@@ -267,17 +266,14 @@ export const approvalKinds: readonly ApprovalKind[] = [
     unfoldedBy: '总数量：',
     unfoldsAbove: true,
     lines: ({ items }) =>
-      items.map(({ id, price, purchasedQuantity, quantityUnitLabel, productVariant: variant }) => {
-        const unit = typeToLabel(quantityUnitLabel);
-        return {
-          id,
-          rows: [
-            ['产品名：', variant.name + getTextWithPrefix(variant.variantCode)],
-            ['数量：', `${purchasedQuantity} ${unit}`],
-            ['单价：', `${price ?? ''} 元 / ${unit}`],
-          ],
-        };
-      }),
+      items.map(({ productVariant: variant, ...line }) => ({
+        id: line.id,
+        rows: [
+          ['产品名：', variant.name + getTextWithPrefix(variant.variantCode)],
+          ['数量：', figure(line, 'purchasedQuantity')],
+          ['单价：', linePrice(line)],
+        ],
+      })),
     opens: (data) => ['RawClothReceptionPurchaseDetail', { data, variantCategory: data.variantCategory }],
   }),
   kind({
@@ -298,14 +294,13 @@ export const approvalKinds: readonly ApprovalKind[] = [
     type: 'Refund',
     query: refundAuditings,
     heading: ofCustomer,
-    rows: ({ sumMoney, sumRefundedMoney, ...refund }) => {
-      const currency = typeToLabel(refund.currencyUnitLabel);
+    rows: (refund) => {
       const returned = refund.cachedBatchQuantity.join(', ');
       return [
         ['退货总数：', refund.totalQuantities.join(', ')],
-        sumMoney && ['退货金额：', `${dealNumber(sumMoney)} ${currency}`],
+        refund.sumMoney && ['退货金额：', figure(refund, 'sumMoney')],
         returned && ['实退总数：', returned],
-        sumRefundedMoney && ['实退金额：', `${dealNumber(sumRefundedMoney)} ${currency}`],
+        refund.sumRefundedMoney && ['实退金额：', figure(refund, 'sumRefundedMoney')],
         ['退货产品数：', refund.items.length],
         ['退货原因：', refund.reason],
       ];
@@ -313,13 +308,13 @@ export const approvalKinds: readonly ApprovalKind[] = [
     pictures: ({ images }) => images,
     unfoldsInWords: true,
     lines: ({ items }) =>
-      items.map(({ id, quantity, quantityUnitLabel, productVariant: variant }) => ({
-        id,
+      items.map(({ productVariant: variant, ...line }) => ({
+        id: line.id,
         rows: [
           ['货号：', variant.name],
           ['品名：', variant.title],
           [`${typeToLabel(variant.variantCategoryLabel) || '颜色'}: `, variant.variantCode],
-          ['应退数量：', `${quantity} ${typeToLabel(quantityUnitLabel)}`],
+          ['应退数量：', figure(line, 'quantity')],
         ],
         images: variant.availableImages,
       })),
@@ -330,20 +325,20 @@ export const approvalKinds: readonly ApprovalKind[] = [
     type: 'PurchaseRefund',
     query: purchaseRefundAuditings,
     heading: ofRecord,
-    rows: ({ totalAmount, ...refund }) => [
+    rows: (refund) => [
       ['退货单号：', refund.number],
       [`${typeToLabel(refund.shipperTypeLabel)}：`, refund.shipperName],
       ['退货总数：', refund.totalQuantity],
-      totalAmount && ['退货金额：', moneyText(totalAmount, refund.currencyUnitLabel)],
+      refund.totalAmount && ['退货金额：', figure(refund, 'totalAmount')],
       ['退货原因：', refund.reason],
     ],
     unfoldsInWords: true,
     lines: ({ items }) =>
-      items.map(({ id, quantity, quantityUnitLabel, productVariant: variant }) => ({
-        id,
+      items.map(({ productVariant: variant, ...line }) => ({
+        id: line.id,
         rows: [
           ['产品名：', variant.name + getTextWithPrefix(variant.variantCode)],
-          ['应退数量：', `${quantity} ${typeToLabel(quantityUnitLabel)}`],
+          ['应退数量：', figure(line, 'quantity')],
         ],
         images: variant.availableImages,
       })),
@@ -365,7 +360,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
             variant.variantCode,
           ].join(' - '),
       ],
-      ['需求数量：', `${plan.quantity || ''} ${plan.quantityUnitLabel.zh_CN}`],
+      ['需求数量：', plan.quantity ? figure(plan, 'quantity') : unitFor(plan, 'quantity')],
       ['客户：', plan.customerName],
       ['交付时间：', formatTime(plan.dueAt)],
     ],
@@ -442,9 +437,9 @@ export const approvalKinds: readonly ApprovalKind[] = [
     type: 'Receivable',
     query: receivableAuditings,
     heading: ofCustomer,
-    rows: ({ fundType, amount, currencyUnitLabel, reason }) => [
+    rows: ({ fundType, reason, ...bill }) => [
       fundType && ['应收类型：', fundType.name],
-      ['金额：', moneyText(amount, currencyUnitLabel)],
+      ['金额：', figure(bill, 'amount')],
       reason && ['原因：', reason],
     ],
     pictures: (_, { images }) => images ?? [],
@@ -461,7 +456,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
         `${receivable.receiveableType === 'Order' ? '订单' : '出仓单'} ${receivable.receiveableNumber ?? ''}`,
       ],
       payment.receivedAt && ['到账日期：', formatTime(payment.receivedAt)],
-      ['金额：', moneyText(payment.amount, payment.currencyUnitLabel)],
+      ['金额：', figure(payment, 'amount')],
       payment.account && ['账户：', payment.account.name],
       payment.title && ['抬头：', payment.title],
       payment.note && ['备注：', payment.note],
@@ -480,7 +475,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
     rows: (deposit) => [
       // The company pays in advance, too.
       deposit.receiverName ? ['收款方：', deposit.receiverName] : ['客户：', deposit.customer?.name],
-      ['定金金额：', deposit.amount || ''],
+      ['定金金额：', deposit.amount ? figure(deposit, 'amount') : ''],
       ['入账账户：', deposit.account?.name],
       ['到账时间：', formatDate(deposit.receivedAt)],
       ['操作人：', deposit.operator?.name],
@@ -493,10 +488,10 @@ export const approvalKinds: readonly ApprovalKind[] = [
     title: '应付款',
     type: 'Payable',
     query: payableAuditings,
-    rows: ({ payableType, amount, reason, ...payable }) => [
+    rows: ({ payableType, reason, ...payable }) => [
       ['收款方：', payable.receiverName],
       payableType && ['应付类型：', payableType.name],
-      ['金额：', `${amount ? dealNumber(amount) : ''} ${typeToLabel(payable.currencyUnitLabel)}`],
+      ['金额：', payable.amount ? figure(payable, 'amount') : unitFor(payable, 'amount')],
       reason && ['原因：', reason],
       ['是否是报销：', payable.repay ? '是' : '否'],
     ],

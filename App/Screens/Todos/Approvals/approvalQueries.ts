@@ -393,6 +393,7 @@ export const depositAuditings = query({
           auditable {
             ... on Deposit {
               id amount title note receivedAt receiverName
+              currencyUnitLabel { ...label }
               order { id orderNumber }
               customer { id name }
               account { id name }
