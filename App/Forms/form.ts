@@ -147,7 +147,7 @@ export class Form<V extends object = any> {
    *     updateContact({ variables: { input: { id, ...form.changes(values, inputOf) } } })
    */
   changes = <I extends object>(values: Partial<V>, inputOf: (values: Partial<V>) => I) => {
-    return changesIn(inputOf(this.#record ?? {}), inputOf(this.whole(values)));
+    return changesIn<I>(inputOf(this.#record ?? {}), inputOf(this.whole(values)));
   };
 
   /** A field as the server had it last. */

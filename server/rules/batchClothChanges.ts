@@ -229,9 +229,15 @@ export const batchClothChanges: Rules = {
     );
     // What was billed with it stays as it was.
     if (isMeasuredAnew) here(roll);
+    // Who weighs a roll anew says nothing of its metres, though these are what a line in metres bills.
+    const follows =
+      isMeasuredAnew && input.secondaryLabelValue === undefined
+        ? { secondaryLabelValue: share(roll, Number(input.unifieldLabelValue)).secondaryLabelValue }
+        : {};
     const gone = input.stockStatus === 'shipped' && { stockPositionId: null };
     const next = company.update('BatchCloth', id, {
       ...input,
+      ...follows,
       ...gone,
       ...numbered(company, roll, packageNumber),
     });

@@ -100,6 +100,19 @@ test('a picked roll that was marked as gone lies somewhere again when its shipme
   expect([stockStatus, stockPositionId]).toEqual(['in_stock', 'here-1']);
 });
 
+test('a roll that is weighed anew while it is picked has as many metres more or less', async () => {
+  const { company, send } = opened();
+  const size = { unifieldLabelValue: 25, unifieldLabelUnit: 'kg' };
+  company.update('BatchCloth', 'one', { ...size, secondaryLabelValue: 80, secondaryLabelUnit: 'meter' });
+  await send('getBatchClothOutOfStock', pick('first line'));
+  const metres = () => company.read(company.need('ShipmentItem', 'first line'), 'allocatedQuantity');
+  expect(metres()).toBe(80);
+  await send('updateBatchCloth', { id: 'one', unifieldLabelValue: 12 });
+  expect(metres()).toBe(38.4);
+  await send('updateBatchCloth', { id: 'one', unifieldLabelValue: 13, secondaryLabelValue: 40 });
+  expect(metres()).toBe(40);
+});
+
 test('a reception is not voided with cloth of another one, nor with more rolls than there are', async () => {
   const { company, send } = opened();
   const monday = { id: 'monday', withBatchCloths: true };

@@ -315,6 +315,26 @@ describe('editing', () => {
     expect(stored(roll.id)?.unifieldLabelValue).toBe(66.4);
   });
 
+  test.each([
+    ['what nobody has touched', [], 72.5],
+    ['not what was measured', ['60'], 60],
+    ['not what is still right', ['70', '58'], 58],
+  ])('the second figure follows the main one: %s', async (_, typed, metres) => {
+    const { roll } = setup({
+      unifieldLabelValue: 20,
+      unifieldLabelUnit: 'kg',
+      secondaryLabelValue: 58,
+      secondaryLabelUnit: 'meter',
+    });
+    await edit();
+    await type('主单位', '25');
+    await screen.findByDisplayValue('72.5');
+    for (const text of typed) await type('副单位', text);
+    await tap('提交');
+    await tells('success 更新成功');
+    expect(stored(roll.id)).toMatchObject({ unifieldLabelValue: 25, secondaryLabelValue: metres });
+  });
+
   test('a parent roll has a number of its own, and the quantity of what it holds', async () => {
     const { roll, variant } = setup();
     const child = { productVariantId: variant.id, unifieldLabelUnit: 'meter', sample: false };

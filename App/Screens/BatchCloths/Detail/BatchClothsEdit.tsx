@@ -16,7 +16,7 @@ import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { updateBatchCloth } from '../changeQueries';
 import { fetchBatchClothLevel, findCloth } from '../queries';
 
@@ -75,6 +75,12 @@ const clothFields = defineForm<Values>()({
       unit: ({ getProps }) => typeToLabel(getProps('cloth').unifieldLabelUnitLabel),
       rules: [isQuantity],
       showIf: ({ getProps }) => !getProps('isParent'),
+      onChange: ({ form, value }) => {
+        const [main, second] = [form.stored('unifieldLabelValue'), form.stored('secondaryLabelValue')];
+        if (!second || !Number(value) || form.isTyped('secondaryLabelValue')) return;
+        const following = (Number(second) * Number(value)) / Number(main);
+        form.setFieldsValue({ secondaryLabelValue: numberText(floatNumberToFixed(following)) });
+      },
     },
     {
       name: 'secondaryLabelValue',
@@ -190,8 +196,12 @@ export const BatchClothsEdit = withData(
     const sending = useSubmit({
       form,
       record: `布匹 ${cloth.code}`,
-      send: (values) =>
-        updateBatchCloth({ variables: { input: { id: cloth.id, ...form.changes(values, inputOf) } } }),
+      send: (values) => {
+        const changes = form.changes(values, inputOf);
+        // Beside a new main figure a second one that is absent would follow it.
+        const { secondaryLabelValue } = changes.unifieldLabelValue ? inputOf(values) : changes;
+        return updateBatchCloth({ variables: { input: { id: cloth.id, ...changes, secondaryLabelValue } } });
+      },
       success: '更新成功',
     });
 
