@@ -54,7 +54,8 @@ import { useAskHalfDone } from './halfDone';
 //      send: (values) => updateOrder({ variables: { input: { id, ...form.changes(values, inputOf) } } }),
 //
 //    A price names the unit and the currency to which it belongs, `goesWith`, and a quantity its unit, `countedIn`: what the
-//    form has filled in follows them. Whatever holds in another unit is filled in with `form.propose`.
+//    form has filled in follows them. Whatever holds in another unit is filled in with `form.propose`. Who may not see a
+//    price, `isWithheld`, keeps the unit in which it was agreed.
 //
 // 3. `useSubmit({ form, send, success, callback })` checks, sends once, reports and leaves.
 //    Where it takes several requests, each is a `step`: a retry goes on where it was refused, and sends what was corrected.

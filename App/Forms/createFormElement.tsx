@@ -22,6 +22,7 @@ import type { Field, FormDefinition, Tools } from './defineForm';
 import { FormItemWrapper } from './FormItemWrapper';
 import { fillAsKnown } from './fillAsKnown';
 import type { Form } from './form';
+import { isEmpty } from './merging';
 import { type WholeField, wholeField } from './plainField';
 import { type Note, useReads } from './useReads';
 
@@ -137,7 +138,10 @@ const Layout = memo(function Layout({ body, fields, children }: LayoutProps) {
   if (render) return render(fields, renderField, setState, getState, form, getProps);
 
   const hidden: readonly string[] = getProps('hidden') ?? [];
-  const shown = fields.filter(({ name, showIf }) => !hidden.includes(name) && (!showIf || showIf(tools)));
+  const shown = fields.filter(
+    ({ name, showIf, isWithheld }) =>
+      !hidden.includes(name) && (!showIf || showIf(tools)) && !isWithheld?.(tools),
+  );
   const placed = layout.flat(2);
   const others = shown.filter(({ name }) => !placed.includes(name));
   const cards = [
@@ -163,6 +167,25 @@ const Layout = memo(function Layout({ body, fields, children }: LayoutProps) {
     </Fragment>
   ));
 });
+
+/** A price of 0 holds in any unit. */
+const isAgreed = (price: unknown) => !isEmpty(price) && Number(price) !== 0;
+
+/** Who may not see an agreed price can't give it anew: its unit stays. */
+const locking = (fields: readonly WholeField[]): readonly WholeField[] =>
+  fields.map((field) => {
+    const prices = fields.filter(
+      ({ isWithheld, goesWith }) => isWithheld && (goesWith || []).includes(field.name),
+    );
+    if (!prices.length) return field;
+    const isLocked = (tools: Tools<any, any, any>) =>
+      field.isLocked?.(tools) ||
+      (!isEmpty(tools.form.getFieldValue(field.name)) &&
+        prices.some(
+          ({ name, isWithheld }) => isWithheld!(tools) && isAgreed(tools.form.getFieldValue(name)),
+        ));
+    return { ...field, isLocked };
+  });
 
 const nothing = {};
 
@@ -193,7 +216,7 @@ export function createFormElement<V extends object, O extends object>(
       const places = (definition.layout ?? []).flat(2);
       const placed = places.flatMap((name) => definition.fields.find((field) => field.name === name) ?? []);
       // From top to bottom, as they are checked.
-      return [...new Set([...placed, ...definition.fields, ...(own.fields ?? [])])].map(wholeField);
+      return locking([...new Set([...placed, ...definition.fields, ...(own.fields ?? [])])].map(wholeField));
     }, [own.fields]);
     useLayoutEffect(() => {
       form.enterWith((name, value) => body.change(fields.find((field) => field.name === name)!, value));

@@ -112,30 +112,55 @@ type People = {
   creator?: string;
 };
 
+type Unit = 'unit' | 'quantityUnit' | 'priceUnit' | 'currencyUnit';
+
+type Figure =
+  'qty' | 'yard_count' | 'cost' | `${string}${'price' | 'Price' | 'quantity' | 'Quantity' | 'Cost'}`;
+
+type Tie<V extends object> =
+  | {
+      /**
+       * Fields without which this one means something else, as a price without its unit. Unless the user has typed it, it
+       * goes when they change, and comes back with them. Of a stored record it has to be given anew.
+       */
+      goesWith: readonly Name<V>[] | false;
+      countedIn?: undefined;
+    }
+  | {
+      /** The unit of a quantity: unless the user has typed that, it is converted when another unit is chosen. */
+      countedIn: Name<V> | false;
+      goesWith?: undefined;
+    };
+
+/** Beside a unit, each price and each quantity says what it belongs to, or that it stands by itself: `false`. */
+type Ties<V extends object, K> =
+  Extract<keyof V, Unit> extends never ? Partial<Tie<V>> : K extends Figure ? Tie<V> : Partial<Tie<V>>;
+
+/** The same for values that no form holds, such as those of a cart. */
+export type TiesOf<V extends object> = { readonly [K in Extract<keyof V, Figure>]-?: Ties<V, K> };
+
 export type FieldOf<
   V extends object,
   S extends object,
   P extends object,
   K extends keyof V & string,
-> = Caption<K> & {
-  initialValue?: V[K];
-  /**
-   * Fields without which this one means something else, as a price without its unit. Unless the user has typed it, it goes
-   * when they change, and comes back with them.
-   */
-  goesWith?: readonly (keyof V & string)[];
-  /** The unit of a quantity: unless the user has typed that, it is converted when another unit is chosen. */
-  countedIn?: keyof V & string;
-  /** Turns an entered value into the kept one. */
-  normalize?: (value: V[K], previous: V[K] | undefined) => V[K];
-  rules?: readonly Rule<NonNullable<V[K]>>[] | ((form: Form<V>) => readonly Rule<NonNullable<V[K]>>[]);
-  /** Runs when the user changes the field, while the form still holds the previous value. */
-  onChange?: (change: Tools<V, S, P> & { field: Caption; value: V[K] }) => void;
-  /** Left out, the field always shows. A hidden one is neither checked nor sent. */
-  showIf?: (tools: Tools<V, S, P>) => unknown;
-  /** Shows its value, but takes no other. */
-  isLocked?: (tools: Tools<V, S, P>) => unknown;
-} & (
+> = Caption<K> &
+  Ties<V, K> & {
+    initialValue?: V[K];
+    /** Turns an entered value into the kept one. */
+    normalize?: (value: V[K], previous: V[K] | undefined) => V[K];
+    rules?: readonly Rule<NonNullable<V[K]>>[] | ((form: Form<V>) => readonly Rule<NonNullable<V[K]>>[]);
+    /** Runs when the user changes the field, while the form still holds the previous value. */
+    onChange?: (change: Tools<V, S, P> & { field: Caption; value: V[K] }) => void;
+    /** Left out, the field always shows. A hidden one is neither checked nor sent. */
+    showIf?: (tools: Tools<V, S, P>) => unknown;
+    /**
+     * Hides it from who may not see it. What was agreed holds for that user, too: the fields that it goes with are locked.
+     */
+    isWithheld?: (tools: Tools<V, S, P>) => unknown;
+    /** Shows its value, but takes no other. */
+    isLocked?: (tools: Tools<V, S, P>) => unknown;
+  } & (
     | {
         type?: undefined;
         render: (drawing: Tools<V, S, P> & { field: Caption; input: Input<V[K]> }) => ReactNode;

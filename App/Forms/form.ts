@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { alike, changesIn, isEmpty, merge, valueText } from './merging';
+import { alike, changesIn, isEmpty, merge, type Tied, valueText } from './merging';
 import { Proposals } from './proposals';
 import type { Note } from './useReads';
 
@@ -11,13 +11,11 @@ export type Rule<T = any> = { message: string } & (
 );
 
 /** What the form has to know of a field, whoever draws it. */
-type Field = {
+type Field = Tied & {
   name: string;
   label?: string;
   title?: string;
   initialValue?: unknown;
-  goesWith?: readonly string[];
-  countedIn?: string;
   rules?: readonly Rule[] | ((form: any) => readonly Rule[]);
 };
 
@@ -173,29 +171,35 @@ export class Form<V extends object = any> {
     for (const name of names) {
       delete kept[name];
       this.#typed.delete(name);
-      this.#proposals.forget(name);
+      // Nobody is asked for what was cleared away.
+      this.#proposals.make(name, undefined, {});
     }
     this.#values = kept;
     this.#report(this.#all(this.getFieldValue, names), false);
   };
 
-  /** Checks the fields on screen; a hidden one blocks nothing and is not among the values. */
-  validateFields = (): Checked<V> => {
+  /** Checks the fields on screen, or some of them; a hidden one blocks nothing and is not among the values. */
+  validateFields = (names?: readonly (keyof V & string)[]): Checked<V> => {
     if (!this.#record) return { errors: {}, message: '资料还没有加载完，请稍候', values: {} };
     const values: Record<string, unknown> = {};
     const errors: Record<string, string[]> = {};
     let message: string | undefined;
     const { fields, shown } = this.#onScreen();
-    for (const [name, { rules = [] }] of fields) {
-      if (!shown.has(name)) continue;
+    const held = this.getFieldsValue();
+    for (const [name, field] of fields) {
+      if (!shown.has(name) || (names && !names.includes(name as keyof V & string))) continue;
+      const { title, label = title ?? name, rules = [] } = field;
       const value = trimmed(this.getFieldValue(name as keyof V & string));
       values[name] = value;
+      // An empty field may not be sent, and the server would keep the price of a metre for a kilogram.
+      const isLeftOpen = this.#proposals.isLeftOpen(field, this.#record, held);
       const failed = [
         // Of what is no number, no other rule tells the truth.
         ...[...this.#doubts].flatMap(({ label, name: at }) =>
           at === name ? { message: `${label}只能填写数字` } : [],
         ),
         ...(typeof rules === 'function' ? rules(this) : rules).filter((rule) => !passes(rule, value)),
+        ...(isLeftOpen ? [{ message: `请填写${label}` }] : []),
       ];
       if (!failed[0]) continue;
       errors[name] = failed.map((rule) => rule.message);

@@ -1,7 +1,14 @@
 import { Form } from './form';
 
 type Option = { value: string; label: string };
-type Values = { price?: string; unit?: Option; sellers?: Option[]; width?: string; place?: string[] };
+type Values = {
+  price?: string;
+  quantity?: string;
+  unit?: Option;
+  sellers?: Option[];
+  width?: string;
+  place?: string[];
+};
 
 const option = (label: string) => ({ value: label, label });
 const [metre, yard] = ['米', '码'].map(option) as [Option, Option];
@@ -9,7 +16,14 @@ const [chen, gu, wang] = ['陈', '顾', '王'].map(option) as [Option, Option, O
 const place = ['浙江', '绍兴', '柯桥'];
 const record: Values = { price: '95', unit: metre, sellers: [chen, gu], width: undefined, place };
 
-const labels = { price: '单价', unit: '单位', sellers: '销售', width: '门幅', place: '地址' };
+const labels = {
+  price: '单价',
+  quantity: '数量',
+  unit: '单位',
+  sellers: '销售',
+  width: '门幅',
+  place: '地址',
+};
 
 function formOf(held: Values) {
   const form = new Form<Values>();
@@ -20,6 +34,7 @@ function formOf(held: Values) {
       name,
       label,
       ...(name === 'price' && { goesWith: ['unit'] }),
+      ...(name === 'quantity' && { countedIn: 'unit' }),
     })),
   );
   const hide = Object.fromEntries(Object.keys(labels).map((name) => [name, form.show(name)]));
@@ -63,6 +78,15 @@ test.each<[string, { typed?: Values; filled?: Values; colleague: Values; kept: V
       typed: { price: '98' },
       colleague: { unit: yard },
       kept: { price: '98', unit: yard },
+      told: ['单位：码（原来是：米）'],
+    },
+  ],
+  [
+    'so is who has changed the quantity',
+    {
+      typed: { quantity: '120' },
+      colleague: { unit: yard },
+      kept: { quantity: '120', unit: yard },
       told: ['单位：码（原来是：米）'],
     },
   ],

@@ -42,6 +42,11 @@ function mergedList(before: unknown, mine: unknown, theirs: unknown) {
   ];
 }
 
+/** What a field belongs to: a price to its unit and its currency, a quantity to its unit. Its value holds under these terms. */
+export type Tied = { goesWith?: readonly string[] | false; countedIn?: string | false };
+
+export const termsOf = ({ goesWith, countedIn }: Tied) => (countedIn ? [countedIn] : goesWith || []);
+
 type Values = { readonly [name: string]: unknown };
 
 type Edited = {
@@ -53,7 +58,7 @@ type Edited = {
   held: Values;
   /** The fields that the user himself has changed. */
   typed: ReadonlySet<string>;
-  fields: ReadonlyMap<string, { goesWith?: readonly string[] }>;
+  fields: ReadonlyMap<string, Tied>;
 };
 
 /**
@@ -80,8 +85,8 @@ export function merge({ before = {}, record, held, typed, fields }: Edited) {
       else clashes.add(name);
     }
   }
-  for (const [name, { goesWith = [] }] of fields) {
-    for (const other of goesWith) {
+  for (const [name, field] of fields) {
+    for (const other of termsOf(field)) {
       if (isOwn(name) && isChanged(other) && !isOwn(other)) clashes.add(other);
       if (isOwn(other) && isChanged(name) && !isOwn(name)) clashes.add(name);
     }

@@ -115,7 +115,14 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
     const { optionsData: data = held && [held] } = offered(drawing);
     // A draft, a record or a caller may call the same choice by another name.
     const chosen = data?.find(({ value }: { value: unknown }) => value === held?.value);
-    return <OptionButtonsField {...drawing.input} data={data} value={chosen ?? held} />;
+    const { disabled } = drawing.input;
+    return (
+      <OptionButtonsField
+        {...drawing.input}
+        data={disabled && chosen ? [chosen] : data}
+        value={chosen ?? held}
+      />
+    );
   },
   choices: (drawing) => <SearchSelectField search {...drawing.input} {...offered(drawing)} />,
   person: ({ input, field }) => (

@@ -1,3 +1,4 @@
+import type { Field } from './defineForm';
 import { Form } from './form';
 
 const [metre, yard, kilogram] = ['meter', 'yard', 'kg'].map((value) => ({ value, label: value }));
@@ -37,6 +38,39 @@ test('what the user has typed or emptied stays, whatever unit he chooses', () =>
     form.type('unit', unit);
     expect(form.getFieldsValue()).toEqual({ unit, quantity: '250', price: '' });
   }
+});
+
+test('what the record holds for one unit is given anew for another, required or not', () => {
+  const form = new Form<Line>();
+  const fields = [
+    { name: 'quantity', label: '数量', countedIn: 'unit' },
+    { name: 'price', label: '单价', goesWith: ['unit'] },
+    { name: 'unit' },
+  ];
+  form.declare(fields);
+  for (const { name } of fields) form.show(name);
+  form.fill({ quantity: '300', price: '6.5', unit: metre });
+  form.type('unit', yard);
+  expect(form.validateFields().errors).toEqual({ price: ['请填写单价'] });
+  form.type('unit', kilogram);
+  expect(form.validateFields().errors).toEqual({ quantity: ['请填写数量'], price: ['请填写单价'] });
+  form.type('quantity', '96');
+  form.type('price', '20');
+  expect(form.validateFields().errors).toBeUndefined();
+  form.type('price', '');
+  expect(form.validateFields().message).toBe('请填写单价');
+  // In its own unit nobody has to know what it costs.
+  form.type('unit', metre);
+  expect(form.validateFields().errors).toBeUndefined();
+});
+
+test('only what says so follows its unit, and who forgets to say it is told at once', () => {
+  // @ts-expect-error Beside a unit, `goesWith` may be false, but not absent.
+  const forgotten: Field<Line> = { name: 'price' };
+  const form = new Form<Line>({ price: '6.5', unit: metre });
+  form.declare([forgotten, { name: 'unit' }]);
+  form.type('unit', yard);
+  expect(form.getFieldValue('price')).toBe('6.5');
 });
 
 test('the price of another unit waits until that is chosen', () => {

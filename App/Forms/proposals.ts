@@ -1,13 +1,10 @@
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import { converted } from '@/Utilities/rollQuantities';
-import { alike } from './merging';
+import { alike, isEmpty, type Tied, termsOf } from './merging';
 
 type Values = { readonly [name: string]: any };
 
-/** A field that means something else once another one changes: a price, or a quantity that is counted in a unit. */
-type Field = { name: string; goesWith?: readonly string[]; countedIn?: string };
-
-const termsOf = ({ goesWith = [], countedIn }: Field) => (countedIn ? [countedIn] : goesWith);
+type Field = Tied & { name: string };
 
 /**
  * A choice is told by its value: what else it holds may differ from one list to the next. What stood there before any was
@@ -17,6 +14,7 @@ const isSame = (one: any, other: any) => one == null || (one.value ?? one) === (
 
 /** How much that is in another unit: nothing where a length would become a weight. */
 function countedAnew(amount: unknown, from?: string, to?: string): unknown {
+  if (Array.isArray(amount)) return amount.map((each) => countedAnew(each, from, to) ?? '');
   if (typeof amount === 'object' && amount)
     return Object.fromEntries(
       Object.entries(amount).map(([id, each]) => [id, countedAnew(each, from, to) ?? '']),
@@ -57,6 +55,13 @@ export class Proposals {
     const { countedIn } = field;
     if (countedIn) return countedAnew(value, own[countedIn]?.value, terms[countedIn]?.value);
     return termsOf(field).every((name) => isSame(own[name], terms[name])) ? value : undefined;
+  }
+
+  /** Whether a field is empty now since what was `stored` there has gone with its terms. */
+  isLeftOpen(field: Field, stored: Values, now: Values) {
+    const { value } = this.#made.get(field.name) ?? { value: stored[field.name] };
+    const isMoved = termsOf(field).some((name) => !isSame(stored[name], now[name]));
+    return isMoved && isEmpty(now[field.name]) && !isEmpty(stored[field.name]) && !isEmpty(value);
   }
 
   /** What follows from a change. */

@@ -22,6 +22,8 @@ export type CartItem = {
   availableImages?: readonly { url: string }[] | null;
   origin?: Origin;
   quantityUnit?: Choice;
+  /** What it cost in other units, which were chosen before. */
+  inUnits?: Readonly<Record<string, Pick<CartItem, 'price' | 'bulkPrice' | 'lowestQuantity'>>>;
   unit?: Choice;
   price?: number | string;
   quantity?: string;

@@ -58,6 +58,7 @@ export const goodsFields = (quantity: string) =>
         label: quantity,
         placeholder: '请填写数量',
         rules: [notNegative(quantity)],
+        countedIn: 'quantityUnit',
         render: ({ input, form }) => {
           const [variant, another] = chosen(form.getFieldValue('productVariant'));
           const own = variant?.data.quantityUnitLabel;

@@ -39,7 +39,7 @@ export const SampleShipment = withData([productPermission], function SampleShipm
   });
 
   const send = async () => {
-    const problem = problemIn(items);
+    const problem = problemIn(items, showsPrice && !opened.free);
     if (problem) return Toast.fail(problem);
     const { free, exchangeRate, mainCurrencyUnit, offerId, customer } = opened;
     if (!(await mayReplaceShipment(Object.keys(cart), customer))) return;

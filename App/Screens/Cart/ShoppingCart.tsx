@@ -124,7 +124,7 @@ const Carts = withData(
     };
 
     const create = async () => {
-      const problem = problemIn(items);
+      const problem = problemIn(items, showsPrice);
       if (problem) return Toast.fail(problem);
       if (!(await areAllThere())) return;
       const mayReplace = {

@@ -1,3 +1,4 @@
+import type { TiesOf } from '@/Forms/defineForm';
 import { withTerms } from '@/Forms/proposals';
 import shoppingCart, { type Cart, type CartItem, type Origin } from '@/Store/shoppingCart';
 import { OutOfCount } from '@/Utilities/numbers';
@@ -76,15 +77,24 @@ export const carts = {
 export type CartKind = keyof typeof carts;
 export const cartKinds = Object.keys(carts) as CartKind[];
 
-const goesWith = ['quantityUnit'];
-const ofUnit = [
-  { name: 'price', goesWith },
-  { name: 'bulkPrice', goesWith },
-  { name: 'lowestQuantity', countedIn: 'quantityUnit' },
-];
+const ties: TiesOf<CartItem> = {
+  price: { goesWith: ['quantityUnit'] },
+  bulkPrice: { goesWith: ['quantityUnit'] },
+  lowestQuantity: { countedIn: 'quantityUnit' },
+  // Typed here by the user, for whom the unit may well come last.
+  quantity: { countedIn: false },
+};
+const ofUnit = Object.entries(ties).map(([name, tie]) => ({ name, ...tie }));
 
-export const soldIn = (item: CartItem, unit: CartItem['unit']) =>
-  withTerms(ofUnit, item, { quantityUnit: unit, unit });
+/** The item in another unit. What it cost in the former one comes back with that, and is asked for until then. */
+export function soldIn(item: CartItem, unit: NonNullable<CartItem['unit']>): CartItem {
+  const { price, bulkPrice, lowestQuantity, quantityUnit } = item;
+  const { [unit.value]: known, ...inUnits } = {
+    ...item.inUnits,
+    [quantityUnit?.value ?? '']: { price, bulkPrice, lowestQuantity },
+  };
+  return { ...withTerms(ofUnit, item, { quantityUnit: unit, unit }), ...known, inUnits };
+}
 
 /**
  * All items with what the first one says in these fields. What it doesn't say, each keeps, and so does an item in another
@@ -113,8 +123,20 @@ const amounts = {
   tax_rate: '税点',
 } as const;
 
+const isBlank = (value: CartItem['price']) => value === undefined || value === '';
+
+/** What was known in another unit, and has to be given anew. */
+function missingIn({ inUnits = {}, quantityUnit, ...item }: CartItem) {
+  const isMissing = (name: 'price' | 'bulkPrice' | 'lowestQuantity') =>
+    isBlank(item[name]) && Object.values(inUnits).some((known) => !isBlank(known[name]));
+  const each = `请填写每${quantityUnit?.label ?? ''}的`;
+  if (isMissing('price')) return `${each}单价`;
+  if (isMissing('bulkPrice')) return `${each}大货价`;
+  return isMissing('lowestQuantity') ? '请填写起订量' : undefined;
+}
+
 /** Why an item can't go on as it was typed. */
-function problemOf(item: CartItem) {
+function problemOf(item: CartItem, needsPrice: boolean) {
   for (const field of Object.keys(amounts) as (keyof typeof amounts)[]) {
     const label = amounts[field];
     const text = String(item[field] ?? '').trim();
@@ -124,13 +146,13 @@ function problemOf(item: CartItem) {
     if (value > OutOfCount) return `${label}不能超过 1 亿`;
     if (field === 'tax_rate' && value > 100) return '税点不允许超过 100%';
   }
-  return undefined;
+  return needsPrice ? missingIn(item) : undefined;
 }
 
-/** The first one of a cart that has to be put right, and why. */
-export function problemIn(items: readonly CartItem[]) {
+/** The first one of a cart that has to be put right, and why. Free goods and who sees no prices need none. */
+export function problemIn(items: readonly CartItem[], needsPrice: boolean) {
   for (const item of items) {
-    const problem = problemOf(item);
+    const problem = problemOf(item, needsPrice);
     if (problem) return `${nameOf(item)}：${problem}`;
   }
   return undefined;

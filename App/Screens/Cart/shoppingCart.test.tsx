@@ -1,9 +1,9 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { company, openScreen, signInAs, tap } from '@/Shell/testing';
+import { company, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import shoppingCart, { type Cart } from '@/Store/shoppingCart';
 import store from '@/Store/store';
-import { lendFirst } from './carts';
+import { lendFirst, soldIn } from './carts';
 
 const meter = { value: 'meter', label: '米' };
 const kg = { value: 'kg', label: '公斤' };
@@ -53,6 +53,17 @@ test('an item that changes its unit loses the price that held for the other', ()
   expect(lendFirst(items, ['price'])).toMatchObject({ 2: { price: 16.8 }, 3: { price: 60 } });
   const [first, ...others] = items;
   expect(lendFirst([{ ...first!, price: '' }, ...others], ['price'])[3]).toMatchObject({ price: 58 });
+});
+
+test('goods whose unit has changed are not ordered without the price of the new one', async () => {
+  await openScreen('ShoppingCart', { defaultSelectedTab: 2 });
+  await fireEvent.press((await screen.findAllByText('米'))[1]!);
+  await tap('公斤');
+  await tap('完成');
+  await tap('下单');
+  await waitFor(() => expect(reports).toEqual(['error JC01 C1：请填写每公斤的单价']));
+  const [first] = Object.values(cart());
+  expect(soldIn(first!, meter)).toMatchObject({ price: 16.8, quantityUnit: meter });
 });
 
 test('what was deleted meanwhile is named, and leaves the cart before an order is made of it', async () => {

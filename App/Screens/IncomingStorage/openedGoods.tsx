@@ -54,6 +54,7 @@ export const openedGoods = defineForm<OpenedGoods>()({
       name: 'initialQuantity',
       label: '数量',
       placeholder: '请填写数量',
+      countedIn: 'unit',
       rules: [{ check: (quantity) => !(Number(quantity?.typed) < 0), message: '数量不能为负数' }],
       render: ({ input, form, getProps }) => {
         const kept = form.getFieldValue('productVariant')?.data?.quantityUnitLabel;

@@ -110,6 +110,7 @@ const lineForm = (isDyed: boolean) => {
         label: '入仓数量',
         placeholder: '请填写入仓数量',
         rules: [notNegative('入仓数量')],
+        countedIn: 'unit',
         render: ({ input, form }) => {
           const patterns = patternsOf({ specification: form.getFieldValue('specification') });
           const [first, ...others] = patterns;

@@ -118,6 +118,7 @@ const define = (isParted: boolean) => {
         name: 'expectedDefectiveQuantity',
         ...counted('次品数量'),
         unit: unitText,
+        countedIn: 'unit',
         showIf: () => isParted,
       },
       { name: 'expectedDefectiveBatchCount', ...counted('次品匹数'), showIf: () => isParted },

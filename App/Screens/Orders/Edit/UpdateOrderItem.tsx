@@ -39,6 +39,7 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       required: true,
       rules: [notNegative('下单数量')],
       unit: ({ form, getProps }) => form.getFieldValue('quantityUnit')?.label ?? getProps('data').unit,
+      countedIn: 'quantityUnit',
     },
     { name: 'batch_count', label: '匹数', type: 'digits' },
     {
@@ -52,7 +53,7 @@ const orderItemEditFormDefinition = defineForm<Values>()({
         return priceUnit.replace(unit, form.getFieldValue('quantityUnit')?.label ?? unit);
       },
       goesWith: ['quantityUnit'],
-      showIf: ({ getProps }) => getProps('showPrice'),
+      isWithheld: ({ getProps }) => !getProps('showPrice'),
     },
     {
       name: 'quantityUnit',

@@ -217,6 +217,22 @@ test('who is not told a price changes the quantity and leaves the price alone', 
   ]);
 });
 
+test('an agreed price keeps its unit for who may not see it', async () => {
+  const { order, item } = setup();
+  await signInAs('林海燕');
+  await open(order, '修改');
+  await screen.findByRole('radio', { name: '米' });
+  expect(screen.getAllByRole('radio')).toHaveLength(1);
+  await type('下单数量', '120');
+  await tap('提交产品信息');
+  await tells('success 更新成功');
+  expect(company.find('OrderItem', item.id)).toMatchObject({
+    quantity: 120,
+    quantityUnit: 'meter',
+    price: 29.6,
+  });
+});
+
 test('where changes are approved, a new quantity asks for the reason, and fewer pieces do not', async () => {
   const { order, item } = setup();
   turn('order_item_edit_auditing', true);

@@ -93,6 +93,7 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
       label: '单价',
       type: 'number',
       unit: ({ form }) => `元 / ${form.getFieldValue('unit')?.label ?? ''}`,
+      goesWith: ['unit'],
     },
     {
       name: 'grades',
@@ -108,6 +109,9 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
     },
   ],
 });
+
+/** What the next entry takes from the form. */
+const ofEntry = ['mode', 'unit', 'level', 'price'] as const;
 
 function valuesOf({
   financialQuantities,
@@ -182,12 +186,12 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
   const entry = typed ?? (record && !isDetailed ? expectedOf(record) : nothing);
 
   const open = () => {
-    const { message } = form.validateFields();
+    const { message } = form.validateFields(ofEntry);
     if (message) Toast.fail(message);
     else setIsOpen(true);
   };
   const add = () => {
-    const { message, values } = form.validateFields();
+    const { message, values } = form.validateFields(ofEntry);
     const problem = problemOf(entry, isDetailed, values.price) ?? message;
     if (problem) {
       Toast.fail(problem);

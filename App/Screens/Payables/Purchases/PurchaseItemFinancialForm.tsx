@@ -35,6 +35,7 @@ const PurchaseItemFinancialForm = defineForm<Values>()({
       type: 'number',
       rules: wellFormed('单价'),
       unit: ({ form, getProps }) => ` ${getProps('currency')} / ${form.getFieldValue('unit')?.label ?? ''}`,
+      goesWith: ['unit'],
     },
     {
       name: 'quantity',
@@ -42,6 +43,7 @@ const PurchaseItemFinancialForm = defineForm<Values>()({
       placeholder: '请输入数量',
       type: 'number',
       rules: wellFormed('布匹数量'),
+      countedIn: 'unit',
     },
     {
       name: 'batchCount',

@@ -60,7 +60,12 @@ function priceText({ form, getProps }: Drawing) {
   return unit ? `${currency} / ${unit.label}` : currency;
 }
 
-const price = { type: 'number', showIf: setsPrices, unit: priceText } as const;
+const price = {
+  type: 'number',
+  showIf: setsPrices,
+  unit: priceText,
+  goesWith: ['unit', 'currencyUnit'],
+} as const;
 
 /** Only ids and labels outlive the form. */
 const plain = (choices?: readonly Choice[]) => choices?.map(({ value, label }) => ({ value, label }));
@@ -175,6 +180,7 @@ export const newProductFields = defineForm<NewProduct>()({
       label: '起订量',
       type: 'number',
       rules: [notNegative('起订量')],
+      countedIn: 'unit',
       showIf: isNew,
     },
   ],

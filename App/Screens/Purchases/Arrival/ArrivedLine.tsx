@@ -57,6 +57,8 @@ const arrivedFields = defineForm<Arrived>()({
       name: 'yard_count',
       label: '发货数量',
       placeholder: '请填写发货数量',
+      // The unit below is that into which it is converted.
+      countedIn: false,
       render: ({ input, ...body }) => {
         const { goods } = body.getProps('opened');
         const rate = Number(body.form.getFieldValue('meterWeightRate') || 1);

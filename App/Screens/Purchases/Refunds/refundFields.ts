@@ -73,7 +73,7 @@ const goodsForm = (needsBoth: boolean) =>
         goesWith: ['unit'],
         unit: ({ form, getProps }) =>
           [getProps('currency'), form.getFieldValue('unit')?.label].filter(Boolean).join(' / '),
-        showIf: ({ getProps }) => !getProps('hidesPrice'),
+        isWithheld: ({ getProps }) => getProps('hidesPrice'),
       },
       {
         name: 'unit',
@@ -81,8 +81,6 @@ const goodsForm = (needsBoth: boolean) =>
         required: '请选择价格单位',
         type: 'buttons',
         options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
-        // In another unit it would need another price.
-        showIf: ({ getProps }) => !getProps('hidesPrice'),
       },
     ],
   });

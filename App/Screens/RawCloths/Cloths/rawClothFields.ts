@@ -158,7 +158,7 @@ export const rawClothFields = defineForm<RawClothValues>()({
       type: 'choice',
       options: ({ getProps }) => enumOptions(getProps('priceUnits')),
     },
-    { name: 'warningQuantity', label: '库存预警数量', type: 'number' },
+    { name: 'warningQuantity', label: '库存预警数量', type: 'number', countedIn: 'quantityUnit' },
     { name: 'images', label: '图片', type: 'pictures', ...once },
     { name: 'density', label: '密度' },
     { name: 'yarnCount', label: '纱支' },

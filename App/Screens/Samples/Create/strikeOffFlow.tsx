@@ -120,7 +120,14 @@ const strikeOffProductFields = defineForm<LineValues>()({
         <ProductVariantPicker {...input} required variantCategories={['finished', 'intermediary']} />
       ),
     },
-    { name: 'quantity', label: '数量', type: 'number', rules: [notNegative('数量')] },
+    {
+      name: 'quantity',
+      label: '数量',
+      type: 'number',
+      rules: [notNegative('数量')],
+      // One for each colour is proposed, in sets as in metres.
+      countedIn: false,
+    },
     { name: 'aliasName', label: '款号', type: 'code' },
     {
       name: 'quantityUnit',

@@ -103,7 +103,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       type: 'number',
       goesWith: ['unit'],
       rules: [notNegative('单价')],
-      showIf: ({ getProps }) => getProps('hasPrice'),
+      isWithheld: ({ getProps }) => !getProps('hasPrice'),
       unit: ({ form, getProps }) => {
         const goods = getProps('goods');
         const unit = unitText(goods, { unit: form.getFieldValue('unit') });

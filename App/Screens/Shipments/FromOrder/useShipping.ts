@@ -21,9 +21,9 @@ type Shipping = {
   columns?: readonly CustomField[];
 };
 
-/** For who isn't shown prices, and so has entered none. It holds for the agreed unit only. */
-const agreedPrice = ({ price, quantityUnitLabel }: Goods, { unit }: ShippedLine) =>
-  unit?.value === quantityUnitLabel?.name ? { price: numberText(price) } : {};
+/** Who isn't shown prices has entered none: the agreed one holds. */
+const inputOf = ({ price }: Goods, line: ShippedLine, customAttrs: Parameters<typeof itemInput>[1]) =>
+  itemInput({ price: numberText(price), ...line }, customAttrs);
 
 /** Sends what makes shipments of an order's lines, or of finished plans, and first makes what was only typed for them. */
 export function useShipping({ form, lines, order, isFromPlans, shipmentType, columns }: Shipping) {
@@ -44,7 +44,7 @@ export function useShipping({ form, lines, order, isFromPlans, shipmentType, col
 
     if (!isFromPlans) {
       const items = lines.map(({ goods, line }) => ({
-        ...itemInput({ ...agreedPrice(goods, line), ...line }, customAttrs),
+        ...inputOf(goods, line, customAttrs),
         orderItemId: goods.id,
       }));
       const input = { ...shared, orderId: order!.id, items };
@@ -52,7 +52,7 @@ export function useShipping({ form, lines, order, isFromPlans, shipmentType, col
       return { createShipmentFromOrder: { error: answer.createShipmentFromOrder.notice } };
     }
     const items = lines.map(({ goods, line }) => ({
-      ...itemInput({ ...agreedPrice(goods, line), ...line }, customAttrs),
+      ...inputOf(goods, line, customAttrs),
       productionId: goods.id,
       productVariantId: goods.productVariant.id,
     }));

@@ -1,16 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import {
-  blank,
-  company,
-  hooks,
-  openScreen,
-  reports,
-  secondThought,
-  tap,
-  tapInVain,
-  type,
-} from '@/Shell/testing';
+import { blank, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute, navigate, reset } from '@/Store/navigation';
 import store from '@/Store/store';
 import { planInput } from './planInput';
@@ -522,7 +512,7 @@ test('a plan that follows on takes over what the one before hands on, roll by ro
   });
   await screen.findByText('周雅琴');
   await screen.findByText('恒发染厂');
-  await tapInVain('米');
+  expect(screen.queryByText('米')).toBeNull();
   await tap('交付时间');
   await tap('确定');
   await tap('提交');

@@ -49,6 +49,7 @@ export const planFromOrderForm = extendForm(planHeadForm)<PlanFromOrder>()({
       label: '发货数量',
       placeholder: '请填写发货数量',
       required: true,
+      countedIn: 'unit',
       rules: [
         {
           check: ({ typed, rolls }) => (rolls.length ? totalOf(rolls) : Number(typed)) > 0,
