@@ -34,6 +34,12 @@ export type Take = {
   refusal?: string | false | null;
 };
 
+/** "JC0003 C0010 可退数量" */
+export const nameOfLeft = (
+  { name, variantCode }: { name?: string | null; variantCode?: string | null },
+  figure: string,
+) => [name, variantCode, figure].filter(Boolean).join(' ');
+
 type Question = Parameters<typeof dialog.confirm>[0];
 
 /** Puts the question into words that are fixed; `figures` has a line for each of those that are asked about. */

@@ -45,7 +45,10 @@ export const fetchQuantityLeft = query({
   property: 'quantityLeft',
   document: graphql(`
     query quantityLeft($id: ID) {
-      orderItem(id: $id) { id quantity unshipmentsQuantityWithUnit quantityUnitLabel { ...label } }
+      orderItem(id: $id) {
+        id quantity unshipmentsQuantityWithUnit quantityUnitLabel { ...label }
+        order { shipments { id items { orderItem { id } } } }
+      }
     }
   `),
   variables: () => ({}),

@@ -120,6 +120,12 @@ test('a further return proposes what the customer still has, and may have been m
   await tap('仓库');
   await tap('成品仓');
   await tap('完成');
+  const other = refunded({}, own);
+  company.update('RefundItem', other.line.id, { quantity: 10 });
+  await tap('提交退货单');
+  await screen.findByText(/可退数量由 69.5 米 变为 59.5 米，本次 69.5 米$/);
+  await tap('取消');
+  company.void('Refund', other.refund.id);
   hooks.next({ lost: true, times: 9 }, 'createRefund');
   await tap('提交退货单');
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到/));

@@ -23,7 +23,7 @@ import {
   refundedGoodsInput,
 } from './refundFields';
 import { createPurchaseRefund, fetchRefundsOfPurchase } from './refundQueries';
-import { type BoughtGoods, returnedAlready } from './returnedAlready';
+import { type BoughtGoods, returnedOfPurchase } from './returnedOfPurchase';
 
 /** A purchase whose goods go back. */
 export type BoughtToRefund = {
@@ -90,11 +90,11 @@ export const CreatePurchaseRefund = withData(
 
     const sending = useSubmit({
       form,
-      check: async () => {
-        if (!chosen.length) return '请至少选择一个产品';
-        if (!data.number) return true;
-        return returnedAlready(chosen, await refundsOfPurchase.ask({ purchaseNumber: data.number }));
-      },
+      check: () => !!chosen.length || '请至少选择一个产品',
+      takes: async () =>
+        data.number
+          ? returnedOfPurchase(data, chosen, await refundsOfPurchase.ask({ purchaseNumber: data.number }))
+          : [],
       send: (values) => {
         const items = chosen.map(({ goods, line }) => ({
           ...refundedGoodsInput(line),

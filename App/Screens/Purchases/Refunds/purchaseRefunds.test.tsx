@@ -176,7 +176,7 @@ test('what a colleague has sent back already goes back again only on purpose', a
   await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
   await screen.findAllByText('CG-1');
   await complete();
-  await screen.findByText(/采购 300 米，已退 300 米/);
+  await screen.findByText(/可退数量只有 0 米，本次 300 米/);
   await tap('取消');
   expect(hooks.count('createPurchaseRefund')).toBe(0);
 });
@@ -211,7 +211,7 @@ describe('who goes back', () => {
     await complete();
     await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到服务器的答复/));
     await leaveAndComplete();
-    await tap('仍要退货');
+    await tap('仍要提交');
     await screen.findByText('上次操作可能已经成功');
     await tap('取消');
   });

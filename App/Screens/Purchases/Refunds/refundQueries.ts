@@ -76,7 +76,10 @@ export const fetchRefundsOfPurchase = query({
   document: graphql(`
     query refundsOfPurchase($purchaseNumber: String!) {
       purchaseRefunds(purchaseNumberCont: $purchaseNumber) {
-        nodes { id items { id quantity quantityUnitLabel { ...label } productVariant { id } } }
+        nodes {
+          id rawClothsReception { id }
+          items { id quantity quantityUnitLabel { ...label } productVariant { id } }
+        }
       }
     }
   `),

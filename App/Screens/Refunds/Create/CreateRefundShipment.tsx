@@ -14,6 +14,7 @@ import { lineScreen } from '@/Forms/productLine/lineScreen';
 import { type OpenLine, useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
+import { nameOfLeft } from '@/Forms/takes';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
@@ -159,6 +160,17 @@ export const CreateRefundShipment = withData(
         chosen.length
           ? stillLoading(!currencySetting.multiCurrency && currencySetting)
           : '请至少选择一个产品',
+      takes: async () => {
+        const { shipment: now } = await query.refetch();
+        return chosen.map(({ goods, line }) => ({
+          id: goods.id,
+          name: nameOfLeft(goods.productVariant, '可退数量'),
+          left: now && leftOf(goods, now),
+          seen: leftOf(goods, shipment!),
+          by: line.quantity,
+          unit: goods.quantityUnitLabel,
+        }));
+      },
       send: async (values) => {
         const answer = await createRefund({
           variables: {

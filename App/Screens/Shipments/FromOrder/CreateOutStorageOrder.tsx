@@ -26,7 +26,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithMark, getTextWithPrefix, getTextWithSuffix } from '@/Utilities/texts';
 import { type Goods, isGiven, type Shipped, type ShippedLine, unitText } from './goodsToShip';
 import { type OrderShipmentValues, orderShipmentFields, valuesOf } from './orderShipmentForm';
-import { shippedAlready } from './shippedAlready';
+import { shippedOfOrder } from './shippedOfOrder';
 import { useShipping } from './useShipping';
 
 export type OrderToShip = {
@@ -136,10 +136,6 @@ export const CreateOutStorageOrder = withData(
       columns: params.autoFillOptionalInputs ? columns : undefined,
     });
     const { mayLeave, tally } = usePlansNow();
-    const mayShip = async () => {
-      const verdict = data.fromProduction ? await mayLeave(chosen.map(({ goods }) => goods)) : true;
-      return verdict === true ? shippedAlready(chosen, isFromPlans, settings.quantityLeft.ask) : verdict;
-    };
     const { submit, submitting } = useSubmit({
       form,
       check: (shipment) => {
@@ -149,9 +145,9 @@ export const CreateOutStorageOrder = withData(
           !shipmentTypes.shipmentTypes && shipmentTypes,
         );
         const problem = waits ?? problemOfLogistics(shipment);
-        if (problem) return problem;
-        return mayShip();
+        return problem ?? (!data.fromProduction || mayLeave(chosen.map(({ goods }) => goods)));
       },
+      takes: () => shippedOfOrder(chosen, isFromPlans, settings.quantityLeft.ask),
       send: async (shipment) => ({
         ...(await send(shipment)),
         taken: chosen.map(({ goods }) => goods.id),

@@ -131,9 +131,9 @@ test('who sends more of a line than was ordered is asked, as a colleague may hav
   await open({ id: own.id, fromOrder: true });
   await complete();
   await tap('提交');
-  await screen.findByText(/JC-C1 C1：下单 100 米，已开出仓单 60 米/);
+  await screen.findByText('JC-C1 C1 待发货数量只有 40 米，本次 100 米');
   expect(company.all('Shipment')).toHaveLength(1);
-  await tap('确认');
+  await tap('仍要提交');
   await isClosed();
   expect(company.all('Shipment')).toHaveLength(2);
 });

@@ -102,7 +102,7 @@ test('who plans a line that a colleague has planned meanwhile is asked first', a
   const { orderItemId } = item;
   company.create('Production', { orderItemId, status: 'pending', quantity: 120, quantityUnit: 'kg' });
   await tap('完成');
-  await screen.findByText(/JC0001 C1：下单 120 公斤，已排产 120 公斤/);
+  await screen.findByText(/JC0001 C1 未排产数量只有 0 公斤，本次 120 公斤/);
   await tap('取消');
   expect(plans()).toHaveLength(1);
   await tap('完成');
@@ -178,7 +178,9 @@ test('a line whose plan was made before something was refused is not planned in 
   await tap('保存');
   await secondThought();
   await tap('完成');
-  await screen.findByText(/^JC0001 C1 的生产计划已经创建.*C2：下单 120 公斤，已排产 120 公斤$/);
+  await screen.findByText(/^JC0001 C1 的生产计划已经创建/);
+  await tap('继续提交');
+  await screen.findByText(/C2 未排产数量只有 0 公斤，本次 120 公斤$/);
   await tap('取消');
   expect(plans()).toHaveLength(1);
 });
@@ -211,7 +213,7 @@ test('after a lost answer for one line of an order, a colleague’s plan for the
   await tap('下一步');
   await screen.findByText('数量：80 公斤');
   await tap('完成');
-  await screen.findByText(/JC0001 C2：下单 80 公斤，已排产 80 公斤/);
+  await screen.findByText(/JC0001 C2 未排产数量只有 0 公斤，本次 80 公斤/);
   await tap('取消');
 });
 

@@ -15,7 +15,7 @@ import { isCompletePlush } from '@/Utilities/productionSteps';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithMark } from '@/Utilities/texts';
 import { updateProduction } from '../../queries';
-import { plannedAlready } from '../plannedAlready';
+import { asksToPlanMore, plannedOfOrder } from '../plannedOfOrder';
 import { createProduction, fetchProductionType, fetchProductionTypes, plannedQuantity } from '../queries';
 import { correctPlan } from './correctPlan';
 import { PlanTechnology } from './PlanTechnology';
@@ -244,34 +244,28 @@ const flow = defineFlow<NewPlan>()({
     };
   },
 
-  check: async (now, { plannedQuantity }) => {
-    const { values, lines, source } = now;
+  check: (now) => {
+    const { values, lines } = now;
     if (lines.length > 1 && !values.orderNumberType)
       return '每款产品各有一张生产计划，不能共用一个手动单号，请改为自动生成单号';
-    const made = plansMade(now);
-    // What a second try finds planned of these is its own.
-    const own = [made.map((plan) => plan.id), source?.unanswered ?? []].flat();
-    const doubled = await plannedAlready(
-      lines
-        .filter(({ id }) => !own.includes(id))
-        .map((line) => ({
-          orderItemId: line.orderItemId,
-          name: planName(line),
-          quantity: line.yard_count,
-          unit: line.unit?.value,
-        })),
-      plannedQuantity.ask,
-    );
-    const left = made.filter((plan) => !lines.some(({ id }) => id === plan.id));
-    if (!left.length) return doubled;
+    const left = plansMade(now).filter((plan) => !lines.some(({ id }) => id === plan.id));
+    if (!left.length) return undefined;
     const names = left.map(({ name }) => name).join('、');
     const message = `${names}已经创建，不会随产品的修改或移除而作废。不需要的，请到生产列表作废。`;
-    return {
-      title: '提醒',
-      message: [message, doubled?.message].filter(Boolean).join('\n'),
-      confirm: '继续提交',
-    };
+    return { title: '提醒', message, confirm: '继续提交' };
   },
+  takes: ({ lines }, { plannedQuantity }) =>
+    plannedOfOrder(
+      lines.map((line) => ({
+        orderItemId: line.orderItemId,
+        name: planName(line),
+        quantity: line.yard_count,
+        unit: line.unit?.value,
+        step: line.id,
+      })),
+      plannedQuantity.ask,
+    ),
+  asks: asksToPlanMore,
   send: async (now, { createProduction, saveOptionalValues, updateProduction }, step) => {
     const items = ownValues(now);
     const made: { id: string }[] = [];

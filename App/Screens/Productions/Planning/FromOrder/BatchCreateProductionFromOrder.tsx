@@ -23,7 +23,7 @@ import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/U
 import { converted, quantityText } from '@/Utilities/rollQuantities';
 import { type PlanHead, planHeadForm } from '../Create/planFields';
 import { headInput } from '../Create/planInput';
-import { plannedAlready } from '../plannedAlready';
+import { asksToPlanMore, plannedOfOrder } from '../plannedOfOrder';
 import { batchCreateProductions, plannedQuantity } from '../queries';
 import type { CompletedItem } from './CompletedItem';
 import type { ItemToPlan } from './itemsToPlan';
@@ -97,17 +97,17 @@ export const BatchCreateProductionFromOrder = withData(
 
     const sending = useSubmit({
       form,
-      check: () => {
-        if (!chosen.length) return '请至少选择一个产品';
-        if (type !== 'order') return true;
+      check: () => !!chosen.length || '请至少选择一个产品',
+      takes: () => {
         const lines = chosen.map(({ goods, line }) => ({
           orderItemId: goods.id,
           name: `${goods.productVariant.name ?? ''} ${goods.productVariant.variantCode ?? ''}`.trim(),
           quantity: line.quantity,
           unit: goods.quantityUnitLabel?.name,
         }));
-        return plannedAlready(lines, plannedQuantity.ask);
+        return type === 'order' ? plannedOfOrder(lines, plannedQuantity.ask) : [];
       },
+      asks: asksToPlanMore,
       send: (head) =>
         batchCreateProductions({
           variables: {

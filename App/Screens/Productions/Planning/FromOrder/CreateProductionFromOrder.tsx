@@ -15,6 +15,7 @@ import { updateProduction } from '../../queries';
 import { correctPlan } from '../Create/correctPlan';
 import { goesOut, typeOption, valuesOfType } from '../Create/planFields';
 import { headInput, papersInput } from '../Create/planInput';
+import { asksToPlanMore, unplanned } from '../plannedOfOrder';
 import { createProduction, createProductionsFromOrderAuto } from '../queries';
 import { type PlanFromOrder, planFromOrderForm } from './planFromOrderForm';
 
@@ -136,16 +137,13 @@ export const CreateProductionFromOrder = withData(
 
     const sending = useSubmit({
       form,
-      check: ({ quantity }) => {
-        const planned = Number(data.productionQuantity ?? 0) + Number(settled || quantity || 0);
+      takes: ({ quantity }) => {
         // Without an ordered quantity there is no limit to pass.
-        if (preset || data.orderId || !data.quantity || planned <= data.quantity) return true;
-        return {
-          title: '提醒',
-          message: '下单数量已超过生产计划总下单数，是否继续创建生产计划？',
-          confirm: '确认',
-        };
+        if (preset || data.orderId || !data.quantity) return [];
+        const left = data.quantity - (data.productionQuantity ?? 0);
+        return [{ id: 'line', name: unplanned, left, by: settled || quantity, unit: data.unit }];
       },
+      asks: asksToPlanMore,
       send: async (values, step) => {
         const plans = await (data.orderId ? makeAll : makeOne)(values, step);
         const items = getOptionalValues(columns, values as Record<string, unknown>);

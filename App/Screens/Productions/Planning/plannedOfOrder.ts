@@ -1,0 +1,20 @@
+import type { PlannedQuantityQuery } from '@/Data/generated/graphql';
+import type { Asks } from '@/Forms/takes';
+import { takenOfOrder } from '@/Screens/Orders/takenOfOrder';
+
+type Ask = (line: { id: string }) => Promise<PlannedQuantityQuery>;
+
+export const unplanned = '未排产数量';
+
+/** What new plans take of the lines of an order. */
+export const plannedOfOrder = (lines: Parameters<typeof takenOfOrder>[0], ask: Ask) =>
+  takenOfOrder(lines, ask, ({ quantity, productionQuantity }) => ({
+    name: unplanned,
+    left: quantity - productionQuantity,
+  }));
+
+export const asksToPlanMore: Asks = (figures) => ({
+  title: '提醒',
+  message: `下单数量已超过生产计划总下单数，是否继续创建生产计划？\n${figures}`,
+  confirm: '确认',
+});

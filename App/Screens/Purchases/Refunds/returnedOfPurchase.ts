@@ -1,0 +1,47 @@
+import type { RawClothsReceptionItemFragment, RefundsOfPurchaseQuery } from '@/Data/generated/graphql';
+import { nameOfLeft, type Take } from '@/Forms/takes';
+import type { Numeric } from '@/Utilities/numbers';
+import { converted } from '@/Utilities/rollQuantities';
+import type { RefundedGoods } from './refundFields';
+
+/** A line of the purchase; `quantity` is what was bought. */
+export type BoughtGoods = Pick<
+  RawClothsReceptionItemFragment,
+  'id' | 'productVariant' | 'price' | 'quantityUnitLabel'
+> & { quantity?: number | null; amount?: number | null };
+
+type Counted = {
+  productVariant: { id: string };
+  quantity?: Numeric;
+  quantityUnitLabel?: { name: string } | null;
+};
+type Purchase = { id: string; items: readonly BoughtGoods[] };
+
+/** What goes back of goods that were bought: returns tell the goods and not the line, so lines of the same count as one. */
+export function returnedOfPurchase(
+  purchase: Purchase,
+  chosen: readonly { goods: BoughtGoods; line: RefundedGoods }[],
+  { purchaseRefunds }: RefundsOfPurchaseQuery,
+): Take[] {
+  const returned = purchaseRefunds.nodes
+    .filter(({ rawClothsReception }) => rawClothsReception?.id === purchase.id)
+    .flatMap(({ items }) => items);
+  return chosen.map(({ goods, line }) => {
+    const { productVariant: variant, quantityUnitLabel: unit } = goods;
+    const counted = (quantity: Numeric, own?: string | null) => converted(quantity, own, unit?.name) ?? 0;
+    const sumOf = (lines: readonly Counted[]) =>
+      lines
+        .filter(({ productVariant }) => productVariant.id === variant.id)
+        .reduce(
+          (sum, { quantity, quantityUnitLabel }) => sum + counted(quantity, quantityUnitLabel?.name),
+          0,
+        );
+    return {
+      id: variant.id,
+      name: nameOfLeft(variant, '可退数量'),
+      left: sumOf(purchase.items) - sumOf(returned),
+      by: counted(line.quantity, line.unit?.value),
+      unit,
+    };
+  });
+}

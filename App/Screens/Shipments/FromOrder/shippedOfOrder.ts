@@ -1,0 +1,31 @@
+import type { QuantityLeftQuery } from '@/Data/generated/graphql';
+import { takenOfOrder } from '@/Screens/Orders/takenOfOrder';
+import type { Goods, ShippedLine } from './goodsToShip';
+
+type Ask = (line: { id: string }) => Promise<QuantityLeftQuery>;
+
+/** What is left of a line is told as a text, with its unit, and ends at 0. */
+const amountIn = (left: string | null | undefined) =>
+  left ? Number.parseFloat(left.replaceAll(',', '')) : undefined;
+
+/** What a shipment takes of the lines of an order, also where its goods come from plans that were made for one. */
+export const shippedOfOrder = (
+  chosen: readonly { goods: Goods; line: ShippedLine }[],
+  isFromPlans: boolean,
+  ask: Ask,
+) =>
+  takenOfOrder(
+    chosen.map(({ goods, line }) => ({
+      orderItemId: isFromPlans ? goods.orderItem?.id : goods.id,
+      name: `${goods.productVariant.name} ${goods.productVariant.variantCode ?? ''}`.trim(),
+      quantity: line.qty,
+      unit: line.unit?.value,
+      seen: amountIn(goods.unshipmentsQuantityWithUnit ?? goods.orderItem?.unshipmentsQuantityWithUnit),
+    })),
+    ask,
+    ({ id, unshipmentsQuantityWithUnit: left, order: { shipments } }) => ({
+      name: '待发货数量',
+      left: amountIn(left),
+      documents: shipments.filter(({ items }) => items.some(({ orderItem }) => orderItem?.id === id)).length,
+    }),
+  );
