@@ -1,8 +1,8 @@
-import type { Choice } from '@/Forms/defineForm';
 import { defineRoutes, page } from '@/Store/routes';
+import type { RecordToMerge } from './Merge/MergeCustomers';
 
 export default defineRoutes({
-  MergeCustomers: page<{ customers: readonly Choice[]; type?: string; title?: string }>(
+  MergeCustomers: page<{ customers: readonly RecordToMerge[]; type?: string; title?: string }>(
     () => require('./Merge/MergeCustomers').MergeCustomers,
   ),
 });

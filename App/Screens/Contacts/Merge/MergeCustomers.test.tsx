@@ -45,3 +45,18 @@ test.each([
     type === 'rawCloth' ? { ids: [other], replaceWith: kept } : { id: kept, otherIds: [other] },
   );
 });
+
+test('goods that are counted in different units become one only once that was asked', async () => {
+  const [metres, kilograms] = made('RawCloth', '斜纹', '绒布');
+  const customers = [
+    { ...metres!, unit: '米' },
+    { ...kilograms!, unit: '公斤' },
+  ];
+  await openScreen('MergeCustomers', { customers, type: 'rawCloth' });
+  await tap('斜纹');
+  await tap('合并');
+  await screen.findByText(/绒布 以公斤计/);
+  expect(hooks.count('replaceRawCloth')).toBe(0);
+  await tap('仍要合并');
+  await waitFor(() => expect(reports).toEqual(['success 合并成功']));
+});

@@ -23,6 +23,25 @@ const kinds: Record<string, string | undefined> = {
   factory: '工厂',
 };
 
+export type RecordToMerge = {
+  value: string;
+  label: string;
+  /** What its stock is counted in. */
+  unit?: string;
+};
+
+/** Asks before goods become one that are counted in different units: their stock would no longer add up, for good. */
+function mixesUnits(records: readonly RecordToMerge[]) {
+  const counted = records.flatMap(({ label, unit }) => (unit ? { unit, text: `${label} 以${unit}计` } : []));
+  if (new Set(counted.map(({ unit }) => unit)).size < 2) return true;
+  return {
+    title: '单位不同',
+    message: `${counted.map(({ text }) => text).join('，')}。合并后库存数量不能相加，且无法撤回。`,
+    confirm: '仍要合并',
+    danger: true,
+  };
+}
+
 /** Nobody can order the variants that are gone. */
 const dropFromCarts = (ids: string[]) => {
   for (const kind of cartKinds) store.dispatch(shoppingCart.removeSomeItems(ids, kind));
@@ -36,9 +55,7 @@ export const MergeCustomers = withData(
   [mergeCustomers, mergeFactories, mergeSuppliers, mergeProductVariants, replaceRawCloth],
   function MergeCustomers({ route, ...merges }) {
     const { type = '', title = '选择客户' } = paramsOf<'MergeCustomers'>(route);
-    const [records] = useState<readonly { value: string; label: string }[]>(
-      paramsOf<'MergeCustomers'>(route).customers ?? [],
-    );
+    const [records] = useState<readonly RecordToMerge[]>(paramsOf<'MergeCustomers'>(route).customers ?? []);
     const [kept, setKept] = useState<string>();
     const kind = kinds[type] ?? '客户';
 
@@ -59,6 +76,7 @@ export const MergeCustomers = withData(
       }
     };
     const { submit, submitting } = useSubmit<string, unknown>({
+      check: () => mixesUnits(records),
       send: merge,
       success: '合并成功',
       callback: () => {
@@ -77,7 +95,7 @@ export const MergeCustomers = withData(
           </Text>
         </View>
         <ScrollView role="radiogroup" contentContainerStyle={styles.list}>
-          {records.map(({ value, label }) => (
+          {records.map(({ value, label, unit }) => (
             <KeptRecordOption
               key={value}
               label={label}
@@ -89,6 +107,12 @@ export const MergeCustomers = withData(
                 {`${kind}名：`}
                 <Text style={styles.value}>{label}</Text>
               </Text>
+              {!!unit && (
+                <Text style={styles.label}>
+                  单位：
+                  <Text style={styles.value}>{unit}</Text>
+                </Text>
+              )}
             </KeptRecordOption>
           ))}
         </ScrollView>

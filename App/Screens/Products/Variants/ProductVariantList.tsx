@@ -23,6 +23,7 @@ import {
   useFilters,
 } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
+import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { barButton, CartBar } from '../CartBar';
@@ -77,6 +78,7 @@ export const ProductVariantList = withData(
         customers: checkedValues.map((variant) => ({
           value: variant.id,
           label: variant.name + getTextWithPrefix(variant.variantCode),
+          unit: typeToLabel(variant.quantityUnitLabel),
         })),
         type: 'productVariant',
         title: '选择规格',

@@ -11,6 +11,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRawCloths, fetchRawClothTags } from '../queries';
 import { type ListedRawCloth, RawClothCard } from './RawClothCard';
@@ -32,7 +33,10 @@ export const RawClothList = withData(
 
     const merge = () => {
       if (batch.checkedValues.length < 2) return Toast.fail('请至少选择两个坯布进行合并');
-      const customers = batch.checkedValues.map(namedOption);
+      const customers = batch.checkedValues.map((cloth) => ({
+        ...namedOption(cloth),
+        unit: typeToLabel(cloth.rawProductVariant?.quantityUnitLabel),
+      }));
       navigate('MergeCustomers', { customers, type: 'rawCloth', title: '选择坯布' });
       endBatch();
     };
