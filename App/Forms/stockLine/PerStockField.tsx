@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useFigure } from '@/Components/Inputs/figures';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { Colors } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { unitFor } from '@/Utilities/figure';
 import { AmountRows } from '../productLine/fields/AmountRows';
 import type { Figures, StockChoice } from './stockLines';
 
@@ -21,7 +21,7 @@ type Props = {
 export function PerStockField({ value = {}, onChange, stocks, unit, ...row }: Props) {
   const dialog = useRef<ModalInput<Figures>>(null);
   useFigure(row.label, value);
-  const unitOf = ({ data }: StockChoice) => unit ?? typeToLabel(data.quantityUnitLabel);
+  const unitOf = ({ data }: StockChoice) => unit ?? unitFor(data, 'quantity');
   const textOf = (stock: StockChoice) => {
     const typed = value[stock.value];
     return typed ? `${typed} ${unitOf(stock)}` : '—';

@@ -1,7 +1,7 @@
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
+import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import type { Choice } from '../defineForm';
 import type { LineVariant, VariantOption } from '../productLine/ProductLine';
 
@@ -60,8 +60,7 @@ export const stockFigures = ({ quantity, batchCount }: StockLine) => ({
 });
 
 /** "300 米", of what is taken from one stock. */
-export const takenText = ({ stock, quantity }: StockLine) =>
-  quantityText(quantity, stock.data.quantityUnitLabel);
+export const takenText = ({ stock, quantity }: StockLine) => figure(stock.data, 'quantity', quantity);
 
 /** For the step of a create flow that takes such lines: see `lineStep`. */
 export const stockLines = {

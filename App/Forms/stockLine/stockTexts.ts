@@ -1,7 +1,5 @@
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
-import { type Label } from '@/Utilities/labels';
-import { type Numeric } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure } from '@/Utilities/figure';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Variant = { name: string; variantCode?: string | null };
@@ -18,8 +16,6 @@ type Named = { productVariant: Variant; rawNum?: string | null };
 export const stockName = ({ productVariant, rawNum }: Named) =>
   `${variantName(productVariant)} - ${rawNum || unknown}`;
 
-type Unit = Label | null | undefined;
-
 /** A stock as the screens that book on it are opened with it. */
 export type StockToMove = Pick<
   FactoryStockFragment,
@@ -27,8 +23,8 @@ export type StockToMove = Pick<
 >;
 
 /** "4 匹 300 米"; rolls that nobody has counted are left out. */
-export const rollsAndQuantity = (rolls: number | null | undefined, quantity: Numeric, unit: Unit) =>
-  [rolls ? `${rolls} 匹` : '', quantityText(quantity, unit)].filter(Boolean).join(' ');
+export const rollsAndQuantity = (rolls: number | null | undefined, quantity: string) =>
+  (rolls ? `${rolls} 匹 ` : '') + quantity;
 
 export const stockOption = <Stock extends Named & { id: string }>(stock: Stock) => ({
   value: stock.id,
@@ -39,8 +35,8 @@ export const stockOption = <Stock extends Named & { id: string }>(stock: Stock) 
 type Left = Pick<FactoryStockFragment, 'quantity' | 'quantityUnitLabel' | 'factoryNumbers'>;
 
 /** How much there is to take, and which mill it came from. */
-export const whatIsLeft = ({ quantity, quantityUnitLabel, factoryNumbers }: Left, rolls?: number) => ({
-  extraLabel: `( 剩余数量 ${quantityText(quantity, quantityUnitLabel)}${rolls === undefined ? '' : `, 剩余匹数 ${rolls} 匹`} )`,
+export const whatIsLeft = ({ factoryNumbers, ...stock }: Left, rolls?: number) => ({
+  extraLabel: `( 剩余数量 ${figure(stock, 'quantity')}${rolls === undefined ? '' : `, 剩余匹数 ${rolls} 匹`} )`,
   tipLabel: `纺织厂编号 ${factoryNumbers.join(', ') || unknown}`,
 });
 

@@ -3,6 +3,7 @@ import type { FactoryQuery, RawClothsUsageFragment } from '@/Data/generated/grap
 import { rollsAndQuantity, stockName } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 
 type Props = {
   usage: RawClothsUsageFragment;
@@ -15,14 +16,17 @@ type Props = {
 /** What a production plan took of goods at a factory. */
 export function UsageCard({ usage, namesGoods = false, opens }: Props) {
   const { production: plan, rawClothsStock: stock } = usage;
-  const unit = stock?.quantityUnitLabel;
+  const used = { ...usage, quantityUnitLabel: stock?.quantityUnitLabel ?? null };
   return (
     <RecordCard
       record={usage}
       title={plan?.sn}
       rows={[
         namesGoods && stock && ['产品：', stockName(stock)],
-        [namesGoods ? '投料详情：' : '投料数量：', rollsAndQuantity(usage.batchCount, usage.quantity, unit)],
+        [
+          namesGoods ? '投料详情：' : '投料数量：',
+          rollsAndQuantity(usage.batchCount, figure(used, 'quantity')),
+        ],
         ['操作人：', usage.creator?.name],
         ['操作时间：', formatDate(usage.createdAt, 'YYYY-MM-DD HH:mm')],
         usage.dyeVatNumber && ['缸号：', usage.dyeVatNumber],

@@ -6,7 +6,8 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
+import { type Label } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 
 /** A production plan, as far as its goods go on to a factory. */
@@ -76,13 +77,14 @@ export const SentPlanLineScreen = lineScreen<SentPlanLine, PlanLineToSend>()({
   }),
   host: ({ goods }) => ({ goods }),
   check: ({ quantity = '0', quantityUnit }, { goods }) => {
-    const { quantity: left, quantityUnitLabel: unit } = goods;
+    const { quantity: left, quantityUnitLabel: unit = null } = goods;
     const isKnown = left != null && quantityUnit.value === unit?.name;
+    const plan = { quantity: left, quantityUnitLabel: unit };
     return !isKnown || Number(quantity) <= left
       ? true
       : {
           title: '请确认',
-          message: `数量 ${quantity} ${typeToLabel(unit)} 超过了计划现有的 ${left} ${typeToLabel(unit)}`,
+          message: `数量 ${figure(plan, 'quantity', quantity)} 超过了计划现有的 ${figure(plan, 'quantity')}`,
           confirm: '仍要提交',
         };
   },

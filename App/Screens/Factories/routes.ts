@@ -49,7 +49,7 @@ export default defineRoutes({
     mode?: 'onlyRaw';
   }>(() => require('./Stock/CreateRawCloth').CreateRawCloth),
   ChangeRawCloth: page<{
-    data: { id: string; productVariant: { name: string }; quantityUnitLabel?: Label | null };
+    data: { id: string; productVariant: { name: string }; quantityUnitLabel: Label | null };
     type?: 'warehouseStock';
   }>(() => require('./Stock/ChangeRawCloth').ChangeRawCloth),
   TransferRawCloth: page<{ data: FactoryStockFragment }>(

@@ -15,7 +15,7 @@ type Props = {
     quantity: number;
     batchCount: number;
     productVariant: { name: string };
-    quantityUnitLabel?: Label | null;
+    quantityUnitLabel: Label | null;
     images: readonly { url: string }[];
   };
   /** What tells it from the others of its list. */

@@ -9,8 +9,8 @@ import { useActions } from '@/Forms/records/useActions';
 import { stockName, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 import type { Factory } from '../factoryQueries';
 import { completeRawClothsStock } from '../stockQueries';
 
@@ -60,7 +60,7 @@ export const FactoryStocks = withData(
             values={{
               '坯号：': stock.rawNum || unknown,
               '当前剩余匹数：': stock.batchCount !== 0 && `${stock.batchCount} 匹`,
-              '当前剩余数量：': quantityText(stock.quantity, stock.quantityUnitLabel),
+              '当前剩余数量：': figure(stock, 'quantity'),
             }}
             large={isAuditing ? {} : actionsOn(stock)}
             onPress={isAuditing ? undefined : () => navigate('RawClothInFactory', { data: { id: stock.id } })}

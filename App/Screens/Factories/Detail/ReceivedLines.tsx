@@ -6,6 +6,7 @@ import { props, withData } from '@/Data/withData';
 import { rollsAndQuantity, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import type { Factory } from '../factoryQueries';
 import { fetchFactoryShipmentItems, type GoodsShown } from '../factoryQueries';
@@ -22,7 +23,7 @@ export const ReceivedLines = withData(
       <PaginatedList
         {...rows}
         renderItem={(line) => {
-          const { shipment, quantityUnitLabel: unit } = line;
+          const { shipment } = line;
           const bought = shipment?.rawClothsReception;
           return (
             <RecordCard
@@ -35,8 +36,8 @@ export const ReceivedLines = withData(
                 ['收货时间：', formatDate(shipment?.deliveredAt) || unknown],
                 shipment?.warehouse && ['发货仓库：', shipment.warehouse.name],
                 line.factoryNumber && ['纺织厂编号：', line.factoryNumber],
-                ['来厂详情：', rollsAndQuantity(line.batchCount, line.batchQuantity, unit)],
-                ['签收详情：', rollsAndQuantity(line.receivedBatchCount, line.receivedQuantity, unit)],
+                ['来厂详情：', rollsAndQuantity(line.batchCount, figure(line, 'batchQuantity'))],
+                ['签收详情：', rollsAndQuantity(line.receivedBatchCount, figure(line, 'receivedQuantity'))],
                 bought && [`来源${typeToLabel(bought.shipperTypeLabel)}：`, bought.shipperName],
               ]}
               onPress={

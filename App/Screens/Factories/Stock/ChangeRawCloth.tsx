@@ -9,7 +9,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { createRawClothsChange } from '../stockQueries';
 
@@ -105,7 +105,7 @@ export const ChangeRawCloth = withData(
         title={`${stock.productVariant.name} - 调整`}
         action="完成"
         fields={changeFields}
-        host={{ unit: typeToLabel(stock.quantityUnitLabel) }}
+        host={{ unit: unitFor(stock, 'quantity') }}
         {...sending}
       />
     );

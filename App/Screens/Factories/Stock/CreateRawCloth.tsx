@@ -18,8 +18,8 @@ import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { events } from '@/Utilities/events';
+import { figure } from '@/Utilities/figure';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchRawClothsStock } from '../queries';
@@ -133,7 +133,7 @@ export const CreateRawCloth = withData(
               badges={[]}
               images={stock.data?.productVariant.availableImages ?? []}
               values={{
-                '数量：': quantityText(quantity, stock.data?.quantityUnitLabel),
+                '数量：': stock.data && figure(stock.data, 'quantity', quantity),
                 '匹数：': `${wholeNumber(batchCount) ?? 0} 匹`,
                 '缸号：': dyeVatNumber,
               }}

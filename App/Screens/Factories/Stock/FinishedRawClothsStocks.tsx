@@ -13,7 +13,7 @@ import { useActions } from '@/Forms/records/useActions';
 import { stockName, stockOption, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure } from '@/Utilities/figure';
 import { fetchFactoryFinishedStocksById } from '../factoryQueries';
 import { restoreRawClothsStock } from '../stockQueries';
 
@@ -51,8 +51,8 @@ export const FinishedRawClothsStocks = withData(
               values={{
                 '坯号：': stock.rawNum || unknown,
                 '操作人：': stock.completer?.name ?? unknown,
-                '完成时剩余数量：': quantityText(stock.quantity, stock.quantityUnitLabel),
-                '总计投坯：': quantityText(stock.rawClothsUsagesQuantity, stock.quantityUnitLabel),
+                '完成时剩余数量：': figure(stock, 'quantity'),
+                '总计投坯：': figure(stock, 'rawClothsUsagesQuantity'),
               }}
               large={{ 恢复: () => restore(stock) }}
               onPress={() => navigate('RawClothInFactory', { data: { id: stock.id } })}

@@ -8,9 +8,9 @@ import { withData } from '@/Data/withData';
 import { unknown, variantName } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { FactoryLink } from '../FactoryLink';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { rawClothsStock } from '../stockQueries';
@@ -22,7 +22,7 @@ type Stock = NonNullable<RawClothsStockWithRecordsQuery['rawClothsStock']>;
 const time = (at: string | null | undefined) => formatDate(at, 'YYYY-MM-DD HH:mm');
 
 function drawReceipt(receipt: Stock['rawClothsShipmentItems'][number]) {
-  const { shipment, quantityUnitLabel: unit } = receipt;
+  const { shipment } = receipt;
   const bought = shipment?.rawClothsReception;
   return (
     <RecordCard
@@ -30,8 +30,8 @@ function drawReceipt(receipt: Stock['rawClothsShipmentItems'][number]) {
       rows={[
         shipment?.warehouse && ['发货仓库：', shipment.warehouse.name],
         bought && [`来源${typeToLabel(bought.shipperTypeLabel)}：`, bought.shipperName],
-        ['实发数量：', quantityText(receipt.batchQuantity, unit)],
-        ['签收数量：', quantityText(receipt.receivedQuantity, unit)],
+        ['实发数量：', figure(receipt, 'batchQuantity')],
+        ['签收数量：', figure(receipt, 'receivedQuantity')],
         receipt.factoryNumber && ['纺织厂编号：', receipt.factoryNumber],
         ['创建人：', shipment?.creator?.name],
         ['创建时间：', time(shipment?.createdAt)],
@@ -41,13 +41,13 @@ function drawReceipt(receipt: Stock['rawClothsShipmentItems'][number]) {
   );
 }
 
-const drawChange = (unit: Stock['quantityUnitLabel']) => (change: Stock['rawClothsChanges'][number]) => (
+const drawChange = (stock: Stock) => (change: Stock['rawClothsChanges'][number]) => (
   <RecordCard
     record={change}
     rows={[
       ['调整原因：', typeToLabel(change.reasonLabel)],
       ['具体原因：', change.note],
-      ['调整数量：', quantityText(change.quantity, unit)],
+      ['调整数量：', figure(stock, 'quantity', change.quantity)],
       ['调整匹数：', `${change.batchCount ?? 0} 匹`],
       ['操作人：', change.creator?.name],
       ['操作时间：', formatDate(change.changedAt)],
@@ -64,7 +64,7 @@ export const RawClothInFactory = withData(
     const { rawClothsStock: stock } = query;
     if (!stock) return <MissingPage title="在厂产品详情" query={query} />;
 
-    const { productVariant: variant, quantityUnitLabel: unit, yieldRate } = stock;
+    const { productVariant: variant, yieldRate } = stock;
     const { rawClothsShipmentItems: receipts, rawClothsUsages: usages, rawClothsChanges: changes } = stock;
     const { rawCloth, product } = variant;
     const opensFactory = currentStaffWithRole.viewer?.role?.name === 'root';
@@ -78,12 +78,12 @@ export const RawClothInFactory = withData(
         facts={[
           ['工厂：', <FactoryLink key="factory" small factory={stock.factory} opens={opensFactory} />],
           ['坯号：', stock.rawNum || unknown],
-          ['剩余数量：', quantityText(stock.quantity, unit)],
+          ['剩余数量：', figure(stock, 'quantity')],
         ]}
         more={[
           ['纺织厂编号：', stock.factoryNumbers.join(', ')],
-          ['门幅：', `${product?.width || 0} ${typeToLabel(product?.widthUnitLabel)}`],
-          ['克重：', `${product?.gramWeight || 0} ${typeToLabel(product?.gramWeightUnitLabel)}`],
+          ['门幅：', product ? figure(product, 'width') : '0'],
+          ['克重：', product ? figure(product, 'gramWeight') : '0'],
           !!yieldRate && ['实时成品率：', `${getPercentage(yieldRate, 1)} %`],
           !!yieldRate && ['实时损耗率：', `${getPercentage(1 - yieldRate, 1)} %`],
           stock.images.length > 0 && [
@@ -107,17 +107,17 @@ export const RawClothInFactory = withData(
           {
             id: 'in',
             title: title('转入记录', stock.toTransfers.pageInfo.totalCount),
-            page: <TransfersIn unit={unit} />,
+            page: <TransfersIn stock={stock} />,
           },
           {
             id: 'out',
             title: title('转出记录', stock.fromTransfers.pageInfo.totalCount),
-            page: <TransfersOut unit={unit} />,
+            page: <TransfersOut stock={stock} />,
           },
           {
             id: 'changes',
             title: title('调整记录', changes.length),
-            page: <StockRecords name="产品调整记录" rows={changes} draw={drawChange(unit)} />,
+            page: <StockRecords name="产品调整记录" rows={changes} draw={drawChange(stock)} />,
           },
         ]}
       />

@@ -5,10 +5,10 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import type { FactoryStockFragment, StockTransferFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { formatDate } from '@/Utilities/dates';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure } from '@/Utilities/figure';
 import { fetchTransfersIn, fetchTransfersOut } from '../stockQueries';
 
-type Props = { unit: FactoryStockFragment['quantityUnitLabel'] };
+type Props = { stock: Pick<FactoryStockFragment, 'quantity' | 'quantityUnitLabel'> };
 type AtOtherEnd = { factory: { name: string } } | null;
 
 const ways = {
@@ -17,7 +17,7 @@ const ways = {
 };
 
 const drawTransfer =
-  (way: keyof typeof ways, unit: Props['unit']) => (transfer: StockTransferFragment, other: AtOtherEnd) => {
+  (way: keyof typeof ways, stock: Props['stock']) => (transfer: StockTransferFragment, other: AtOtherEnd) => {
     // A mistaken one counts against what it has moved.
     const sign = transfer.reason === 'error' ? -1 : 1;
     const { name, end } = ways[way];
@@ -26,7 +26,7 @@ const drawTransfer =
         record={transfer}
         rows={[
           [end, other?.factory.name],
-          [`${name}数量：`, quantityText(sign * (transfer.quantity ?? 0), unit)],
+          [`${name}数量：`, figure(stock, 'quantity', sign * (transfer.quantity ?? 0))],
           [`${name}匹数：`, `${sign * (transfer.batchCount ?? 0)} 匹`],
           ['操作人：', transfer.creator?.name],
           ['操作时间：', formatDate(transfer.createdAt, 'YYYY-MM-DD HH:mm')],
@@ -41,8 +41,8 @@ const heading = (name: string, count?: number) =>
 /** What came into a stock from other factories. */
 export const TransfersIn = withData(
   [fetchTransfersIn, props<Props>()],
-  function TransfersIn({ transfersIn, unit }) {
-    const draw = drawTransfer('in', unit);
+  function TransfersIn({ transfersIn, stock }) {
+    const draw = drawTransfer('in', stock);
     return (
       <PaginatedList
         {...pagedRows(transfersIn, 'rawClothsStock.toTransfers')}
@@ -56,8 +56,8 @@ export const TransfersIn = withData(
 /** What went from there to others. */
 export const TransfersOut = withData(
   [fetchTransfersOut, props<Props>()],
-  function TransfersOut({ transfersOut, unit }) {
-    const draw = drawTransfer('out', unit);
+  function TransfersOut({ transfersOut, stock }) {
+    const draw = drawTransfer('out', stock);
     return (
       <PaginatedList
         {...pagedRows(transfersOut, 'rawClothsStock.fromTransfers')}

@@ -11,10 +11,9 @@ import { type StockToMove } from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { yesOrNo } from '@/Utilities/optionConstants';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { factoriesGrouped, fetchRawClothsStock } from '../queries';
 import { createRawClothsTransfer } from '../stockQueries';
 
@@ -52,14 +51,14 @@ const transferFields = defineForm<Values>()({
       required: '请选择转厂数量',
       rules: [notNegative('转厂数量')],
       render: ({ input, getProps }) => {
-        const { quantity, quantityUnitLabel: unit } = getProps('stock');
+        const stock = getProps('stock');
         return (
           <TextInputField
             {...input}
             keyboardType="numeric"
-            unit={typeToLabel(unit)}
-            extraLabel={`( 剩余数量 ${quantityText(quantity, unit)} )`}
-            rightButton={<TextButton title="全发" onPress={() => input.onChange(String(quantity))} />}
+            unit={unitFor(stock, 'quantity')}
+            extraLabel={`( 剩余数量 ${figure(stock, 'quantity')} )`}
+            rightButton={<TextButton title="全发" onPress={() => input.onChange(String(stock.quantity))} />}
           />
         );
       },

@@ -20,8 +20,7 @@ import {
 } from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure } from '@/Utilities/figure';
 import { fetchWarehouseStocks } from '../queries';
 import { rawClothsStocks } from '../stockQueries';
 
@@ -109,9 +108,8 @@ export function overdrawn(action: string, uses: readonly { stock: StockToMove; q
     return '该产品的匹数库存不能为负数，请修改匹数或调整库存！';
   const short = uses.filter(({ stock, quantity }) => stock.quantity < Number(quantity));
   const said = short.map(({ stock, quantity }) => {
-    const unit = typeToLabel(stock.quantityUnitLabel);
-    const left = quantityText(stock.quantity, stock.quantityUnitLabel);
-    return `${action}数量 ${quantity} ${unit} 已超过 ${stockName(stock)} 当前在厂库存 ${left}，`;
+    const [taken, left] = [figure(stock, 'quantity', quantity), figure(stock, 'quantity')];
+    return `${action}数量 ${taken} 已超过 ${stockName(stock)} 当前在厂库存 ${left}，`;
   });
   return (
     !short.length || {
@@ -159,7 +157,7 @@ export const UsageWindow = withData([props<Props>()], function UsageWindow(given
       <KeyboardScrollView>
         {fixed && (
           <ListHeading>
-            {`${stockName(fixed)} ( 剩余 ${quantityText(fixed.quantity, fixed.quantityUnitLabel)}，${fixed.batchCount} 匹 )`}
+            {`${stockName(fixed)} ( 剩余 ${figure(fixed, 'quantity')}，${fixed.batchCount} 匹 )`}
           </ListHeading>
         )}
         <Fields enableSetting isLoose={isLoose} fixed={fixed} wanted={wanted} />

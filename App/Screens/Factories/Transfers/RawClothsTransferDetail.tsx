@@ -14,8 +14,8 @@ import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { formatDate } from '@/Utilities/dates';
 import { isOnItsWay } from '@/Utilities/factorySteps';
+import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { FactoryLink } from '../FactoryLink';
 import { fetchRawClothsTransfer } from '../queries';
 import { transferred } from '../transferred';
@@ -38,14 +38,14 @@ export const RawClothsTransferDetail = withData(
     const title = '产品转厂单详情';
     if (!transfer) return <MissingPage title={title} query={query} />;
 
-    const { id, fromStock, toStock, quantity, receivedQuantity, quantityUnitLabel: unit } = transfer;
+    const { id, fromStock, toStock, quantity, receivedQuantity } = transfer;
     const isOpen = isOnItsWay(transfer);
     const { name, rawNum } = transferred(transfer);
     const sign = () =>
       navigate('RawClothsTransferDetailShipShipmentItem', {
         id,
         quantity,
-        unit: typeToLabel(unit),
+        unit: unitFor(transfer, 'quantity'),
         batchCount: transfer.batchCount,
         rawNum: fromStock?.rawNum,
         production: transfer.production,
@@ -71,9 +71,9 @@ export const RawClothsTransferDetail = withData(
               ['坯号：', rawNum],
               ['来源工厂：', <FactoryLink key="from" factory={fromStock?.factory} />],
               ['接收工厂：', <FactoryLink key="to" factory={toStock?.factory} />],
-              ['发货数量：', quantityText(quantity, unit)],
+              ['发货数量：', figure(transfer, 'quantity')],
               ['发货匹数：', `${transfer.batchCount ?? 0} 匹`],
-              !isOpen && ['签收数量：', quantityText(receivedQuantity, unit)],
+              !isOpen && ['签收数量：', figure(transfer, 'receivedQuantity')],
               !isOpen && ['签收匹数：', `${transfer.receivedBatchCount ?? 0} 匹`],
             ]}
             images={fromStock?.productVariant.availableImages}

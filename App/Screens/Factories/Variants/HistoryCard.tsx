@@ -2,8 +2,8 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import type { FactoryStockHistoryFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { type Places, placeOf, pushPlaces } from '@/Utilities/recordPlaces';
-import { quantityText } from '@/Utilities/rollQuantities';
 
 type Props = {
   record: FactoryStockHistoryFragment & { stock: { rawNum?: string | null } };
@@ -16,7 +16,9 @@ const places: Places = { ...pushPlaces, RawClothsTransfer: { route: 'RawClothsTr
 export function HistoryCard({ record, direction }: Props) {
   const { trackable, stock } = record;
   const isIn = direction === 'in';
-  const moved = (quantity: number) => quantityText(isIn ? quantity : -quantity, stock.quantityUnitLabel);
+  const move = { ...record, quantityUnitLabel: stock.quantityUnitLabel };
+  const moved = (name: 'quantity' | 'defectiveQuantity') =>
+    figure(move, name, isIn ? record[name] : -record[name]);
   const place = trackable && placeOf(places, trackable);
   const open = () => {
     const [route, params] = place!;
@@ -29,9 +31,9 @@ export function HistoryCard({ record, direction }: Props) {
         ['来源任务：', trackable?.number],
         (record.quantity || !record.defectiveQuantity) && [
           isIn ? '入库数量：' : '出库数量：',
-          moved(record.quantity),
+          moved('quantity'),
         ],
-        record.defectiveQuantity && ['次品数量：', moved(record.defectiveQuantity)],
+        record.defectiveQuantity && ['次品数量：', moved('defectiveQuantity')],
         stock.rawNum && ['缸号：', stock.rawNum],
         ['创建人：', record.creator?.name],
         ['创建时间：', formatDate(record.createdAt, 'YYYY-MM-DD HH:mm')],

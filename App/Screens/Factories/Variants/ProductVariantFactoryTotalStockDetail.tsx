@@ -5,7 +5,7 @@ import { withData } from '@/Data/withData';
 import { unknown } from '@/Forms/stockLine/stockTexts';
 import { fetchFactoryTotalStock } from '@/Screens/Products/stockQueries';
 import { navigate } from '@/Store/navigation';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure } from '@/Utilities/figure';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { figuresOf } from './figuresOf';
 import { historyPages } from './historyPages';
@@ -26,7 +26,7 @@ export const ProductVariantFactoryTotalStockDetail = withData(
         record={vat}
         title={`缸号：${vat.rawNum || unknown}`}
         labelWidth={112}
-        rows={[['当前剩余数量：', quantityText(vat.quantity, vat.quantityUnitLabel)]]}
+        rows={[['当前剩余数量：', figure(vat, 'quantity')]]}
         onPress={() => navigate('ProductVariantFactoryStockDetail', { data: vat })}
       />
     );

@@ -3,8 +3,8 @@ import { MissingPage } from '@/Components/MissingRecord';
 import type { FactoryTotalStocksQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { fetchFactoryTotalStocks, fetchProductVariantWithStock } from '../queries';
 import { StockFrame, StockRecords } from '../StockFrame';
 import { historyPages } from './historyPages';
@@ -19,7 +19,6 @@ export const ProductVariantInStockDetail = withData(
     const title = '成品在厂库存';
     if (!variant) return <MissingPage title={title} query={query} />;
 
-    const { quantityUnitLabel: unit } = variant;
     const factories = held.factoryTotalStocks ?? [];
     const drawFactory = ({ factory, ...stock }: AtFactory) => (
       <RecordCard
@@ -27,8 +26,8 @@ export const ProductVariantInStockDetail = withData(
         title={factory.name}
         labelWidth={144}
         rows={[
-          ['当前正品剩余数量：', quantityText(stock.quantity, unit)],
-          ['当前次品剩余数量：', quantityText(stock.defectiveQuantity, unit)],
+          ['当前正品剩余数量：', figure(variant, 'quantityInFactoryStock', stock.quantity)],
+          ['当前次品剩余数量：', figure(variant, 'quantityInFactoryStock', stock.defectiveQuantity)],
         ]}
         onPress={() =>
           navigate('ProductVariantFactoryTotalStockDetail', {
@@ -45,7 +44,7 @@ export const ProductVariantInStockDetail = withData(
         facts={[
           [`${typeToLabel(variant.variantTypeLabel)}：`, variant.variantCode],
           ['坯布：', variant.rawCloth?.name],
-          ['在厂总库存：', quantityText(variant.quantityInFactoryStock, unit)],
+          ['在厂总库存：', figure(variant, 'quantityInFactoryStock')],
         ]}
         images={variant.availableImages}
         pages={[

@@ -1,7 +1,7 @@
 import type { Fact } from '@/Components/Display/Facts';
 import { unknown } from '@/Forms/stockLine/stockTexts';
+import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 
 type Stock = {
   productVariant: {
@@ -10,7 +10,7 @@ type Stock = {
     rawCloth?: { name: string } | null;
   };
   factory: { name: string };
-  quantityUnitLabel?: Label | null;
+  quantityUnitLabel: Label | null;
   batchCount: number;
   quantity: number;
   defectiveBatchCount: number;
@@ -21,14 +21,14 @@ type Figures = { facts: Fact[]; more: Fact[] };
 
 /** What a factory holds of some goods, or of one vat of them: good ones, and those with faults. */
 export function figuresOf(stock: Stock, vat?: { rawNum?: string | null }): Figures {
-  const { productVariant: variant, factory, quantityUnitLabel: unit } = stock;
+  const { productVariant: variant, factory } = stock;
   const of = vat ? '当前缸号' : '当前';
   return {
     facts: [
       ['工厂：', factory.name],
       vat && ['当前缸号：', vat.rawNum || unknown],
-      [`${of}正品在厂库存：`, quantityText(stock.quantity, unit)],
-      [`${of}次品在厂库存：`, quantityText(stock.defectiveQuantity, unit)],
+      [`${of}正品在厂库存：`, figure(stock, 'quantity')],
+      [`${of}次品在厂库存：`, figure(stock, 'defectiveQuantity')],
     ],
     more: [
       [`${typeToLabel(variant.variantTypeLabel)}：`, variant.variantCode],
