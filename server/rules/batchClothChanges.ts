@@ -4,6 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { checkVoid } from './approvals.ts';
 import { checkUnit, dyeVat, isShipped, rollRate } from './batchCloths.ts';
+import { countOnce } from './looseGoods.ts';
 import { type Amount, isLike, rounded, sum, totalIn, type Unit } from './quantities.ts';
 import {
   awayWith,
@@ -114,6 +115,7 @@ export function addRoll(company: Company, { dyeVat: vat, ...input }: NewRoll) {
     ...(place && { stockPositionId: place.id, stockStatus: 'in_stock' }),
   });
   note(company, roll, '创建了布匹');
+  countOnce(company, roll);
   return vat ? company.records.put({ ...roll, dyeVat: dyeVat(company, roll, vat) }) : roll;
 }
 
@@ -204,7 +206,10 @@ export const batchClothChanges: Rules = {
     awayWith,
   ],
   'parts BatchCloth': ['children'],
-  'voided BatchCloth': giveBackRoll,
+  'voided BatchCloth': (roll, company) => {
+    giveBackRoll(roll, company);
+    countOnce(company, roll);
+  },
   'voided Order': releaseAll,
   'voided OrderItem': releaseAll,
 
@@ -243,6 +248,7 @@ export const batchClothChanges: Rules = {
     });
     note(company, roll, '修改了布匹');
     takeAlong(company, next);
+    if (isMeasuredAnew) countOnce(company, next);
     return {
       batchCloth: vat
         ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, { ...vat, strict: true }) })

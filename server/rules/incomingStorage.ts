@@ -111,12 +111,15 @@ export const incomingStorage: Rules = {
       })),
       args,
     ),
-  /** What work on the goods costs: those that were bought are paid for with their purchase. */
+  /** What ever came in of a variant, or what work on goods costs: those that were bought are paid for with their purchase. */
   'Query.receptionItems': (args, company) =>
     page(
       company
         .search('ReceptionItem', 'receptionItems', args)
-        .filter(({ receptionId }) => !company.find('Reception', receptionId)?.rawClothsReceptionId),
+        .filter(
+          ({ receptionId }) =>
+            args.productVariantId || !company.find('Reception', receptionId)?.rawClothsReceptionId,
+        ),
       args,
     ),
   'ReceptionItem^CreatedAt': (line, company) => company.read(line, 'reception.createdAt'),

@@ -7,6 +7,7 @@ import { addRoll, voidWithRolls } from './batchClothChanges.ts';
 import { bill } from './bills.ts';
 import { bring, countedIn, isAllKept, openStock, stockAt, takeFromPlan, takeRolls } from './factoryStocks.ts';
 import { atPrice } from './grades.ts';
+import { countOnce } from './looseGoods.ts';
 import { inUnit } from './quantities.ts';
 import { change, positionIn, wholeOf, withCode } from './rollMoves.ts';
 import { store } from './warehouseStocks.ts';
@@ -272,7 +273,9 @@ export const receptionChanges: Rules = {
       if (batchClothCode) {
         const roll = withCode(company, batchClothCode);
         if (roll.receptionItemId) throw new Refusal(`布匹 ${roll.code} 已入仓`);
-        return change(company, roll, belongs, '入仓', reception);
+        const taken = change(company, roll, belongs, '入仓', reception);
+        countOnce(company, taken);
+        return taken;
       }
       const { quantity, quantityUnit, secondaryQuantity, secondaryQuantityUnit, ...more } = typed;
       return addRoll(company, {

@@ -1,4 +1,5 @@
 import { createServer } from '../createServer';
+import type { Row } from '../engine/records.ts';
 
 /** One cloth, a factory that holds it, an order for it, and a warehouse. */
 const opened = () => {
@@ -32,6 +33,7 @@ const opened = () => {
   const { jwtToken } = company.sessions.open('wang');
   return {
     company,
+    ask: (text: string) => server.ask(text, {}, jwtToken),
     send: async (name: string, input: object) => {
       const { type } = company.shape.schema.getMutationType()!.getFields()[name]!.args[0]!;
       const text = `mutation ($input: ${type.toString()}) { ${name}(input: $input) { __typename } }`;
@@ -120,6 +122,42 @@ test('a reception is voided with or without its rolls, but not once they are pic
     expect(company.all('BatchCloth')).toHaveLength(withBatchCloths ? 0 : 1);
     expect(company.all('WarehouseStock')[0]!.quantity).toBe(0);
   }
+});
+
+test('bought goods that sign for themselves count once, as their rolls are entered and voided', async () => {
+  const { company, ask, send } = opened();
+  const line = { productVariantId: 'red', purchasedQuantity: 100, quantityUnit: 'meter' };
+  const { id } = company.create('RawClothsReception', { status: 'purchased', items: [line] });
+  const [bought] = company.all('RawClothsReceptionItem');
+  const items = [{ id: bought!.id, quantity: 100, batchCount: 2 }];
+  const where = { receptionType: 'to_warehouse', warehouseId: 'store', direct: true };
+  expect(await send('receiveRawClothsReception', { id, ...where, items })).toBeUndefined();
+  const [{ id: receptionItemId }] = company.all('ReceptionItem') as [Row];
+  const held = () => {
+    const red = company.need('ProductVariant', 'red');
+    const names = [
+      'quantityInStock',
+      'countInStock',
+      'quantityInWarehouseStock',
+      'batchCountInWarehouseStock',
+    ];
+    return names.map((name) => company.read(red, name));
+  };
+  const enter = (quantity: number) =>
+    send('allocBatchClothToReception', { receptionItemId, batchClothsInfo: [{ quantity }] });
+  expect(held()).toEqual([0, 0, 100, 2]);
+  await enter(48);
+  expect(held()).toEqual([48, 1, 52, 1]);
+  await enter(54);
+  expect(held()).toEqual([102, 2, 0, 0]);
+  await send('deleteBatchCloth', { id: company.all('BatchCloth')[0]!.id });
+  expect(held()).toEqual([54, 1, 46, 1]);
+  const { data } = await ask('{ receptionItems(productVariantId: "red") { nodes { id } } }');
+  expect(data.receptionItems.nodes).toEqual([{ id: receptionItemId }]);
+  expect(
+    await send('deleteReception', { id: company.all('Reception')[0]!.id, withBatchCloths: true }),
+  ).toBeUndefined();
+  expect(held()).toEqual([0, 0, 0, 0]);
 });
 
 test('goods leave the factory that held them, and no more than it holds', async () => {
