@@ -103,6 +103,7 @@ export function liveQuery(
       scope,
       refetch,
       ask: askOnce,
+      peek,
       loadMoreEntries,
     };
   }
@@ -183,8 +184,10 @@ export function liveQuery(
     else if (answer && same(answered, inForce)) awaitAnswer(refetch({}, true));
   }
 
-  const askOnce = (variables: Variables = {}) =>
-    ask(document, onlyDeclared({ ...given, ...variables }), { ...sender, aside: true });
+  const askOnce = (variables: Variables = {}, way: Way = {}) =>
+    ask(document, onlyDeclared({ ...given, ...variables }), { ...sender, ...way, aside: true });
+
+  const peek = (variables?: Variables) => askOnce(variables, { isRenewal: true }).catch(() => undefined);
 
   function loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown> {
     const place = async () => ({ ...(byProduct && ofProduct && (await chosenProduct(productId))), page });

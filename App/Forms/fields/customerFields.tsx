@@ -121,7 +121,7 @@ function useCustomer(form: Body['form']) {
       organization_connector: form.getFieldValue('organization_connector'),
       receiver_address: form.getFieldValue('receiver_address'),
     };
-    const answer = await customer.ask({ id }).catch(() => undefined);
+    const answer = await customer.peek({ id });
     if (!answer || form.getFieldValue('organization_id')?.value !== id) return;
     dispatch(offer(answer.customer));
     if (answer.customer) renewChoices(form, before, answer.customer);

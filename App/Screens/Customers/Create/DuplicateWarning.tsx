@@ -17,7 +17,7 @@ type Props = {
   submitting: boolean;
 };
 
-/** Asks in the name of no screen: who may not see the customer of that name must not be sent away from the form. */
+/** Asks in the name of no screen: the one for an edit names its own customer, who is known already. */
 const nowhere = { route: { key: '', name: '' } };
 
 /** Says that there is a customer of the name in the form, once typing has rested. The form can be sent all the same. */
@@ -30,7 +30,7 @@ export function DuplicateWarning({ form, own, submitting }: Props) {
   const check = useDebounced(async () => {
     if (!name || name === known.current) return;
     known.current = name;
-    const answer = await customers.ask({ name }).catch(() => undefined);
+    const answer = await customers.peek({ name });
     const found = answer?.customer;
     if (!found || found.id === own || isSent() || form.getFieldValue('name')?.trim() !== name) return;
     const sellers = found.connectors.map((seller) => seller.name).join('、');

@@ -15,7 +15,6 @@ import type { Picture } from '@/Platform/photos';
 import customerFormDraft from '@/Store/Drafts/customerFormDraft';
 import { doneOf } from '@/Store/Drafts/unanswered';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
-import { noop } from '@/Utilities/noop';
 import { showImagePicker } from '@/Utilities/pictures';
 import { createContact } from '../contactQueries';
 import { createCustomer, customerProperties, fetchCustomerByIdForAdd, scanCustomer } from '../queries';
@@ -107,7 +106,7 @@ export const NewCustomer = withData(
           await step('联系人', change.createContact, { input: contact });
         }
         // Whoever asked for the customer offers the contact and the address, too.
-        const whole = route.params?.callback && (await change.customer.ask({ id: customer.id }).catch(noop));
+        const whole = route.params?.callback && (await change.customer.peek({ id: customer.id }));
         return {
           createCustomer: { ...answer.createCustomer, customer: { ...customer, ...whole?.customer } },
         };

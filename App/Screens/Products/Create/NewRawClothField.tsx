@@ -29,7 +29,7 @@ export const NewRawClothField = withData(
     const { form, createCallBack, ...input } = given;
 
     async function takeOver(id: string) {
-      const answer = await fetchRawClothInfo.ask({ id }).catch(() => undefined);
+      const answer = await fetchRawClothInfo.peek({ id });
       const cloth = answer?.rawCloth;
       if (!cloth || form.getFieldValue('raw_cloths')?.value !== id) return;
       const product = cloth.rawProductVariant?.product;

@@ -8,6 +8,7 @@ import {
   openScreen,
   payload,
   reports,
+  secondThought,
   signInAs,
   tap,
   type,
@@ -277,7 +278,9 @@ test('who follows an order of a customer whom he may not see still sends its goo
   await signInAs('新人');
   company.update('Customer', own.customer.id, { visibility: 'default' });
   await open({ id: own.id, fromProduction: true });
-  await waitFor(() => expect(reports).toHaveLength(1));
-  expect(currentRoute()?.name).toBe('CreateOutStorageOrder');
-  expect(screen.getAllByText('完善产品信息')).toHaveLength(2);
+  await waitFor(() => expect(hooks.count('customerForAdd')).toBe(1));
+  expect(await screen.findAllByText('完善产品信息')).toHaveLength(2);
+  await secondThought();
+  // He hasn't asked for the customer, so nobody tells him that he may not see him.
+  expect([reports, currentRoute()?.name]).toEqual([[], 'CreateOutStorageOrder']);
 });
