@@ -261,6 +261,13 @@ test('what came of the raw cloth is told once all is made, and never in metres o
   expect(told()).toBe(0.9);
   company.update('Production', id, { status: 'working' });
   expect(told()).toBeUndefined();
+  // Nobody has counted what waits at the factory while the first part of it is out.
+  company.update('Procedure', company.list(plan(), 'procedures').at(-1)!.id, { producedQuantity: 0 });
+  company.create('RawClothsTransfer', { productionId: id, quantity: 99, quantityUnit: 'meter' });
+  company.update('Production', id, { status: 'to_ship' });
+  expect(told()).toBeUndefined();
+  company.update('Production', id, { status: 'shipped' });
+  expect(told()).toBe(0.3);
 });
 
 test('rolls that are put in leave the warehouse once, and lie there again when that is called off', async () => {

@@ -124,9 +124,15 @@ const withCards = (plan: Row, company: Company) => [
 const usedInAll = (name: keyof Count) => (plan: Row, company: Company) =>
   rounded(sum(withCards(plan, company).map((each) => usedFor(each, company)[name])));
 
+/** Whether all that a plan has made is known: what waits in the factory, and was counted by nobody, isn't lost. */
+function isCounted(plan: Row, company: Company) {
+  if (isFinished(plan)) return true;
+  return plan.status === 'to_ship' && wayOf(company, plan).made.quantity > 0;
+}
+
 /** What came of the raw cloth, as a fraction of 1: nobody knows as long as some of it is still being made. */
 function yieldOf(plan: Row, company: Company) {
-  if (plan.status !== 'to_ship' && !isFinished(plan)) return null;
+  if (!withCards(plan, company).every((each) => isCounted(each, company))) return null;
   const made = sum(withCards(plan, company).map((each) => goodsOf(each, company, 'quantity').made));
   const used = usedInAll('quantity')(plan, company);
   return made && used ? rounded(made / used) : null;
