@@ -54,7 +54,7 @@ const counted = (figure: Numeric, unit: Take['unit']) =>
 const isTakenBeside = (before: Numeric, after: Numeric, by: Numeric, own: Numeric = 0) =>
   isGiven(before) &&
   isGiven(after) &&
-  floatNumberToFixed(Number(before) - Number(after) - Number(own)) * Math.sign(Number(by)) > 0;
+  floatNumberToFixed(Number(before) - Number(after) - Number(own)) * (Number(by) < 0 ? -1 : 1) > 0;
 
 function isBeyond({ left, by, whole, proposed }: Take) {
   if (!isGiven(left) || Number(by) <= 0) return false;

@@ -8,31 +8,23 @@ import {
 import type { ReceptionItemFragment, RoughStockQuery } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
 import { props, withData } from '@/Data/withData';
-import { type Question, useSubmit } from '@/Forms/useSubmit';
+import { useSubmit } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { updateReceptionItemStock } from '../changeQueries';
 import { fetchRoughStock } from '../queries';
 import { looseOn } from './looseOn';
 
 type Props = { item: ReceptionItemFragment; onClose: () => void };
 
-/** Asks before more comes in than arrived: a colleague may have booked the same. */
-function beyondArrival(
-  { quantity, batchCount }: LooseStock,
-  line: RoughStockQuery['receptionItem'],
-  unit: string,
-): Question | undefined {
-  if (!line) return undefined;
+/** What came of a line and isn't in stock yet; nothing where nobody has counted. */
+function waiting(line: NonNullable<RoughStockQuery['receptionItem']>) {
   const loose = looseOn(line);
-  const stored = floatNumberToFixed(line.completedQuantity + loose.quantity);
-  const rolls = line.totalBatchCount + loose.batchCount;
-  const isOver = (figure: string, lying: number, arrived: number | null) =>
-    !!figure && !!arrived && lying + Number(figure) > arrived;
-  if (!isOver(quantity, stored, line.receivedQuantity) && !isOver(batchCount, rolls, line.receivedBatchCount))
-    return undefined;
-  const message = `到货 ${line.receivedQuantity ?? 0} ${unit} / ${line.receivedBatchCount ?? 0} 匹，已入仓 ${stored} ${unit} / ${rolls} 匹。是否继续入仓？`;
-  return { title: '入仓将超过到货数量', message, confirm: '仍要入仓' };
+  const rest = (received: number | null, stored: number) => (received ? received - stored : undefined);
+  return {
+    quantity: rest(line.receivedQuantity, line.completedQuantity + loose.quantity),
+    batchCount: rest(line.receivedBatchCount, line.totalBatchCount + loose.batchCount),
+  };
 }
 
 /** Puts what came of a line into stock without its rolls. */
@@ -42,9 +34,24 @@ export const ReceivedStockModal = withData(
     const [typed, setTyped] = useState(noLooseStock);
     const unit = typeToLabel(item.quantityUnitLabel);
     const { submit } = useSubmit({
-      check: async (stock: LooseStock) =>
-        problemOfLooseStock(stock) ??
-        beyondArrival(stock, (await roughStock.ask({ id: item.id })).receptionItem, unit),
+      check: problemOfLooseStock,
+      takes: async ({ quantity, batchCount }: LooseStock) => {
+        const { receptionItem: now } = await roughStock.ask({ id: item.id });
+        const [left, seen] = [now && waiting(now), waiting(item)];
+        const figures = [
+          { id: 'quantity', by: quantity, name: '待入仓数量', unit, whole: now?.receivedQuantity },
+          {
+            id: 'batchCount',
+            by: batchCount,
+            name: '待入仓匹数',
+            unit: '匹',
+            whole: now?.receivedBatchCount,
+          },
+        ] as const;
+        return figures
+          .filter(({ by }) => by)
+          .map((figure) => ({ ...figure, left: left?.[figure.id], seen: seen[figure.id] }));
+      },
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {
           quantity: floatNumberToFixedInSubmit(quantity),

@@ -155,7 +155,7 @@ describe('stock without rolls', () => {
 
   test('stands beside the rolls, and comes in twice only when that is meant', async () => {
     await open('arrived');
-    for (const answer of ['60.5 米 / 0 匹', /到货 100 米 \/ 3 匹，已入仓 60.5 米 \/ 0 匹/]) {
+    for (const answer of ['60.5 米 / 0 匹', '待入仓数量只有 39.5 米，本次 60.5 米']) {
       await typeStock();
       await tap('保存');
       await screen.findByText(answer);

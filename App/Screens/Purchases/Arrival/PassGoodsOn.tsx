@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import { fetchRawClothsReceptionType } from '@/Data/enumQueries';
@@ -20,6 +19,7 @@ import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
+import { nameOfLeft } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -124,6 +124,9 @@ const documentsOf = (
   purchase: Pick<RawClothsReceptionFragment, 'receptions' | 'rawClothsShipments'> | null | undefined,
 ) => (purchase ? purchase.receptions.length + purchase.rawClothsShipments.length : 0);
 
+const quantityOf = ({ yard_count: entered }: Arrived) =>
+  entered?.rolls.length ? totalOf(entered.rolls) : entered?.typed;
+
 /** Either each roll, or a total with the number of rolls. */
 function arrivedInput(id: string, line: Arrived): ReceiveRawClothsReceptionInput['items'][number] {
   const { typed, rolls = [] } = line.yard_count ?? {};
@@ -175,9 +178,9 @@ export const PassGoodsOn = withData(
         }),
       facts: (item, line) => {
         const unit = typeToLabel(item.quantityUnitLabel);
-        const { typed, rolls = [] } = line?.yard_count ?? {};
-        const quantity = rolls.length ? totalOf(rolls) : typed;
-        const count = rolls.length || line?.batchCount || (!line && item.purchasedBatchCount);
+        const quantity = line && quantityOf(line);
+        const count =
+          line?.yard_count?.rolls.length || line?.batchCount || (!line && item.purchasedBatchCount);
         return [
           item.productVariant.rawCloth && ['坯布：', item.productVariant.rawCloth.name],
           ['纺织厂编号：', (line?.factoryNumber ?? item.factoryNumber) || '暂无'],
@@ -189,27 +192,30 @@ export const PassGoodsOn = withData(
       },
     });
 
-    /** How many there were when these goods were sent: quantities tell nothing, as none falls below 0. */
-    const documents = useRef(0);
-    /** A colleague may have passed the same goods on since they were entered here. */
-    const receive: typeof given.receiveRawClothsReception = async (request) => {
-      const { rawClothsReception: now } = await query.refetch();
-      documents.current = documentsOf(now);
-      for (const { goods, line } of chosen) {
-        const item = now?.items.find(({ id }) => id === goods.id);
-        if (item?.untransferredQuantity === line.untransferred) continue;
-        const left = `${item?.untransferredQuantity ?? 0} ${typeToLabel(goods.quantityUnitLabel)}`;
-        throw new Error(`${goods.productVariant.name} 的待流转数量已变为 ${left}，请重新核对产品信息`);
-      }
-      return given.receiveRawClothsReception(request);
-    };
-
     const sending = useSubmit({
       form,
       check: ({ receptionType, factoryType }) => {
         const isOwn = receptionType?.value === 'to_factory' && factoryType?.value === 'selfFactory';
         if (isOwn && !ownFactory) return '请选择工厂';
         return chosen.length ? undefined : '请至少选择一个产品';
+      },
+      takes: async () => {
+        const { rawClothsReception: now } = await query.refetch();
+        return chosen.map(({ goods, line }) => {
+          const item = now?.items.find(({ id }) => id === goods.id);
+          return {
+            id: goods.id,
+            name: nameOfLeft(goods.productVariant, '待流转数量'),
+            left: item?.untransferredQuantity ?? 0,
+            seen: line.untransferred,
+            by: quantityOf(line),
+            unit: goods.quantityUnitLabel,
+            whole: goods.purchasedQuantity,
+            documents: documentsOf(now),
+            // Goods that were booked aren't booked again because the purchase could not be marked.
+            step: '到货',
+          };
+        });
       },
       send: async (values, step) => {
         const toFactory = values.receptionType?.value === 'to_factory';
@@ -225,18 +231,13 @@ export const PassGoodsOn = withData(
           notifierIds: valuesIn(values.notifierIds),
           items: chosen.map(({ goods, line }) => arrivedInput(goods.id, line)),
         };
-        // Goods that were booked aren't booked again because the purchase could not be marked.
+        const { receiveRawClothsReception: receive } = given;
         const { receiveRawClothsReception: answer } = await step('到货', receive, { input });
         if (!answer.reception) throw nothingReturned('流转记录', '采购单详情');
         if (values.finished)
           await given.markRawClothsReceptionAsArrived({ variables: { input: { id: answer.reception.id } } });
       },
       success: '产品采购单标记到货成功',
-      tally: () => ({
-        before: { 流转单据: documents.current },
-        by: { 流转单据: 1 },
-        now: async () => ({ 流转单据: documentsOf((await query.refetch()).rawClothsReception) }),
-      }),
     });
 
     const Fields = createFormElement(form, arrivalFields);

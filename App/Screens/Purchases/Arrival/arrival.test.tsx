@@ -80,9 +80,8 @@ test('goods that a colleague has passed on meanwhile are not booked again unseen
   });
   await secondThought();
   await tap('提交');
-  await waitFor(() =>
-    expect(reports).toEqual(['error 斜纹坯 的待流转数量已变为 100 米，请重新核对产品信息']),
-  );
+  await screen.findByText('您填写时，斜纹坯 待流转数量由 300 米 变为 100 米，本次 300 米');
+  await tap('取消');
   expect(figures()).toEqual([[0, 0, 100]]);
 
   await tap('编辑产品信息');
@@ -90,6 +89,8 @@ test('goods that a colleague has passed on meanwhile are not booked again unseen
   await tap('提交产品信息');
   await secondThought();
   await tap('提交');
+  await screen.findByText('斜纹坯 待流转数量只有 100 米，本次 300 米');
+  await tap('仍要提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 产品采购单标记到货成功'));
 });
 
@@ -113,7 +114,7 @@ test.each([
   await waitFor(() => expect(hooks.count('receiveRawClothsReception')).toBe(1));
   company.create(made, { rawClothsReceptionId: id });
   answer();
-  await screen.findByText(/同一时刻登记了同一笔，请核对： 流转单据：0 → 2/);
+  await screen.findByText(/同一时刻登记了同一笔，请核对： 斜纹坯 待流转数量：新增 2 张单据/);
   await tap('确认');
 });
 
