@@ -120,3 +120,41 @@ test('the dashboard converts a shipment as its bill does, not line by line', () 
   ) as Row;
   expect(totalAmount).toBe(21.79);
 });
+
+test('a production report adds up: each line tells the rolls of the period, also those that were typed in', () => {
+  const productVariantId = company.create('ProductVariant', { name: '罗缎', quantityUnit: 'meter' }).id;
+  const line = { productVariantId, quantity: 500, quantityUnit: 'meter', price: 1 };
+  const order = company.create('Order', { orderNumber: 'SC1', items: [line, line, line] });
+  const [first, second, third] = company.list(order, 'items');
+  const wind = (of: Row, day: string, unifieldLabelValue: number, manual = false) => {
+    const size = { unifieldLabelValue, unifieldLabelUnit: 'meter', manual };
+    const roll = company.create('BatchCloth', { productVariantId, possibleOrderItemId: of.id, ...size });
+    company.records.put({ ...roll, createdAt: `2025-06-${day}T10:00:00+08:00` });
+  };
+  wind(first, '01', 100);
+  wind(first, '03', 40);
+  wind(first, '03', 50, true);
+  wind(second, '03', 60, true);
+  // Nothing of it on the day in between.
+  wind(third, '01', 70);
+  wind(third, '05', 80);
+  const ask = (name: string, period: object) =>
+    company.shape.rules[`Query.${name}`]!({ orderId: order.id, ...period }, company, {}) as Row;
+  const report = (period: object) => {
+    const { inspectionBatchCount, inspectionLength } = ask('orderItemsMeta', period);
+    const rows: Row[] = ask('orderItems', period).rows;
+    const lines = rows.map((row) => [
+      company.read(row, 'inspectionBatchCount'),
+      company.read(row, 'inspectionLength'),
+    ]);
+    return [...lines, [inspectionBatchCount, inspectionLength]];
+  };
+  const day = [
+    [2, '90 米'],
+    [1, '60 米'],
+    [3, '150 米'],
+  ];
+  expect(report({ qcStartDate: '2025-06-03', qcEndDate: '2025-06-03' })).toEqual(day);
+  expect(report({ qcDate: '2025-06-03' })).toEqual(day);
+  expect(report({}).at(-1)).toEqual([6, '400 米']);
+});

@@ -185,19 +185,34 @@ const figures: Record<string, Figure> = {
   },
 };
 
-/** What a line tells of those rolls that count: their number, length and weight. */
+type Period = { qcStartDate?: string | null; qcEndDate?: string | null; qcDate?: string | null };
+
+/** The rolls of a line that were inspected in the period of a report, which its rows bring along; else all. */
+function inspectedOn(line: Row, company: Company, period: Period = line.inspectedIn ?? {}) {
+  const { qcStartDate, qcEndDate, qcDate } = period;
+  return rolls(line, company).filter(({ createdAt }) => {
+    const day = createdAt.slice(0, 10);
+    return day >= (qcStartDate ?? '') && day <= (qcEndDate ?? '9') && (!qcDate || day === qcDate);
+  });
+}
+
+const isInspected = (line: Row, _: unknown, company: Company, period: Period) =>
+  inspectedOn(line, company, period).length > 0;
+
+/** What a line tells of some of its rolls: their number, length and weight. */
 const inspected = (
   name: string,
-  counts: (roll: Row) => boolean,
+  found: (line: Row, company: Company) => Row[],
   total: typeof totalIn | typeof textIn = totalIn,
 ): Record<string, Figure> => {
-  const found = (line: Row, company: Company) => rolls(line, company).filter(counts);
   return {
     [`${name}BatchCount`]: (line, company) => found(line, company).length,
     [`${name}Length`]: (line, company) => total('meter', found(line, company).map(balance)),
     [`${name}Weight`]: (line, company) => total('kg', found(line, company).map(balance)),
   };
 };
+
+const isOnItsWay = ({ stockStatus }: Row) => stockStatus === 'pending';
 
 function on(type: string, fields: Record<string, Figure>) {
   const rules: Rules = {};
@@ -377,9 +392,9 @@ export const orders: Rules = {
   ...on('Order', figures),
   ...on('OrderItem', {
     ...figures,
-    ...inspected('completing', ({ stockStatus }) => stockStatus === 'pending'),
-    ...inspected('completed', ({ stockStatus }) => stockStatus !== 'pending'),
-    ...inspected('inspection', ({ manual }) => !manual, textIn),
+    ...inspected('completing', (line, company) => rolls(line, company).filter(isOnItsWay)),
+    ...inspected('completed', (line, company) => rolls(line, company).filter((roll) => !isOnItsWay(roll))),
+    ...inspected('inspection', inspectedOn, textIn),
   }),
 
   'new Order': ({ currencyUnit }, company) => ({
@@ -409,8 +424,18 @@ export const orders: Rules = {
   'Order?issueType': (order, type, company) => issues[type](order, company),
   'Order?overdue': (order, wanted, company) => isOverdue(order, company) === wanted,
   'Order?events': (order, wanted, company) => wanted.some((event: string) => events[event](order, company)),
-  'OrderItem?qcDate': (line, date, company) =>
-    rolls(line, company).some(({ createdAt }) => createdAt.startsWith(date)),
+  'OrderItem?qcStartDate': isInspected,
+  'OrderItem?qcEndDate': isInspected,
+  'OrderItem?qcDate': isInspected,
+  'Query.orderItems': (args, company) => {
+    const { qcStartDate, qcEndDate, qcDate } = args;
+    const inspectedIn: Period = { qcStartDate, qcEndDate, qcDate };
+    const found = company.search('OrderItem', 'orderItems', args);
+    return page(
+      found.map((line) => ({ ...line, inspectedIn })),
+      args,
+    );
+  },
   /** Narrows nothing, see the query. */
   'Order?urgentFirst': () => true,
   'Query.orders': (args, company) =>
@@ -508,7 +533,7 @@ export const orders: Rules = {
         .map(inUnit),
     ),
   'OrderItem.inspectionAvgGramWeight': (line, company) => {
-    const weighed = rolls(line, company).filter(({ gramWeight }) => gramWeight);
+    const weighed = inspectedOn(line, company).filter(({ gramWeight }) => gramWeight);
     if (!weighed.length) return null;
     const average = sum(weighed.map(({ gramWeight }) => gramWeight)) / weighed.length;
     return `${rounded(average)} ${company.shape.textOf('GramWeightUnit', weighed[0].gramWeightUnit ?? 'g_m2')}`;
@@ -570,7 +595,9 @@ export const orders: Rules = {
   'OrderItem.possibleDeductQuantity': (line, company) => possible(line, company).deducted,
   'OrderItem.possibleAmount': (line, company) => billed(line, company),
   'Query.orderItemsMeta': (args, company) => {
-    const found = company.search('OrderItem', 'orderItemsMeta', args).flatMap((line) => rolls(line, company));
+    const found = company
+      .search('OrderItem', 'orderItemsMeta', args)
+      .flatMap((line) => inspectedOn(line, company, args));
     return {
       inspectionBatchCount: found.length,
       inspectionLength: textIn('meter', found.map(balance)),
