@@ -267,6 +267,8 @@ test('a customer that is not open to all shows to those in charge only', async (
   const ask = (who: typeof root) => server.ask(`{ customer(id: "${hidden.id}") { name } }`, {}, tokenOf(who));
   expect((await ask(seller)).errors[0].code).toBe(40001);
   expect((await ask(root)).data.customer.name).toBe(hidden.name);
+  const { id: roleId } = company.create('Role', { name: '销售助理' });
+  expect((await ask(company.create('Employee', { name: '新人', roleId }))).errors[0].code).toBe(40001);
   const contacts = async (who: typeof root) => {
     const headers = { Authorization: `Bearer ${tokenOf(who)}` };
     return (await server.fetch(`http://x/api/v1/customers/${hidden.id}/contacts.json`, { headers })).status;

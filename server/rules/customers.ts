@@ -30,8 +30,18 @@ export function grouped<T extends { name: string }>(records: readonly T[]) {
   );
 }
 
+/** Besides those in charge of him, who sells, ships or bills for everybody. No role that a company makes itself is one. */
+const letIn = new Set([
+  'root',
+  'sales_manager',
+  'financial_officer',
+  'warehouse_manager',
+  'warehouse_keeper',
+  'inspector',
+]);
+
 export const customers: Rules = {
-  /** A customer that is not open to all shows to those in charge and to managers. */
+  /** A customer that is not open to all. */
   'sees Customer': (customer, company) => {
     if (customer.visibility === 'all' || !company.viewer) return true;
     const mine = [
@@ -39,8 +49,7 @@ export const customers: Rules = {
       ...(customer.visibleEmployeeIds ?? []),
       customer.creatorId,
     ];
-    const role = company.read(company.viewer, 'role.name');
-    return mine.includes(company.viewer.id) || !['seller', 'merchandiser'].includes(role);
+    return mine.includes(company.viewer.id) || letIn.has(company.read(company.viewer, 'role.name'));
   },
   /** Nor do the people of a hidden customer. */
   'sees Contact': ({ contactableId }, company) => {

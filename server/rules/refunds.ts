@@ -212,7 +212,8 @@ export const refunds: Rules = {
   'RefundItem.firstLabelUnit': firstUnit,
   'RefundItem.cachedBatchQuantityWithFirstLabelUnit': (line, company) =>
     totalIn(firstUnit(line, company), returned(line, company).map(balance)),
-  'RefundItem.quantityWithYard': (line) => totalIn('yard', [inUnit(line)]),
+  'RefundItem.quantityWithYard': (line, company) =>
+    totalIn('yard', [{ ...inUnit(line), value: figures(line, company).balance }]),
   'RefundItem.money': due,
   'RefundItem.refundedMoney': refunded,
   'Refund.totalQuantities': (refund, company) => asTexts(company.list(refund, 'items').map(inUnit)),

@@ -116,6 +116,7 @@ test('what came back is free for anybody, and stays on the papers and the bill o
   expect(company.all('Receivable').map((bill) => company.read(bill, 'taxInclusive'))).toEqual([true, true]);
   // A statement names what came back, not what was announced.
   expect(partsOf(company.all('Receivable')[1]!, company)).toMatchObject([{ amount: -600 }]);
+  expect(read('RefundItem', line, 'quantityWithYard')).toBe(65.62);
   await done('divideBatchCloth', { id: 'long', divide: 15 });
   await done('getBatchClothOutOfStock', pick('long', 'other line'));
   await done('shipShipment', { id: 'other' });
