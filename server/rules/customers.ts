@@ -6,6 +6,7 @@ import type { Rules } from '../engine/rules.ts';
 import { ledger, of, overdue, owed } from './ledger.ts';
 import { accountsOf } from './payments.ts';
 import { asLine, daysSince, rounded, sum, totalIn, type Unit } from './quantities.ts';
+import { lastMade } from './shared.ts';
 
 const overdueDays = (company: Company, customer: Row) => {
   const [first] = overdue(company, ledger(company, 'Customer', customer.id));
@@ -80,7 +81,7 @@ export const customers: Rules = {
     const orders = company.list(customer, 'Order.customer');
     const lines = lineAmounts(company, customer);
     return {
-      orderLastCreatedAt: orders.at(-1)?.createdAt ?? null,
+      orderLastCreatedAt: lastMade(orders)?.createdAt ?? null,
       totalCount: orders.length,
       totalQuantityLength: asLine(lines.filter(({ unit }) => unit === 'meter' || unit === 'yard')),
       totalQuantityWeight: asLine(lines.filter(({ unit }) => unit === 'kg')),
@@ -118,7 +119,7 @@ export const customers: Rules = {
           customer_type: customer.customerType ?? null,
           unused_deposit_amount: company.read(customer, 'depositAmount'),
           first_overdue_interval: overdueDays(company, customer),
-          latest_order_interval: days(orders.at(-1)?.createdAt),
+          latest_order_interval: days(lastMade(orders)?.createdAt),
           latest_shipment_interval: days(shipped.sort().at(-1)),
           currency_accounts: company.list(customer, 'currencyAccounts').map((each) => ({
             remainder_amount: company.read(each, 'remainderAmount'),

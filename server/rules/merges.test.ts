@@ -27,6 +27,21 @@ test('what was bought from a merged supplier, and what he is owed, goes to the k
   expect(company.need('Payable', 'owed').receiverId).toBe('kept');
 });
 
+test('the newest order of a customer is the newest, also after a merge', async () => {
+  for (const [id, day] of [
+    ['A', '03'],
+    ['B', '01'],
+  ]) {
+    company.create('Customer', { id, name: id });
+    const order = company.create('Order', { customerId: id });
+    company.records.put({ ...order, createdAt: `2026-01-${day}T08:00:00+08:00` });
+  }
+  const last = () => company.read(company.need('Customer', 'A'), 'ordersMeta').orderLastCreatedAt;
+  expect(last()).toMatch('2026-01-03');
+  expect((await send('mergeCustomers(input: { id: "A", otherIds: ["B"] })')).errors).toBeUndefined();
+  expect(last()).toMatch('2026-01-03');
+});
+
 test('rolls of a merged raw cloth lie in stock as the kept one', async () => {
   expect(
     (await send('replaceRawCloth(input: { ids: ["old"], replaceWith: "kept" })')).errors,

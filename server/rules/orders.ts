@@ -375,6 +375,9 @@ function missing(order: Row, company: Company, type: 'normal' | 'purchase') {
   return `${company.shape.textOf('DepositType', type)}还差 ${left}`;
 }
 
+/** What of a line can be changed later, as its history and its order's news call it. */
+const columnNames: Record<string, string> = { price: '单价', quantity: '下单数量', quantityUnit: '数量单位' };
+
 /** Prices change with their unit and their currency, too. */
 function notePriceChange(company: Company, line: Row, dataChangeAttributes: object[]) {
   const { id } = company.create('OrderItemPriceChange', {
@@ -707,29 +710,29 @@ export const orders: Rules = {
     const orderItem = company.update('OrderItem', id, input);
     const changed = Object.keys(input).filter((name) => before[name] !== orderItem[name]);
     const hasChanged = (name: string) => changed.includes(name);
-    const change = ([name, column]: [name: string, column: string]) => ({
-      column,
+    const change = (name: string) => ({
+      column: columnNames[name],
       previousValue: String(before[name] ?? ''),
       currentValue: String(orderItem[name] ?? ''),
       createdAt: company.now(),
     });
     const order = company.need('Order', before.orderId);
     if (hasChanged('quantity') || hasChanged('quantityUnit')) {
-      const attributes = [change(['quantity', '下单数量']), change(['quantityUnit', '数量单位'])];
+      const attributes = [change('quantity'), change('quantityUnit')];
       const quantityChanges = [{ dataChangeAttributes: attributes }, ...(before.quantityChanges ?? [])];
       company.update('OrderItem', id, { quantityChanges });
     }
-    const columns = Object.entries({ price: '单价', quantityUnit: '数量单位' }).filter(([name]) =>
-      hasChanged(name),
-    );
+    const columns = ['price', 'quantityUnit'].filter(hasChanged);
     if (columns.length) notePriceChange(company, orderItem, columns.map(change));
     if (changed.length) {
+      const what = changed.map((name) => columnNames[name] ?? name).join('、');
+      const why = reason ? `：${reason}` : '';
       tell(
         company,
         order.sellerIds ?? [],
         order,
         'order_item.update',
-        `订单 ${order.orderNumber} 已修改：${reason ?? ''}`,
+        `订单 ${order.orderNumber} 已修改${what}${why}`,
       );
     }
     const isApproved = settingOf(company, 'order_item_edit_auditing')?.flag;

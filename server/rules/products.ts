@@ -7,14 +7,12 @@ import { byPhoto } from '../likeness.ts';
 import { numbered } from './colors.ts';
 import { inStock, rollsOf } from './productStocks.ts';
 import { type Amount, asLine, balance, inUnit, sum, totalIn, type Unit } from './quantities.ts';
+import { lastMade } from './shared.ts';
 
 const openLines = (company: Company, variant: Row) =>
   company.records
     .leadingTo('OrderItem', 'productVariantId', variant.id)
     .filter((line) => !company.read(line, 'order.completedAt'));
-
-const lastPrice = (lines: readonly Row[], wanted: (line: Row) => unknown = () => true) =>
-  lines.findLast((line) => typeof line.price === 'number' && wanted(line))?.price ?? null;
 
 /** An amount over all variants of a product. */
 const overVariants =
@@ -129,10 +127,12 @@ export const products: Rules = {
   'ProductVariant.prices': (variant, company) =>
     variant.prices ?? [priceOf(variant, company)].filter((price) => price),
   'ProductVariant.recentOrderPrice': ({ id }, company, { customerId }) =>
-    lastPrice(
-      company.records.leadingTo('OrderItem', 'productVariantId', id),
-      (line) => !customerId || company.find('Order', line.orderId)?.customerId === customerId,
-    ),
+    lastMade(
+      company.records
+        .leadingTo('OrderItem', 'productVariantId', id)
+        .filter(({ price }) => typeof price === 'number')
+        .filter(({ orderId }) => !customerId || company.find('Order', orderId)?.customerId === customerId),
+    )?.price ?? null,
   'ProductVariant.quantityInOrders': (variant, company) =>
     totalIn(variant.quantityUnit as Unit, openLines(company, variant).map(inUnit)),
   /** Narrows nothing: what the customer has ordered comes first. */

@@ -58,6 +58,10 @@ export function settled(amount: number, left: number) {
 export const without = (ids: readonly string[] | undefined, gone: string) =>
   ids?.filter((id) => id !== gone) ?? [];
 
+/** The one that was made last: what a merge has brought to a record leads there after its own. */
+export const lastMade = (rows: readonly Row[]): Row | undefined =>
+  rows.length ? rows.reduce((last, row) => (row.createdAt >= last.createdAt ? row : last)) : undefined;
+
 /** Rows that share one record, such as the plans of one product. */
 export function byRecord(rows: readonly Row[], owner: (row: Row) => Row | undefined) {
   const groups = new Map<Row, Row[]>();

@@ -21,7 +21,7 @@ import {
   type Unit,
   withTax,
 } from './quantities.ts';
-import { addressText, picturesOrNull } from './shared.ts';
+import { addressText, lastMade, picturesOrNull } from './shared.ts';
 import { chargesFor } from './shares.ts';
 
 /** The rolls that are there now: those that a move takes along. */
@@ -324,8 +324,10 @@ export const shipments: Rules = {
   'ProductVariant.shippedQuantityWeightInShipments': (variant, company) =>
     textIn('kg', gone(variant, company)),
   'ProductVariant.recentShipmentPrice': (variant, company, { customerId }) =>
-    shippedLines(variant, company).findLast(
-      (line) => !customerId || company.find('Shipment', line.shipmentId)?.customerId === customerId,
+    lastMade(
+      shippedLines(variant, company).filter(
+        (line) => !customerId || company.find('Shipment', line.shipmentId)?.customerId === customerId,
+      ),
     )?.price ?? null,
   'Product.inShipmentQuantity': (product, company) =>
     asLine(
