@@ -6,7 +6,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { bill } from './bills.ts';
 import { bring, openStock, stockAt, takeFromPlan, takeRolls, undo } from './factoryStocks.ts';
-import { processingOf } from './grades.ts';
+import { agreedPrice, processingOf } from './grades.ts';
 import { inUnit, rounded, sum } from './quantities.ts';
 
 type Input = Record<string, any>;
@@ -68,6 +68,7 @@ function transferEach({ items, ...shared }: Input, company: Company) {
 }
 
 export const factoryTransfers: Rules = {
+  'new RawClothsTransfer': (made, company) => ({ detailPrice: agreedPrice(company, made) }),
   'Mutation.createRawClothsTransfer': (input, company) => transfer(company, input),
   'Mutation.createRawClothsTransferFromProduction': (input, company) => transfer(company, input),
   'Mutation.batchCreateRawClothsTransfers': transferEach,

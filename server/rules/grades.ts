@@ -1,3 +1,4 @@
+import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { rounded, sum } from './quantities.ts';
@@ -33,6 +34,17 @@ export const atPrice = ({ financialQuantities }: Row, detailPrice: number) => ({
     })),
   }),
 });
+
+/** What was agreed for the making of a plan, or of that to which a card belongs: it is the price of its goods in the same unit. */
+export function agreedPrice(
+  company: Company,
+  { productionId, quantityUnit, currencyUnit }: Record<string, any>,
+) {
+  const plan = company.find('Production', productionId);
+  const whole = company.find('Production', plan?.scheduledFromId) ?? plan;
+  const isMeant = plan?.quantityUnit === quantityUnit && (currencyUnit ?? 'rmb') === 'rmb';
+  return isMeant ? whole?.detailPrice : undefined;
+}
 
 export const grades: Rules = {
   'FinancialQuantity.quantity': gradeQuantity,

@@ -6,7 +6,7 @@ import { tell } from './approvals.ts';
 import { addRoll, voidWithRolls } from './batchClothChanges.ts';
 import { bill } from './bills.ts';
 import { bring, countedIn, isAllKept, openStock, stockAt, takeFromPlan, takeRolls } from './factoryStocks.ts';
-import { atPrice } from './grades.ts';
+import { agreedPrice, atPrice } from './grades.ts';
 import { countOnce } from './looseGoods.ts';
 import { inUnit } from './quantities.ts';
 import { change, positionIn, wholeOf, withCode } from './rollMoves.ts';
@@ -187,8 +187,9 @@ export const receptionChanges: Rules = {
     number: company.nextNumber('Reception', 'number', 'RK'),
     receptionType: company.shape.enumValues('ReceptionType')[0],
   }),
-  'new ReceptionItem': ({ receptionId }, company) => ({
-    sellerIds: company.find('Order', company.find('Reception', receptionId)?.orderId)?.sellerIds ?? [],
+  'new ReceptionItem': (line, company) => ({
+    sellerIds: company.find('Order', company.find('Reception', line.receptionId)?.orderId)?.sellerIds ?? [],
+    detailPrice: agreedPrice(company, line),
   }),
 
   'Mutation.createReception': (input, company) => ({ reception: createReception(input, company) }),

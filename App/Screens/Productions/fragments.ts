@@ -67,6 +67,7 @@ export const procedureFragment = graphql(`
     assignees { id name }
     factory { id name }
     dyeVatProgresses { ...dyeVatProgress }
+    comments { id }
   }
 `);
 

@@ -214,8 +214,6 @@ export const batchCreateShipments = mutation('batchCreateShipments', 'shipments 
 
 export const batchUpdateProcedures = mutation('batchUpdateProcedures');
 
-export const batchUpdateProductionDetailPrice = mutation('batchUpdateProductionDetailPrice');
-
 /** The rolls that a repair plan is to mend, or that were used up. */
 export const fetchProductionBatchCloths = query({
   property: 'productionBatchCloths',

@@ -161,6 +161,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
       label: '编辑卡号',
       onPress: () => navigate('UpdateProductionSn', { production: plan }),
     },
+    { label: '打印标签', onPress: () => navigate('PrintProductionLabel', { productionId: id }) },
     ...(plan.factoryPatternColor
       ? [
           {

@@ -5,6 +5,7 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { TextButton } from '@/Components/TextButton';
 import type {
+  PricedProductionsQueryVariables,
   RawClothsTransfersQueryVariables,
   ReceptionItemsQueryVariables,
   SamplesForProcessCostsQueryVariables,
@@ -32,8 +33,14 @@ import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { colorTag } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
+import { fetchPricedProductions } from '../processingQueries';
 import { fetchReceptionItems, fetchStrikeOffSamplesForProcessCosts } from '../queries';
-import { ReceptionPayableItem, SamplePayableItem, TransferPayableItem } from './processingCards';
+import {
+  PlanPayableItem,
+  ReceptionPayableItem,
+  SamplePayableItem,
+  TransferPayableItem,
+} from './processingCards';
 
 type ListProps = Parameters<typeof DocumentList>[0];
 
@@ -208,10 +215,37 @@ const SampleTab = withData(
   },
 );
 
+const planFilters: ListFilters<PricedProductionsQueryVariables> = [
+  factoryFilter('factoryId'),
+  customerFilter('customerId'),
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  numberFilter('生产单号', 'snCont'),
+  numberFilter('订单号', 'orderNumber'),
+  productFilter('productNameCont'),
+];
+
+const PlanTab = withData(
+  [fetchPricedProductions, props<Tabs>()],
+  function PlanTab({ productions: query, tabs }) {
+    const list = useNarrowedList(query, 'productions', {});
+    return (
+      <PricedList
+        list={list}
+        tabs={tabs}
+        rows={query.productions?.nodes}
+        filters={planFilters}
+        Card={PlanPayableItem}
+        price={(productions) => navigate('UpdateProductionsCost', { productions })}
+      />
+    );
+  },
+);
+
 const kinds = [
   { id: 'all', title: '入仓加工应付', List: ReceptionTab },
   { id: 'rawClothsTransfer', title: '转厂加工应付', List: TransferTab },
   { id: 'strikeSample', title: '打样列表', List: SampleTab },
+  { id: 'production', title: '生产计划', List: PlanTab },
 ] as const;
 
 /** What factories are owed for their work. Each kind is loaded when its tab is opened, without any filter. */

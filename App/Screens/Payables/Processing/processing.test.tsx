@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { company, hooks, isDone, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { bill } from '../../../../server/rules/bills.ts';
 import { processingOf } from '../../../../server/rules/grades.ts';
 import { asQuantities, type GradedLengths, totalsOf, withLength, withoutLength } from './gradedLengths';
 
@@ -187,6 +188,25 @@ test('several lines get one price, and what is owed follows', async () => {
   await tap('提交');
   await screen.findAllByText('0.0355 元/米');
   expect([inputOf('batchUpdateReceptionItemDetailPrice').detailPrice, owed()]).toEqual([0.0355, 4.27]);
+});
+
+test('what was agreed for a plan is owed for its goods as they come', async () => {
+  const { owed } = setup();
+  const goods = { quantityUnit: 'meter', productVariantId: company.all('ProductVariant')[0]!.id };
+  const plan = company.create('Production', { ...goods, sn: 'SC1', quantity: 300, flowType: 'outer' });
+  await openScreen('ProcessingPayables', { defaultTabActiveIndex: 3 });
+  await screen.findByText('未填写');
+  await tap('批量改价');
+  await tap('JC-1');
+  await tap('编辑单价 ( 1 )');
+  await type('单价', '2.5');
+  await tap('提交');
+  await screen.findByText('2.5 元/米');
+  const factoryId = company.all('Factory')[0]!.id;
+  const line = { ...goods, productionId: plan.id, receivedQuantity: 100 };
+  const arrived = { status: 'arrived', arrivedAt: company.now(), factoryId };
+  bill(company, company.create('Reception', { ...arrived, items: [line] }));
+  expect(owed()).toBe(250);
 });
 
 test('a line of a purchase is paid by the figures that the bookkeeper enters', async () => {

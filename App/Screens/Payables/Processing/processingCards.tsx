@@ -3,6 +3,7 @@ import { Button } from '@/Components/Button';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordCard, RecordTitle, type Selection } from '@/Components/Display/RecordCard';
 import type {
+  PricedProductionsQuery,
   ProcessedItemFragment,
   RawClothsTransferFragment,
   SamplesForProcessCostsQuery,
@@ -10,11 +11,13 @@ import type {
 import { navigate } from '@/Store/navigation';
 import { ColorSet, Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
 
+export type PricedPlan = PricedProductionsQuery['productions']['nodes'][number];
 export type PayableSample = SamplesForProcessCostsQuery['samples']['nodes'][number];
 
 type Props<Row> = Selection<Row> & { data: Row };
@@ -179,6 +182,37 @@ export function TransferPayableItem({ data, ...selection }: Props<RawClothsTrans
         />
       )}
     </RecordCard>
+  );
+}
+
+/** A plan that a factory works at: its goods are paid for at this price as they come. */
+export function PlanPayableItem({ data, ...selection }: Props<PricedPlan>) {
+  const { productVariant: variant, quantityUnitLabel, detailPrice } = data;
+  const unit = typeToLabel(quantityUnitLabel);
+  return (
+    <RecordCard
+      {...selection}
+      record={data}
+      title={variant?.name}
+      badges={[
+        [typeToLabel(data.statusLabel), 'blue'],
+        ['生产计划', 'orange'],
+      ]}
+      rows={[
+        ['颜色', variant?.variantCode],
+        ['工厂', data.factory?.name],
+        ['生产单号', data.sn],
+        !!data.order && ['订单号', data.order.orderNumber],
+        [
+          '生产数量',
+          [data.batchCount && `${data.batchCount} 匹`, figure(data, 'quantity')].filter(Boolean).join('，'),
+        ],
+        ['单价', detailPrice == null ? '未填写' : `${detailPrice} 元/${unit}`],
+      ]}
+      images={variant?.availableImages}
+      foot={made(data.creator, data.createdAt)}
+      onPress={() => navigate('ProductionDetail', { data: { id: data.id } })}
+    />
   );
 }
 

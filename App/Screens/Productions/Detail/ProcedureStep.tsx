@@ -25,7 +25,10 @@ type Props = {
   unit: string;
   /** Whether progress is recorded by who has done how much. */
   isDigital: boolean;
-  plan: Pick<ProductionFragment, 'quantity' | 'rawClothsUsagesBatchCount' | 'rawClothsUsagesQuantityCount'>;
+  plan: Pick<
+    ProductionFragment,
+    'id' | 'quantity' | 'rawClothsUsagesBatchCount' | 'rawClothsUsagesQuantityCount'
+  >;
   actions: StepActions;
   /** Who only approves the plan neither takes it on nor gives it to people. */
   isAuditing?: boolean;
@@ -102,6 +105,10 @@ export function ProcedureStep(props: Props) {
             <TextButton title="生产要求" onPress={() => actions.write(step, 'productionRequirement')} />
             <TextButton title="工艺问题" onPress={() => actions.write(step, 'procedureProblem')} />
             <TextButton title="修改工厂" onPress={() => actions.moveTo(step)} />
+            <TextButton
+              title={step.comments.length ? `评论 ( ${step.comments.length} )` : '评论'}
+              onPress={() => navigate('ProcedureComments', { id: step.id, productionId: plan.id })}
+            />
             {(step.dyeVatProgresses.length > 0 || isDone) && (
               <TextButton
                 title="进度记录"

@@ -11,7 +11,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
 import { bring, stockAt } from '../../../../server/rules/factoryStocks.ts';
 
@@ -73,7 +73,8 @@ test('who opens no page looks at a plan that he has found by its code; who is as
   await waitFor(() => expect(offered()).toEqual(['更多']));
   await tap('更多');
   await screen.findByText('关注');
-  expect(screen.getAllByRole('menuitem')).toHaveLength(1);
+  await screen.findByText('打印标签');
+  expect(screen.getAllByRole('menuitem')).toHaveLength(2);
   await cleanup();
 
   company.update('Procedure', procedures[1]!.id, { assigneeIds: [visitor.id] });
@@ -311,6 +312,21 @@ test('of goods that a plan goes on with its own colour is proposed, and to a car
   await tap('投成品');
   await screen.findByDisplayValue('12');
   expect(screen.queryByText(/^JC01/)).toBeNull();
+});
+
+test('its label and what was said about its steps are found on the plan', async () => {
+  const { plan, procedures } = planOf({ steps: ['染色'] });
+  const { id } = company.create('Comment', { content: '缸差' });
+  company.update('Procedure', procedures[0]!.id, { commentIds: [id] });
+  await open(plan.id);
+  await tap('评论 ( 1 )');
+  await screen.findByText('缸差');
+  await act(async () => goBack());
+  await tap('更多');
+  await tap('打印标签');
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'PrintProductionLabel', params: { productionId: plan.id } }),
+  );
 });
 
 test('a plan can be gone on with again once the one that followed it is voided', async () => {
