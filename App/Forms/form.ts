@@ -193,12 +193,17 @@ export class Form<V extends object = any> {
       values[name] = value;
       // An empty field may not be sent, and the server would keep the price of a metre for a kilogram.
       const isLeftOpen = this.#proposals.isLeftOpen(field, this.#record, held);
+      const broken = (typeof rules === 'function' ? rules(this) : rules).filter(
+        (rule) => !passes(rule, value),
+      );
+      const isFormat = (rule: Rule) => 'pattern' in rule;
       const failed = [
-        // Of what is no number, no other rule tells the truth.
+        ...broken.filter(isFormat),
+        // Of what is no number, a rule for numbers doesn't tell the truth.
         ...[...this.#doubts].flatMap(({ label, name: at }) =>
           at === name ? { message: `${label}只能填写数字` } : [],
         ),
-        ...(typeof rules === 'function' ? rules(this) : rules).filter((rule) => !passes(rule, value)),
+        ...broken.filter((rule) => !isFormat(rule)),
         ...(isLeftOpen ? [{ message: `请填写${label}` }] : []),
       ];
       if (!failed[0]) continue;

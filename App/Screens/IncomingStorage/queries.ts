@@ -83,6 +83,22 @@ export const fetchReceptionIndex = query({
 });
 
 /** What of a line is in stock without its rolls. */
+/** What has come in for the lines of an order. */
+export const fetchOrderArrivals = query({
+  property: 'orderArrivals',
+  document: graphql(`
+    query orderArrivals($id: ID!) {
+      order(id: $id) {
+        id items { id quantity quantityUnitLabel { ...label } }
+        receptions {
+          id items { id receivedQuantity expectedQuantity quantityUnitLabel { ...label } orderItem { id } }
+        }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 export const fetchRoughStock = query({
   property: 'roughStock',
   document: graphql(`

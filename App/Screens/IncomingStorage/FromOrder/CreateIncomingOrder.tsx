@@ -24,6 +24,8 @@ import { receptionRoute } from '@/Utilities/routes';
 import { Toast } from '@/Utilities/Toast';
 import { batchCreateReceptions2 } from '../changeQueries';
 import { weightFacts } from '../lineFields';
+import { fetchOrderArrivals } from '../queries';
+import { arrivedOfOrder } from './arrivedOfOrder';
 import {
   factoriesOf,
   factoryOf,
@@ -80,8 +82,14 @@ function factsOf(goods: Goods, line: IncomingLine | undefined, proposed: Propose
 
 /** Takes the goods of an order, or those of finished plans, into a warehouse. */
 export const CreateIncomingOrder = withData(
-  [fetchCurrencySetting, batchCreateReceptions2, createAttachment],
-  function CreateIncomingOrder({ currencySetting, batchCreateReceptions2, createAttachment, route }) {
+  [fetchCurrencySetting, fetchOrderArrivals, batchCreateReceptions2, createAttachment],
+  function CreateIncomingOrder({
+    currencySetting,
+    orderArrivals,
+    batchCreateReceptions2,
+    createAttachment,
+    route,
+  }) {
     const data: Incoming = route.params?.data ?? {};
     const [isFinished, setFinished] = useState(false);
     const form = useForm<IncomingValues>(startOf(data, route.params?.note));
@@ -124,6 +132,8 @@ export const CreateIncomingOrder = withData(
         const waits = stillLoading(!currencySetting.multiCurrency && currencySetting);
         return waits ?? (!isFromPlans(data) || mayLeave(chosen.map(({ goods }) => goods)));
       },
+      takes: async () =>
+        isFromPlans(data) || !data.id ? [] : arrivedOfOrder(chosen, await orderArrivals.ask({ id: data.id })),
       send: async (values, step) => {
         for (const each of chosen)
           await keepCodes(each, factoryOf(each.goods, data, values.factoryId?.value), step);

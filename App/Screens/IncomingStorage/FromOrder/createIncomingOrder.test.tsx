@@ -1,6 +1,6 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, pressTwice, reports, secondThought, tap, type } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, navigate } from '@/Store/navigation';
 import { type Goods, stillToCome } from './incomingGoods';
 
 const meter = { name: 'meter', zh_CN: '米' };
@@ -98,6 +98,16 @@ test('the goods of an order that are chosen come in once, and a corrected colour
   ]);
   expect(company.all('Reception')).toHaveLength(1);
   expect(company.need('Color', items[1]!.productVariant.color.id).code).toBe('C2-新');
+
+  // Another one hears of it.
+  await act(async () => navigate('CreateIncomingOrder', { data }));
+  await tap('工厂');
+  await tap('恒发染厂 - H1');
+  await complete('完善产品信息', '80');
+  await tap('确认提交');
+  await screen.findByText('JC-C2 C2 未入仓数量只有 19.75 米，本次 80 米');
+  await tap('取消');
+  expect(company.all('Reception')).toHaveLength(1);
 });
 
 test('plans that leave their factories become a reception for each, and only they are marked as shipped', async () => {

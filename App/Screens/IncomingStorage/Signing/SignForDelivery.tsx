@@ -4,6 +4,7 @@ import { surely } from '@/Data/surely';
 import { withData } from '@/Data/withData';
 import { FormScreen } from '@/Forms/FormScreen';
 import { Form } from '@/Forms/form';
+import { nameOfLeft } from '@/Forms/takes';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchReceptionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { leave, paramsOf, replace } from '@/Store/navigation';
@@ -56,6 +57,16 @@ export const SignForDelivery = withData(
           if (message) return lines.length > 1 ? `${message}：${name} ${variantCode ?? ''}` : message;
         }
       },
+      takes: () =>
+        lines.map(({ item, form }) => ({
+          id: item.id,
+          name: nameOfLeft(item.productVariant, '出厂数量'),
+          // What the factory hasn't told has no end.
+          left: item.expectedQuantity || undefined,
+          whole: item.expectedQuantity,
+          by: form.getFieldValue('receivedQuantity'),
+          unit: item.quantityUnitLabel,
+        })),
       send: () => {
         // Also what has been folded away again.
         const items = lines.map(({ item, form }) => inputOf(item.id, form.getFieldsValue()));

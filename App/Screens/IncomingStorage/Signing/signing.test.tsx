@@ -36,6 +36,10 @@ const sent = () =>
 
 test('a delivery is signed for with what really came, once, and then shows as arrived', async () => {
   const { reception, item, style } = await openDelivery();
+  await type('实际收货正品数量', '985');
+  await tap('提交产品信息');
+  await screen.findByText('JC01 出厂数量只有 100 米，本次 985 米');
+  await tap('取消');
   await type('实际收货正品数量', '98.5');
   await type('实际收货正品匹数', '两匹');
   await tap('提交产品信息');

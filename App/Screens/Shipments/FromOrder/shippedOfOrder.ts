@@ -17,7 +17,7 @@ export const shippedOfOrder = (
   takenOfOrder(
     chosen.map(({ goods, line }) => ({
       orderItemId: isFromPlans ? goods.orderItem?.id : goods.id,
-      name: `${goods.productVariant.name} ${goods.productVariant.variantCode ?? ''}`.trim(),
+      goods: goods.productVariant,
       quantity: line.qty,
       unit: line.unit?.value,
       seen: amountIn(goods.unshipmentsQuantityWithUnit ?? goods.orderItem?.unshipmentsQuantityWithUnit),

@@ -258,7 +258,7 @@ const flow = defineFlow<NewPlan>()({
     plannedOfOrder(
       lines.map((line) => ({
         orderItemId: line.orderItemId,
-        name: planName(line),
+        goods: { name: planName(line) },
         quantity: line.yard_count,
         unit: line.unit?.value,
         step: line.id,

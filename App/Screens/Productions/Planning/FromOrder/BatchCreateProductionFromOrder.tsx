@@ -101,7 +101,7 @@ export const BatchCreateProductionFromOrder = withData(
       takes: () => {
         const lines = chosen.map(({ goods, line }) => ({
           orderItemId: goods.id,
-          name: `${goods.productVariant.name ?? ''} ${goods.productVariant.variantCode ?? ''}`.trim(),
+          goods: goods.productVariant,
           quantity: line.quantity,
           unit: goods.quantityUnitLabel?.name,
         }));
