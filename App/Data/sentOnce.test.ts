@@ -2,7 +2,7 @@ import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
 import { LostAnswer, RequestError } from './RequestError';
-import { moment, sendOnce, together } from './sentOnce';
+import { moment, noteSeen, sendOnce, together } from './sentOnce';
 import { Upload } from './Upload';
 
 const payment = { input: { billId: '7', amount: 100, receivedAt: '2027-01-02', note: '定金', images: [] } };
@@ -49,9 +49,10 @@ test.each<[string, first: (() => Promise<unknown>)[], isAsked: boolean]>([
 test.each<[string, object, boolean]>([
   [
     'the same on another day, with a picture',
-    { ...payment.input, amount: 90, receivedAt: '2027-01-03', note: '', images: [new Upload('a.jpg')] },
+    { ...payment.input, receivedAt: '2027-01-03', note: '', images: [new Upload('a.jpg')] },
     true,
   ],
+  ['another amount', { ...payment.input, amount: 90 }, false],
   ['another record', { ...payment.input, billId: '8' }, false],
 ])('while an answer is due, %s', async (_, input, expected) => {
   const answer = Promise.withResolvers<void>();
@@ -88,6 +89,24 @@ test('a screen that sends for others is asked while its own answer is due, and n
   const second = cut(done);
   answer.resolve();
   expect([await first, await isAsked(second), await isAsked(cut(done))]).toEqual(['sent', true, false]);
+});
+
+test.each([
+  ['the list of its kind', { items: { __typename: 'PayableItemPage' } }, { isAsked: false }],
+  ['the list as it was before', { items: { __typename: 'PayableItemPage' } }, { isAsked: true, isOld: true }],
+  ['the bill it belongs to', { payable: { __typename: 'Payable', id: '7' } }, { isAsked: false }],
+  [
+    'a list with that bill',
+    { bills: { __typename: 'PayablePage', nodes: [{ __typename: 'Payable', id: '7' }] } },
+    { isAsked: false },
+  ],
+  ['another bill', { payable: { __typename: 'Payable', id: '8' } }, { isAsked: true }],
+  ['another list', { orders: { __typename: 'OrderPage' } }, { isAsked: true }],
+])('after a lost answer, who has seen %s', async (_, answer, expected) => {
+  const before = moment();
+  await open()(payment, lose);
+  noteSeen(answer, 'isOld' in expected ? before : moment(), { routeKey: 'PayableDetail-1' });
+  expect(await isAsked(open()(payment, done))).toBe(expected.isAsked);
 });
 
 test('what another try has completed is no longer in doubt', async () => {

@@ -1,4 +1,5 @@
 import { currentRoute } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
@@ -8,7 +9,8 @@ import { notMeant, type Sender } from './refusals';
 import { Upload } from './Upload';
 
 // Who goes back while an answer is due, and fills the form in again, would book twice. So what is sent names itself, and
-// the same from another opening of a form waits for that answer and asks, unless it was opened when all was through.
+// the same from another opening of a form waits for that answer and asks, unless all was through by then, or the user had
+// seen what became of it. Another figure is another booking.
 
 /** Whether it counts twice when it is sent twice. All other changes set what is there; a picture too many harms nobody. */
 export const addsUp = (change: string) =>
@@ -22,20 +24,26 @@ type Submission = {
   of: unknown;
   /** The user has just said that he wants to send it again. */
   isMeant?: boolean;
+  /** What he has entered, in his words, such as "金额：100". */
+  entered?: string;
   end?: Promise<unknown>;
 };
 
 /**
- * A change that was sent. `until` is when its submission was through, which one that was lost or half done never is.
+ * A change that was sent. `until` is when its submission was through, or when the user saw what had become of one that was
+ * lost or half done.
  */
 type Sent = {
-  name: string;
+  change: string;
+  texts: readonly string[];
+  figures: readonly number[];
   sender: Sender;
   submission: Submission;
+  at: Date;
   since: number;
   until?: number;
-  /** The answer to this very request isn't there yet. */
-  isDue: boolean;
+  /** When this very request has ended: with an answer, or without. */
+  ended?: number;
 };
 
 const sent = new Set<Sent>();
@@ -74,16 +82,46 @@ export async function together<R>(
   }
 }
 
-/** Ids, names and codes: who fills a form in again may choose another day, or word his note otherwise. */
-function textsIn(value: unknown): string[] {
+/** Ids, names, codes and figures: who fills a form in again may choose another day, or word his note otherwise. */
+function contentsOf(value: unknown): (string | number)[] {
+  if (typeof value === 'number') return value ? [value] : [];
   if (typeof value === 'string') return !value || /^\d{4}-\d\d-\d\d/.test(value) ? [] : [value];
   if (!value || typeof value !== 'object' || value instanceof Upload) return [];
-  return Object.entries(value).flatMap(([key, each]) => (/note|reason/i.test(key) ? [] : textsIn(each)));
+  return Object.entries(value).flatMap(([key, each]) => (/note|reason/i.test(key) ? [] : contentsOf(each)));
 }
 
-async function isMeantAgain({ routeKey }: Sender) {
+const isWithin = (some: readonly number[], all: readonly number[]) => some.every((one) => all.includes(one));
+
+/** What a change makes or moves: `createReceivableItem` a `ReceivableItem`. */
+const kindOf = (change: string) => change.replace(/^(batch(?=[A-Z])|bulk)?[A-Z]?[a-z]+/, '');
+
+type Shown = { __typename?: string; id?: string; nodes?: readonly Shown[] };
+
+const screenOf = ({ routeKey = '' }: Sender) => routeKey.split('-')[0];
+
+/**
+ * The user sees an answer that was asked for at that `moment`. A list of its kind, and the record to which it belongs, tell
+ * him what has become of a change whose answer was lost. The form that sends it, opened anew, shows too little of them.
+ */
+export function noteSeen(answer: object, asked: number, by: Sender) {
+  for (const each of sent) {
+    if (each.until || !each.ended || each.ended > asked || screenOf(each.sender) === screenOf(by)) continue;
+    const kind = kindOf(each.change);
+    const isKnown = (Object.values(answer) as (Shown | null)[]).some(
+      (shown) =>
+        [`${kind}Page`, `${kind.replace(/s$/, '')}Page`].includes(shown?.__typename ?? '') ||
+        (shown?.nodes ?? [shown]).some(
+          (record) => !!record?.id && kind.startsWith(record.__typename!) && each.texts.includes(record.id),
+        ),
+    );
+    if (isKnown) each.until = moment();
+  }
+}
+
+async function isMeantAgain({ routeKey }: Sender, { at, submission: { entered } }: Sent) {
   const title = '上次操作可能已经成功';
-  const message = '相同的内容刚才已经提交过。请先确认结果，以免重复提交。';
+  const what = entered ? `（${entered}）` : '';
+  const message = `${formatDate(at, 'HH:mm')} 已经提交过相同的内容${what}。请先确认结果，以免重复提交。`;
   if (!routeKey || currentRoute()?.key === routeKey)
     return dialog.confirm({ title, message, confirm: '仍要提交' });
   Toast.warn(`没有提交。${title}，请先确认结果。`);
@@ -100,26 +138,33 @@ export async function sendOnce<R>(
   send: () => Promise<R>,
 ): Promise<R> {
   if (!addsUp(change)) return send();
-  const name = [change, ...textsIn(variables)].join('\n');
+  const contents = contentsOf(variables);
+  const texts = contents.filter((each) => typeof each === 'string');
+  const figures = contents.filter((each) => typeof each === 'number');
+  // The second time a figure may be left out, such as the number of rolls beside their length.
+  const isSame = (each: Sent) =>
+    each.change === change &&
+    each.texts.join('\n') === texts.join('\n') &&
+    (isWithin(figures, each.figures) || isWithin(each.figures, figures));
   const whole = underWay.get(sender.routeKey);
-  const submission = whole ?? { of: name };
+  const submission = whole ?? { of: [change, ...contents].join('\n') };
   const pressed = moment();
   const unclear = [...sent].filter(
     (each) =>
-      each.name === name &&
+      isSame(each) &&
       each.submission !== submission &&
       // A screen also sends for those that it opens, such as a list of rolls to cut from: who opens it again is another one.
-      (each.sender === sender ? each.isDue : wasDue(each, sender.opened) || wasDue(each, pressed)),
+      (each.sender === sender ? !each.ended : wasDue(each, sender.opened) || wasDue(each, pressed)),
   );
   if (unclear.length && !submission.isMeant) {
     for (const each of unclear) await each.submission.end?.catch(noop);
     // What was refused is no longer there.
-    if (unclear.some((each) => sent.has(each)) && !(await isMeantAgain(sender)))
-      throw new RequestError('没有提交', notMeant);
+    const last = unclear.findLast((each) => sent.has(each));
+    if (last && !(await isMeantAgain(sender, last))) throw new RequestError('没有提交', notMeant);
   }
   for (const each of unclear) sent.delete(each);
 
-  const now: Sent = { name, sender, submission, since: moment(), isDue: true };
+  const now: Sent = { change, texts, figures, sender, submission, at: new Date(), since: moment() };
   sent.add(now);
   const [oldest] = sent;
   if (sent.size > 200) sent.delete(oldest!);
@@ -129,7 +174,7 @@ export async function sendOnce<R>(
       throw error;
     })
     .finally(() => {
-      now.isDue = false;
+      now.ended = moment();
     });
   return whole ? answer : through(submission, answer);
 }

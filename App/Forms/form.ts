@@ -133,6 +133,14 @@ export class Form<V extends object = any> {
       return this.#typed.has(name) ? [] : `${label}：${valueText(theirs)}（原来是：${valueText(before)}）`;
     });
 
+  /** What the user himself has entered, as a question names it: "金额：100，付款方式：现金". */
+  entered = () =>
+    [...this.#onScreen().fields]
+      .filter(([name]) => this.#typed.has(name) && !isEmpty(this.#values[name as keyof V]))
+      .slice(0, 4)
+      .map(([name, { title = '', label = title }]) => `${label}：${valueText(this.#values[name as keyof V])}`)
+      .join('，');
+
   /** The user has been told of all clashes, and keeps what he has. */
   settle() {
     this.#clashes.clear();

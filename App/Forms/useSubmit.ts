@@ -20,6 +20,7 @@ import {
 } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
 import store from '@/Store/store';
+import { formatDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
@@ -111,11 +112,12 @@ export type Submission<V, A> = {
 
 export type Question = Parameters<typeof dialog.confirm>[0];
 
-const perhapsDone: Question = {
+/** `last`: what was sent, and when, where that is known. */
+const perhapsDone = (last = '上次提交'): Question => ({
   title: '上次操作可能已经成功',
-  message: '上次提交后没有收到服务器的答复。请先确认结果，以免重复提交。',
+  message: `${last}后没有收到服务器的答复。请先确认结果，以免重复提交。`,
   confirm: '仍要提交',
-};
+});
 
 /** What is wrong, and the field in which that can be put right. */
 export type Misfit = { at: string | undefined; message: string };
@@ -168,6 +170,7 @@ class Runner<V, A> {
   #unanswered: Unanswered | undefined;
   /** What was left when the user was last asked: nobody is told twice that a colleague has taken some. */
   readonly #told = new Map<string, Take['left']>();
+  #last: string | undefined;
   readonly #routeKey: string;
   readonly #onRunning: (running: boolean) => void;
 
@@ -344,7 +347,7 @@ class Runner<V, A> {
   }
 
   async #request(values: V, isSignedIn: () => boolean, isMeant: boolean) {
-    const { send, busy, draft } = this.#submission;
+    const { form, send, busy, draft } = this.#submission;
     const end = busy && showWork(busy);
     const marks = this.#marksOf(values);
     this.#noteUnanswered(marks);
@@ -360,7 +363,9 @@ class Runner<V, A> {
       return answer;
     };
     try {
-      const submission = { of: draft ?? this, isMeant };
+      const entered = form?.entered();
+      this.#last = `${formatDate(new Date(), 'HH:mm')} 提交${entered ? `（${entered}）` : ''}`;
+      const submission = { of: draft ?? this, isMeant, entered };
       const answer = await together(submission, this.#routeKey, async () => send(values, step));
       this.#noteUnanswered(undefined, isSignedIn());
       return answer;
@@ -411,7 +416,7 @@ class Runner<V, A> {
 
   /** What is asked where it has perhaps been done already. */
   #doubtOf(values: V): Question | false | undefined {
-    const { form, draft, doubt = !form?.canRenew() && perhapsDone } = this.#submission;
+    const { form, draft, doubt = !form?.canRenew() && perhapsDone(this.#last) } = this.#submission;
     const unanswered = draft ? unansweredOf(store.getState(), draft) : this.#unanswered;
     return unanswered && !areApart(unanswered, this.#marksOf(values)) ? doubt : undefined;
   }

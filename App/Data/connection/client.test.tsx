@@ -172,9 +172,9 @@ test('every request tells the token and the version', async () => {
   ]);
 });
 
-test('a change keeps its key when it is sent again after a lost answer, and only then', async () => {
-  const key = async (name: string) => {
-    await change(mutation, { input: { name } }, {}).catch(() => undefined);
+test('a change keeps its key when the same form sends it again after a lost answer, and only then', async () => {
+  const key = async (name: string, opened = 1) => {
+    await change(mutation, { input: { name } }, { opened }).catch(() => undefined);
     return (requests.at(-1)!.headers as Record<string, string>)['Idempotency-Key'];
   };
   const answered = answer;
@@ -185,6 +185,10 @@ test('a change keeps its key when it is sent again after a lost answer, and only
   const others = [await key('30 米'), await key('30 米')];
   expect(await key('52 米')).toBe(lost);
   expect(new Set([...others, await key('52 米'), lost]).size).toBe(4);
+  answer = () => Promise.reject(new TypeError('Network request failed'));
+  const first = await key('8 米');
+  answer = answered;
+  expect(await key('8 米', 2)).not.toBe(first);
 
   await ask(document, {}, {});
   expect(requests.at(-1)!.headers).not.toHaveProperty('Idempotency-Key');

@@ -6,6 +6,7 @@ import { neededBy, variablesOf } from '../graphql';
 import type { QueryOptions, QueryResult, Source } from '../query';
 import type { RequestError } from '../RequestError';
 import { tooManyRequests } from '../refusals';
+import { moment, noteSeen } from '../sentOnce';
 import { noteDue } from './arriving';
 import { awaitAnswer, changesMade, isStill } from './changes';
 import { type Answer, addPage, askPages, listIn, withList } from './pages';
@@ -123,6 +124,7 @@ export function liveQuery(
 
   async function send(number: number, variables: Variables, { place, pages = 1, isRenewal }: Way) {
     const request = (asked: Variables) => askTogether(document, asked, { ...sender, isRenewal }, keep);
+    const sentAt = moment();
     try {
       const asked = { ...variables, ...(await place) };
       const now = await (pages > 1 ? askPages(request, asked, list!, pages) : request(asked));
@@ -130,6 +132,7 @@ export function liveQuery(
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
         [answered, error, edition, remembers] = [variables, undefined, number, false];
+        if (isSeen(sender.routeKey)) noteSeen(now, sentAt, sender);
       }
       return now;
     } catch (failure) {

@@ -112,7 +112,7 @@ export async function change<R, V>(
 ): Promise<R> {
   let answer: Answer;
   underWay.clear();
-  const changeKey = changeKeys.of(document, variables);
+  const changeKey = changeKeys.of(document, variables, sender);
   try {
     const { data } = await client.mutate({
       mutation: documentOf(document) as TypedDocumentNode<typeof answer, Variables>,
@@ -122,7 +122,7 @@ export async function change<R, V>(
     });
     answer = data!;
   } catch (error) {
-    if (!isFound && !CombinedGraphQLErrors.is(error)) changeKeys.keep(changeKey, document, variables);
+    if (!isFound && !CombinedGraphQLErrors.is(error)) changeKeys.keep(changeKey, document, variables, sender);
     // The change may have reached the server all the same: done twice, it would cost real cloth.
     throw failure(error, new LostAnswer('没有收到服务器的答复，请先确认是否已经提交成功，再重新操作'));
   } finally {

@@ -147,6 +147,28 @@ test('who goes back while a receipt is under way can’t book it again', async (
   expect(hooks.count('createReceivableItem')).toBe(1);
 });
 
+test('after a lost answer another sum is booked unasked, and an equal one once the user insists', async () => {
+  const receivableId = setup().owe(100);
+  const pay = async (amount: string) => {
+    await act(async () => navigate('CreateReceivableItem', { receivableId }));
+    await type('回款金额', amount);
+    await choose('账户', '基本户');
+    await tap('保存');
+  };
+  await openScreen('Accounts');
+  hooks.next({ lost: true }, 'createReceivableItem');
+  await pay('30');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/没有收到服务器的答复/));
+  await act(async () => goBack());
+  await pay('20');
+  await waitFor(() => expect(left(receivableId)).toBe(50));
+  await secondThought();
+  await pay('30');
+  await screen.findByText(/^\d\d:\d\d 已经提交过相同的内容（回款金额：30，账户：基本户）/);
+  await tap('仍要提交');
+  await waitFor(() => expect(left(receivableId)).toBe(20));
+});
+
 test('a bill that a colleague has voided takes no receipt, and says so', async () => {
   const receivableId = setup().owe(100);
   company.void('Receivable', receivableId);
