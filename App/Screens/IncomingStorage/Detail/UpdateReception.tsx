@@ -1,5 +1,5 @@
 import type { ColorTag, ReceptionFragment } from '@/Data/generated/graphql';
-import { withData } from '@/Data/withData';
+import { props, withData } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
@@ -11,16 +11,16 @@ import { formatDate, toDate } from '@/Utilities/dates';
 import { updateReception } from '../changeQueries';
 import { fetchReception } from '../queries';
 
-type Values = { arrivedAt: Date; colorTag?: { value: string | null; label: string } | null };
+type Values = { arrivedAt?: Date; colorTag?: { value: string | null; label: string } | null };
 
 const fields = defineForm<Values>()({
+  composeGpl: [props<{ reception: ReceptionFragment }>()],
+  defaults: { arrivedAt: ({ reception }) => !reception.arrivedAt && new Date() },
   fields: [{ name: 'arrivedAt', label: '入仓时间', type: 'date' }, colorTagField],
 });
 
-const today = new Date();
-
 const valuesOf = ({ arrivedAt, colorTagLabel }: ReceptionFragment) => ({
-  arrivedAt: toDate(arrivedAt) ?? today,
+  arrivedAt: toDate(arrivedAt),
   colorTag: colorTagLabel && unitOption(colorTagLabel),
 });
 
@@ -31,17 +31,25 @@ const inputOf = ({ arrivedAt, colorTag }: Partial<Values>) => ({
 });
 
 /** When a reception came in, and the colour with which it is marked. */
-export const UpdateReception = withData([updateReception, fetchReception], function UpdateReception(props) {
-  const { data } = paramsOf<'UpdateReception'>(props.route);
+export const UpdateReception = withData([updateReception, fetchReception], function UpdateReception(given) {
+  const { data } = paramsOf<'UpdateReception'>(given.route);
   const form = useEditForm<Values, { reception: ReceptionFragment | null }>(
-    { reception: data, refetch: () => props.reception.ask({ id: data.id }) },
+    { reception: data, refetch: () => given.reception.ask({ id: data.id }) },
     ({ reception }) => reception && valuesOf(reception),
   );
   const sending = useSubmit({
     form,
     send: (values) =>
-      props.updateReception({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
+      given.updateReception({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
     success: '更新成功',
   });
-  return <FormScreen title="更新入仓信息" action="更新入仓单信息" fields={fields} {...sending} />;
+  return (
+    <FormScreen
+      title="更新入仓信息"
+      action="更新入仓单信息"
+      fields={fields}
+      host={{ reception: data }}
+      {...sending}
+    />
+  );
 });

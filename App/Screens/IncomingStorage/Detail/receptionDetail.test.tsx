@@ -253,6 +253,14 @@ test('a corrected colour leaves the time of arrival alone', async () => {
   });
 });
 
+test('the day that is proposed for goods on their way is stored', async () => {
+  const { reception } = await open('delivering');
+  await menu('修改入仓单');
+  await tap('更新入仓单信息');
+  await reported('success 更新成功');
+  expect(company.need('Reception', reception.id).arrivedAt).toMatch(`${company.today()}`);
+});
+
 test('photos of the delivery note are added, and the one that is looked at is deleted', async () => {
   const { reception } = received('arrived');
   const attachmentIds = ['first', 'second'].map(
