@@ -7,6 +7,7 @@ import { useRounding } from '@/Forms/records/useRounding';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
+import { fetchProductVariantStock } from '../../Products/variantQueries';
 import {
   backToPickingShipment,
   cancelMergeShipment,
@@ -16,6 +17,7 @@ import {
 } from '../changeQueries';
 import { fetchShipmentStatus } from '../shipmentQueries';
 import { infoToChange } from './infoToChange';
+import { shortfallWarning } from './lineWarnings';
 import { openShipping } from './openings';
 import type { OpenShipment } from './shownShipment';
 import { useAddProducts } from './useAddProducts';
@@ -31,6 +33,7 @@ export function ShipmentMenu(open: OpenShipment) {
       createShipmentInternDeduction,
       deleteShipment,
       directShipShipment,
+      fetchProductVariantStock,
       fetchShipmentStatus,
       receivableItemPermission,
     ],
@@ -68,9 +71,10 @@ export function ShipmentMenu(open: OpenShipment) {
 
   const ship = () =>
     act({
-      question: {
-        title: '一键发货',
-        message: `${shipment.shippedCount ? '' : '该出仓单还没有配货。'}您确认要将该出仓单一键发货吗？`,
+      question: async () => {
+        // A colleague may be picking it.
+        const missing = isOpen && (await shortfallWarning(await open.linesNow(), change.productVariant.ask));
+        return { title: '一键发货', message: `${missing || ''}您确认要将该出仓单一键发货吗？` };
       },
       send: async () => {
         const { shipment: now } = await change.shipmentStatus.ask({ id });

@@ -174,13 +174,16 @@ test.each([
   expect(screen.queryByText(/^当前出仓单已关联/)).toBeNull();
 });
 
-test('who ships with one press is told that nothing was picked', async () => {
-  const { id } = shipment('picking', [[0, 0]]);
+test('who ships with one press is told what isn’t picked by now', async () => {
+  const { id } = shipment('picking', [
+    [0, 0],
+    [10, 1],
+  ]);
   await open(id);
   await screen.findByText('完成配货');
   await tap('更多');
   await tap('一键发货');
-  await screen.findByText(/^该出仓单还没有配货/);
+  await screen.findByText(/^产品 \S+ 暂无扫描布匹, .*您确认要将该出仓单一键发货吗？$/);
   await tap('取消');
   expect(now(id).status).toBe('picking');
 });
