@@ -120,12 +120,18 @@ export const spotOrderShipmentPermission = permission('spotOrderShipmentPermissi
 
 export const actionSpotOrderShipment = mutation('actionSpotOrderShipment');
 
-/** Picks rolls, each for the line that it suits. */
+/** Picks rolls, each for the line that it suits, and tells how far that has come. */
 export const allocateSpotOrderShipment = mutation(
   graphql(`
     mutation allocateSpotOrderShipment($input: AllocateSpotOrderShipmentInput!) {
       batchClothsAllocateShipmentFromCustomerDemandOrder(input: $input) {
-        batchCloths { id productVariant { id } }
+        batchCloths {
+          ...batchCloth
+          yardSaleItem {
+            id shippedQuantity pendingQuantityForDemandOrder batchCount allocateFinishedSuggestion shippedPrice
+            spotOrderShipment { id allocatedBatchCount }
+          }
+        }
       }
     }
   `),

@@ -20,6 +20,7 @@ import { fetchSpotOrderShipmentInYardDetail, spotOrderShipmentPermission } from 
 import { type RollsToStep, rollsToStep } from './RollStepper';
 import { isGranted, showRemainPick } from './spotOrderQuantityRules';
 import { showPickingFinish } from './spotOrderShipmentDetailRules';
+import { useYard } from './useYard';
 import { useYardMoves } from './useYardMoves';
 import { YardLineFacts } from './YardLineFacts';
 import { YardNavigatorSheet } from './YardNavigatorSheet';
@@ -40,14 +41,14 @@ export const SpotOrderShipmentPickDetailYard = withData(
     route,
   }) {
     const { shipmentId, index = 0 } = paramsOf<'SpotOrderShipmentPickDetailYard'>(route);
-    const { shipment } = query;
+    const { shipment, add, refresh } = useYard(query);
     const items = shipment?.items ?? [];
     const [mode, setMode] = useState<keyof typeof modes>('pick');
     const [folded, setFolded] = useState<readonly string[]>([]);
     const [finishing, setFinishing] = useState(false);
     const [stepping, setStepping] = useState<RollsToStep>();
 
-    const moves = useYardMoves(shipmentId);
+    const moves = useYardMoves(shipmentId, refresh);
 
     const canFold = showRemainPick(shipment?.status, permission);
     const isOpen = ({ id }: YardLine) => !canFold || !folded.includes(id);
@@ -71,8 +72,9 @@ export const SpotOrderShipmentPickDetailYard = withData(
           async take(code: string, read) {
             if (read.mode === 'pick') {
               const roll = await moves.pick(code);
+              add(roll);
               Toast.short('布匹添加成功');
-              scrollTo(items.find(({ productVariant }) => productVariant.id === roll?.productVariant.id));
+              scrollTo(items.find(({ id }) => id === roll?.yardSaleItem?.id));
             } else {
               await moves.remove(code);
               Toast.short('布匹删除成功');

@@ -31,7 +31,7 @@ const Legend = () => (
   </View>
 );
 
-/** After each scan all rolls come anew: only the rows that it has changed are drawn again. */
+/** Only the rows that a scan has changed are drawn again. */
 export const YardRollRow = memo(
   function YardRollRow({ row, onOpen, onRemove }: Props) {
     return (

@@ -11,8 +11,11 @@ import {
 } from '../spotOrderShipmentQueries';
 import { isPicked } from './yardRolls';
 
-/** Rolls are picked for a shipment and taken off it again, each once, however the connection fares. */
-export function useYardMoves(shipmentId: string) {
+/**
+ * Rolls are picked for a shipment and taken off it again, each once, however the connection fares. `refresh` reads it anew,
+ * where its screen doesn't do so by itself.
+ */
+export function useYardMoves(shipmentId: string, refresh?: () => unknown) {
   const data = useData(
     [allocateSpotOrderShipment, cancelAllocShipmentFromCustomerDemandOrder, fetchRollsOnSpotOrder],
     {},
@@ -28,14 +31,16 @@ export function useYardMoves(shipmentId: string) {
 
   async function pick(batchClothCode: string) {
     const input = { shipmentItems: [{ batchClothCode, shipmentId }] };
-    const answer = await surely(data.allocateSpotOrderShipment, { input }, async () => {
-      const roll = await picked(batchClothCode);
-      return roll && { batchClothsAllocateShipmentFromCustomerDemandOrder: { batchCloths: [roll] } };
-    });
+    const isMade = { batchClothsAllocateShipmentFromCustomerDemandOrder: { batchCloths: [] } };
+    const answer = await surely(data.allocateSpotOrderShipment, { input }, async () =>
+      (await picked(batchClothCode)) ? isMade : undefined,
+    );
     return answer.batchClothsAllocateShipmentFromCustomerDemandOrder.batchCloths[0];
   }
 
-  async function remove(code: string) {
+  const remove = (code: string) => takeOff(code).finally(() => void refresh?.());
+
+  async function takeOff(code: string) {
     // The server would take it off any other shipment as well.
     if (!(await untilAnswered(() => picked(code)))) {
       // A colleague may have taken it off, or led the shipment on.
@@ -56,7 +61,12 @@ export function useYardMoves(shipmentId: string) {
     doubt: false,
   });
   return {
-    pick,
+    // What others have done meanwhile is the likeliest reason for a refusal.
+    pick: (code: string) =>
+      pick(code).catch((error) => {
+        void refresh?.();
+        throw error;
+      }),
     remove,
     /** Asks first, and tells how it went. */
     removeTouched: (code: string) => void submit(code),
