@@ -127,8 +127,14 @@ test('what an order needs of one raw cloth goes to the own factory together', as
 
   company.update('Company', company.all('Company')[0]!.id, { defaultFactoryId: own.id });
   await signInAs('王建国');
+  company.create('RawClothsShipment', {
+    orderId: order.id,
+    items: [{ productVariantId: productVariant!.id, quantity: 200, quantityUnit: 'meter' }],
+  });
   await secondThought();
   await tap('完成');
+  await screen.findByText('斜纹坯 待发厂数量只有 82.88 米，本次 282.88 米');
+  await tap('仍要提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建产品出仓单成功'));
   const line = {
     productVariantId: productVariant!.id,

@@ -64,6 +64,19 @@ export const fetchIntermediaryRawClothsShipmentsByOrderId = ofOrder(
 export const fetchRawRawClothsShipmentsByOrderId = ofOrder('rawRawClothsShipments', 'raw');
 export const fetchMaterialRawClothsShipmentsByOrderId = ofOrder('materialRawClothsShipments', 'material');
 
+/** How much factories were sent for an order, of whatever goods. */
+export const fetchSentForOrder = query({
+  property: 'sentForOrder',
+  document: graphql(`
+    query sentForOrder($orderId: ID) {
+      rawClothsShipments(orderId: $orderId, perPage: 200) {
+        nodes { id status items { id quantity quantityUnitLabel { ...label } productVariant { id } } }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 /** The shipment of the route, and what its rolls come to. */
 export const fetchRawClothsShipment = query({
   property: 'rawClothsShipment',

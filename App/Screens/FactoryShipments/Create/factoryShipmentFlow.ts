@@ -12,6 +12,7 @@ import { numberLabel } from '@/Screens/Purchases/boughtGoods';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { createRawClothsShipment } from '../changeQueries';
+import { fetchSentForOrder } from '../queries';
 import { baseFields, lineFields } from './factoryShipmentForm';
 import {
   factoryShipmentDraft as draft,
@@ -20,6 +21,7 @@ import {
   type SentValues,
 } from './factoryShipmentValue';
 import { type GoodsToSend, linesToSend } from './linesToSend';
+import { sentForOrder } from './sentForOrder';
 
 /** What a shipment to a factory can be created from. */
 export type BroughtToSend = {
@@ -38,7 +40,7 @@ const linesOf = (values: SentValues, before: readonly SentGoods[]): SentGoods[] 
     id: before.find(({ productVariant }) => productVariant.value === line.id)?.id ?? line.id,
   }));
 
-const data = [createRawClothsShipment, fetchCurrentStaffWithCompany] as const;
+const data = [createRawClothsShipment, fetchSentForOrder, fetchCurrentStaffWithCompany] as const;
 
 /** The chosen factory, or the company's own. */
 const factoryOf = (
@@ -93,6 +95,10 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
       ? undefined
       : (stillLoading(!given.currentStaffWithCompany.viewer && given.currentStaffWithCompany) ??
         '请选择工厂'),
+  takes: async ({ opened: { items, orderIndex }, lines }, given) =>
+    items?.length && orderIndex
+      ? sentForOrder(lines, items, await given.sentForOrder.ask({ orderId: orderIndex.value }))
+      : [],
   send: ({ values, lines }, given) =>
     given.createRawClothsShipment({
       variables: {
