@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { Button } from '../Button';
 import { useOffers } from '../OnlyLooking';
 import { ImageGallery } from '../Pictures/ImageGallery';
@@ -10,6 +10,9 @@ import { Badges, type ToneBadges } from './Badges';
 import { CardStyles } from './Card';
 import { PercentageBar } from './PercentageBar';
 
+/** Stands for what somebody still has to fill in. */
+export const stillMissing = <Text style={{ color: Shades.pending }}>未填写</Text>;
+
 type Actions = { readonly [title: string]: () => unknown };
 
 type Props = {
@@ -18,7 +21,7 @@ type Props = {
   badges: ToneBadges;
   images: readonly { url: string }[];
   /** What is known of it by its name; what is missing is left out. */
-  values: { readonly [name: string]: string | number | false | null | undefined };
+  values: { readonly [name: string]: ReactNode };
   /** The company's own fields, shown on demand. */
   customValues?: readonly { customAttr: { id: string; name: string }; value?: string | null }[];
   /** What is rarely done stands as a text; what is done all day is a button, in colour if it is `main`. */

@@ -77,6 +77,7 @@ export const shipmentItemFragment = graphql(`
     images { ...attachmentSimple }
     customValues { value customAttr { id name } }
     productVariant { ...productVariant }
+    shipment { id free batchCategory }
     warehouseStockHistories {
       id quantity batchCount
       warehouseStock { id vatNum warehouse { id name } quantityUnitLabel { ...label } }

@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { Card } from '@/Components/Display/Card';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { currencyUnits } from '@/Data/enumQueries';
 import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting, orderItemPermission, productVariantPermission } from '@/Data/settingQueries';
@@ -28,12 +29,16 @@ export const OrderPreview = withData(
     const { values: order, lines } = now;
     const { multiCurrency, mainCurrencyUnit } = currencySetting;
     const showPrice = isPermitted(permissions.orderItemPermission, 'view_price');
+    const unpriced = lines.filter(({ price }) => !price).length;
     const currency = multiCurrency?.flag
       ? order.currencyUnitAndExchangeRate?.picker?.label
       : getCurrencyUnit(mainCurrencyUnit?.val, currencyUnits.__type?.enumValues);
     return (
       <>
         <OrderPreviewHead order={now} currency={currency ?? ''} showPrice={showPrice} />
+        {!showPrice && unpriced > 0 && (
+          <NoticeBar content={`${unpriced} 个产品还没有单价，下单后请让销售填写`} />
+        )}
         <PreviewScroll>
           <OrderPreviewInfoCard order={now} onEdit={editBase} onAdd={() => openLine()} />
           <Card>

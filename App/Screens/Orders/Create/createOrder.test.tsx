@@ -13,6 +13,7 @@ import {
   pressTwice,
   reports,
   secondThought,
+  signInAs,
   tap,
   type,
 } from '@/Shell/testing';
@@ -722,6 +723,23 @@ test('a cart brings its lines, their customer and its offer, also after a restar
     { productVariantId: id, price: 3, customValues, width: '150', widthUnit: 'cm', gramWeight: '201' },
   ]);
   await waitFor(() => expect(cart()).toEqual([]));
+});
+
+test('who sees no prices is told that a seller has to fill them in, and whoever does finds them missing', async () => {
+  const own = setup();
+  fillDraft(own);
+  await signInAs('林海燕');
+  const unit = { value: 'kg', label: '公斤' };
+  const entries = own.variants.map(({ id, name }) => [id, { id, name, quantity: 20, unit }]);
+  await open({ skipAddProduct: true, data: Object.fromEntries(entries) });
+  await screen.findByText('大货订单');
+  await tap('下一步');
+  await screen.findByText('2 个产品还没有单价，下单后请让销售填写');
+  await tap('完成');
+  await waitFor(() => expect(company.all('Order')).toHaveLength(1));
+  await signInAs('王建国');
+  await openScreen('OrderDetail', { data: { id: company.all('Order')[0]!.id } });
+  expect(await screen.findAllByText('未填写')).toHaveLength(2);
 });
 
 test('a raw cloth that is ordered again can be edited', async () => {

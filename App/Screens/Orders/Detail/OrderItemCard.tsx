@@ -1,4 +1,4 @@
-import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import { GoodsLineCard, stillMissing } from '@/Components/Display/GoodsLineCard';
 import type { OrderFragment, OrderItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { unitOption } from '@/Forms/recordOptions';
@@ -59,7 +59,9 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     匹数: item.batchCount && `${item.batchCount} 匹`,
     已发: quantityText(item.shippedQuantity, unit),
     溢短装: item.moreOrLess && getTextWithMark(item.moreOrLess, item.moreOrLessMark, '%'),
-    单价: sight.showPrice && item.price != null && `${floatNumberToFixed(item.price, 4)} ${priceUnit}`,
+    单价:
+      sight.showPrice &&
+      (item.price == null ? stillMissing : `${floatNumberToFixed(item.price, 4)} ${priceUnit}`),
     成本: sight.showCost && !!item.cost && quantityText(item.cost, priceUnit),
     门幅: item.width && `${item.width} ${typeToLabel(item.widthUnitLabel)}`,
     克重: item.gramWeight && `${item.gramWeight} ${typeToLabel(item.gramWeightUnitLabel)}`,

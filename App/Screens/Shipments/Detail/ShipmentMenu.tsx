@@ -17,7 +17,7 @@ import {
 } from '../changeQueries';
 import { fetchShipmentStatus } from '../shipmentQueries';
 import { infoToChange } from './infoToChange';
-import { shortfallWarning } from './lineWarnings';
+import { shortfallWarning, unpricedWarning } from './lineWarnings';
 import { openShipping } from './openings';
 import type { OpenShipment } from './shownShipment';
 import { useAddProducts } from './useAddProducts';
@@ -73,8 +73,10 @@ export function ShipmentMenu(open: OpenShipment) {
     act({
       question: async () => {
         // A colleague may be picking it.
-        const missing = isOpen && (await shortfallWarning(await open.linesNow(), change.productVariant.ask));
-        return { title: '一键发货', message: `${missing || ''}您确认要将该出仓单一键发货吗？` };
+        const lines = await open.linesNow();
+        const missing = isOpen ? await shortfallWarning(lines, change.productVariant.ask) : '';
+        const message = `${missing}${unpricedWarning(lines)}您确认要将该出仓单一键发货吗？`;
+        return { title: '一键发货', message };
       },
       send: async () => {
         const { shipment: now } = await change.shipmentStatus.ask({ id });

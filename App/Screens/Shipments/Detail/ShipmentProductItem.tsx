@@ -1,4 +1,4 @@
-import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import { GoodsLineCard, stillMissing } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentFragment, ShipmentStatus } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
@@ -39,7 +39,7 @@ export function ShipmentProductItem(props: Props) {
     数量: `${floatNumberToFixed(quantity)} ${unit}${rolls(item.expectedBatchCount)}`,
     已配: `${floatNumberToFixed(allocatedQuantity)} ${unit}${rolls(item.batchCount)}`,
     ...(sight?.pricePermission && {
-      单价: price === null ? '未填写' : `${floatNumberToFixed(price, 4)} ${currency} / ${unit}`,
+      单价: price === null ? stillMissing : `${floatNumberToFixed(price, 4)} ${currency} / ${unit}`,
       配货总价: !!item.shippedPrice && `${dealNumber(item.shippedPrice)} ${currency}`,
     }),
     坯布: variant.rawCloth?.name,

@@ -2,7 +2,8 @@ import type { ShipmentItemFragment } from '@/Data/generated/graphql';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
-type Line = Pick<ShipmentItemFragment, 'price' | 'batchCount' | 'productVariant'>;
+type Line = Pick<ShipmentItemFragment, 'batchCount' | 'productVariant'>;
+type Priced = Pick<ShipmentItemFragment, 'price' | 'productVariant' | 'shipment'>;
 
 /** What still lies in stock of a variant, as the server answers it for one. */
 type LookUp = (variables: { id: string }) => Promise<{
@@ -13,15 +14,23 @@ type LookUp = (variables: { id: string }) => Promise<{
   } | null;
 }>;
 
-/** Names the lines that would leave for nothing. Where no price is known yet, nobody says so. */
-export const zeroPriceWarning = (lines: readonly Line[]) =>
+const pricesOf = (lines: readonly Priced[]) =>
   lines
-    .filter(({ price }) => price === 0)
-    .map(
-      ({ productVariant: { name, variantCode } }) =>
-        `产品 ${name}${getTextWithPrefix(variantCode)} 单价为 0 元，`,
-    )
+    .map(({ price, productVariant: { name, variantCode } }) => {
+      const goods = `产品 ${name}${getTextWithPrefix(variantCode)}`;
+      return price === null ? `${goods} 单价未填写，` : `${goods} 单价为 0 元，`;
+    })
     .join('');
+
+/** Names the lines that would leave for nothing. */
+export const zeroPriceWarning = (lines: readonly Priced[]) =>
+  pricesOf(lines.filter(({ price }) => price === 0));
+
+/** Names the lines that would leave without a bill, though they are neither gifts nor samples. */
+export const unpricedWarning = (lines: readonly Priced[]) =>
+  pricesOf(
+    lines.filter(({ price, shipment }) => !price && !shipment.free && shipment.batchCategory !== 'samples'),
+  );
 
 async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
   const { productVariant } = await lookUp({ id: variant.id });

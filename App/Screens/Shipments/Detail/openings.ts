@@ -3,21 +3,22 @@ import { navigate } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { linesToPick } from '../../Picking/linesToPick';
+import { unpricedWarning } from './lineWarnings';
 import type { OpenShipment } from './shownShipment';
 
 /** Asks whether a shipment that stands there may leave. */
-export function mayLeave(status: ShipmentStatus) {
+export function mayLeave(status: ShipmentStatus, warning = '') {
   const isReady = status === 'ready_to_ship';
   return dialog.confirm({
     title: isReady ? '已完成配货' : '尚未完成配货',
-    message: isReady ? '您确定要发货吗？' : '确定发货吗？',
+    message: `${warning}${isReady ? '您确定要发货吗？' : '确定发货吗？'}`,
     confirm: '确认发货',
   });
 }
 
 /** Asks, and leads to where the logistics are filled in before the goods leave. */
-export async function openShipping({ shipment }: OpenShipment) {
-  if (!(await mayLeave(shipment.status))) return;
+export async function openShipping({ shipment, items }: OpenShipment) {
+  if (!(await mayLeave(shipment.status, unpricedWarning(items)))) return;
   navigate('ShipShipment', {
     id: shipment.id,
     status: shipment.status,

@@ -66,6 +66,8 @@ test('the office and the warehouse lead a shipment from its approval to its rece
   ]);
   await open(id);
   await tap('通过审核');
+  const unpriced = '产品 JC0001 - C1 单价为 0 元，产品 JC0002 - C2 单价未填写，';
+  await screen.findByText(`${unpriced}确定通过审核吗？`);
   await tap('确定');
   await screen.findByText('完成配货');
   await secondThought();
@@ -81,7 +83,7 @@ test('the office and the warehouse lead a shipment from its approval to its rece
   await tap('确定');
   // The bar leads on by itself.
   await tap('确认发货');
-  await screen.findByText('您确定要发货吗？');
+  await screen.findByText(`${unpriced}您确定要发货吗？`);
   await tap('确认发货');
   await screen.findByText('修改物流信息');
   await tap('确认发货');

@@ -14,7 +14,7 @@ import { deleteShipmentItem, updateShipmentItem, updateShipmentItemStatus } from
 import { finishLineQuestion } from './lineWarnings';
 
 /** A line; where several shipments are shown together, with the one that it belongs to. */
-export type ShipmentLine = ShipmentItemFragment & { shipment?: { id: string; number: string } };
+export type ShipmentLine = ShipmentItemFragment & { shipment: { number?: string } };
 
 type Options = {
   routeKey: string;

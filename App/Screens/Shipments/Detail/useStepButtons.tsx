@@ -3,7 +3,7 @@ import type { ShipmentAction, ShipmentItemFragment } from '@/Data/generated/grap
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
-import { shortfallWarning, zeroPriceWarning } from './lineWarnings';
+import { shortfallWarning, unpricedWarning, zeroPriceWarning } from './lineWarnings';
 import type { ShipmentSight } from './shipmentSight';
 
 type Step = { title: string; question: Action['question']; success: string; ghost?: boolean };
@@ -29,7 +29,11 @@ export function useStepButtons({ linesNow, sight, send, ...around }: Options) {
       success: '拒绝审核成功',
       ghost: true,
     },
-    approve: { title: '通过审核', question: { ...asked, message: '确定通过审核吗？' }, success: '审核通过' },
+    approve: {
+      title: '通过审核',
+      question: async () => ({ ...asked, message: `${unpricedWarning(await linesNow())}确定通过审核吗？` }),
+      success: '审核通过',
+    },
     allocate_finish: {
       title: '完成配货',
       question: async () => ({
@@ -49,7 +53,11 @@ export function useStepButtons({ linesNow, sight, send, ...around }: Options) {
     },
     ship: {
       title: '确认发货',
-      question: { title: '已完成配货', message: '您确定要发货吗？', confirm: '确认发货' },
+      question: async () => ({
+        title: '已完成配货',
+        message: `${unpricedWarning(await linesNow())}您确定要发货吗？`,
+        confirm: '确认发货',
+      }),
       success: '确认发货成功',
     },
     receive: { title: '确认收货', question: { ...asked, message: '确认收货吗？' }, success: '确认收货成功' },

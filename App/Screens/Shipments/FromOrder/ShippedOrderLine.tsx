@@ -26,11 +26,12 @@ export const ShippedOrderLine = lineScreen<ShippedLine, LineToShip>()({
     `当前待发货数量 ${goods.unshipmentsQuantityWithUnit ?? goods.orderItem?.unshipmentsQuantityWithUnit ?? ''}`,
   fields: shippedLineFields,
   start: ({ goods }) => startOf(goods),
-  check: ({ qty, price, batch_count }, { goods, needAlertZeroPrice }) => {
+  check: ({ qty, price, batch_count }, { goods, needAlertZeroPrice, isUpdatePrice }) => {
     if (!Number(qty) && !Number(batch_count)) return '请填写数量或匹数';
     if (Math.trunc(Number(qty)) * Number(price) > OutOfCount) return '金额不能超过1亿元！';
     const wasFree = !Number(goods.price);
-    if (!needAlertZeroPrice || !wasFree || Number(price)) return undefined;
+    // Who sees no prices couldn't fill one in.
+    if (!needAlertZeroPrice || !isUpdatePrice || !wasFree || Number(price)) return undefined;
     return dialog.confirm({ title: '请确认', message: '有产品价格为0 请检查后确认是否继续？' });
   },
   host: ({ goods, ...opened }, { customAttrs }) => ({

@@ -294,7 +294,7 @@ test('all that a customer has in one status goes on together, and the view behin
   await screen.findByText('确认发货');
   await secondThought();
   await tap('确认发货');
-  await screen.findByText('您确定要发货吗？');
+  await screen.findByText('产品 JC-CK2 - C1 单价为 0 元，您确定要发货吗？');
   await tap('确认发货');
   await screen.findByText('确认收货');
   expect([one, other, foreign].map(statusOf)).toEqual(['shipped', 'shipped', 'pending']);
