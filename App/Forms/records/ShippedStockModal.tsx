@@ -5,6 +5,7 @@ import { updateShipmentItemStock } from '@/Screens/Shipments/changeQueries';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { useSubmit } from '../useSubmit';
+import { useTakenWithoutRolls } from './takenWithoutRolls';
 
 type Props = {
   title?: string;
@@ -22,6 +23,7 @@ export const ShippedStockModal = withData(
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
       check: problemOfLooseStock,
+      takes: useTakenWithoutRolls(lineType, line.id),
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {
           quantity: floatNumberToFixedInSubmit(quantity),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { LooseStockModal, noLooseStock, problemOfLooseStock } from '@/Components/Inputs/LooseStockModal';
 import { props, withData } from '@/Data/withData';
+import { useTakenWithoutRolls } from '@/Forms/records/takenWithoutRolls';
 import { useSubmit } from '@/Forms/useSubmit';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
@@ -18,6 +19,7 @@ export const ReturnedStockModal = withData(
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
       check: problemOfLooseStock,
+      takes: useTakenWithoutRolls('PurchaseRefundItem', item.id),
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {
           quantity: floatNumberToFixedInSubmit(quantity),

@@ -453,5 +453,13 @@ test('goods that are kept without rolls are taken by their figures, and the ship
   expect(reports.at(-1)).toBe('success 手动出仓成功');
   expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 69.5, batchCount: 3 }]);
   await screen.findByText('1 匹  30.5 米');
+  await tap('手动出仓');
+  await type('数量', '95');
+  await secondThought();
+  await tap('保存');
+  await screen.findByText('待出仓数量只有 69.5 米，本次 95 米');
+  await tap('取消');
+  expect(hooks.count('updateShipmentItemStock')).toBe(1);
+  await tap('关闭');
   goBack();
 });
