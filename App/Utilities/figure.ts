@@ -4,7 +4,7 @@ import { sumOfEachUnit } from './rollQuantities';
 
 /** The figures that go by each unit of a record, where the name doesn't tell: a `…Quantity`, or an `…Amount` of money. */
 const figuresOf = {
-  currencyUnitLabel: ['shippedPrice', 'refundedMoney', 'sumMoney', 'sumRefundedMoney'],
+  currencyUnitLabel: ['shippedPrice', 'refundedMoney', 'sumMoney', 'sumRefundedMoney', 'freight'],
   priceUnitLabel: ['price', 'cost'],
   unifieldLabelUnitLabel: ['unifieldLabelValue', 'unifieldActualValue', 'unifieldDeductValue'],
   secondaryLabelUnitLabel: ['secondaryLabelValue'],

@@ -11,7 +11,7 @@ import { noop } from '@/Utilities/noop';
 async function lookUp(code: string) {
   await new Promise((resolve) => setTimeout(resolve, 10 + Math.random() * 90));
   performance.mark(`answer ${code}`);
-  return { id: code, code, unifieldLabelValue: 50 };
+  return { id: code, code, unifieldLabelValue: 50, unifieldLabelUnitLabel: null };
 }
 
 const none: [] = [];

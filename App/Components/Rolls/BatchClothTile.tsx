@@ -6,7 +6,7 @@ type Props = {
   /** A roll, or only the quantity of one that is being typed in. */
   data?: {
     unifieldLabelValue?: number | null;
-    unifieldLabelUnitLabel?: Label | null;
+    unifieldLabelUnitLabel: Label | null;
     status?: string | null;
   };
   width?: DimensionValue;

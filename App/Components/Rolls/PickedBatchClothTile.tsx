@@ -1,15 +1,16 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Colors, Shades } from '@/Theme/Themes';
-import { type Label, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { type Label } from '@/Utilities/labels';
+import { type Numeric } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { RollTile } from './RollTile';
 import { RollCheck } from './SelectableBatchClothTile';
 
 type Roll = {
   id: string;
   unifieldLabelValue?: Numeric;
-  unifieldLabelUnitLabel?: Label | null;
+  unifieldLabelUnitLabel: Label | null;
   secondaryLabelValue?: Numeric;
   secondaryLabelUnitLabel?: Label | null;
   dyeVat?: { vatNum?: string | null; vatCount?: number | null } | null;
@@ -75,7 +76,7 @@ export const PickedBatchClothTile = memo(function PickedBatchClothTile<R extends
     >
       {props.showSecondary && !!data.secondaryLabelValue && (
         <Text numberOfLines={1} style={[styles.secondary, !!data.colorTag && { color: data.colorTag }]}>
-          {floatNumberToFixed(data.secondaryLabelValue)} {typeToLabel(data.secondaryLabelUnitLabel)}
+          {quantityText(data.secondaryLabelValue, data.secondaryLabelUnitLabel)}
         </Text>
       )}
       {!!vat && (

@@ -6,7 +6,7 @@ import { RollTile } from './RollTile';
 
 type Inspected = {
   unifieldLabelValue: number;
-  unifieldLabelUnitLabel?: Label | null;
+  unifieldLabelUnitLabel: Label | null;
   qcStatusLabel?: Label | null;
   defects: readonly unknown[];
 };

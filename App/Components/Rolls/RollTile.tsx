@@ -11,7 +11,7 @@ import { Touchable } from '../Touchable';
 
 type Props = {
   /** What its label says. */
-  roll: { code?: string | null; unifieldLabelValue?: Numeric; unifieldLabelUnitLabel?: Label | null };
+  roll: { code?: string | null; unifieldLabelValue?: Numeric; unifieldLabelUnitLabel: Label | null };
   /** In place of its rounded figure. */
   quantity?: string | number;
   /** Where it stands, on a chip above its quantity. */

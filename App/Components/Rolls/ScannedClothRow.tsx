@@ -7,7 +7,7 @@ type Props = {
     code?: string | null;
     status?: string | null;
     unifieldLabelValue?: Numeric;
-    unifieldLabelUnitLabel?: Label | null;
+    unifieldLabelUnitLabel: Label | null;
   } | null;
   /** The user has confirmed that the roll is to be taken off the list. */
   onDelete: () => void;

@@ -8,7 +8,7 @@ export type ScannedRoll = {
   id: string;
   code: string;
   unifieldLabelValue?: number | string | null;
-  unifieldLabelUnitLabel?: Label | null;
+  unifieldLabelUnitLabel: Label | null;
 };
 
 type Props = {

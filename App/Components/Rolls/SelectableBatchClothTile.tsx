@@ -13,7 +13,7 @@ type Roll = {
   /** The text of the tag, as the screen likes: the state of its quality, or a running number. */
   status?: string | null;
   unifieldLabelValue?: Numeric;
-  unifieldLabelUnitLabel?: Label | null;
+  unifieldLabelUnitLabel: Label | null;
 };
 
 type Props<R extends Roll> = {

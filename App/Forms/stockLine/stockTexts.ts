@@ -1,5 +1,6 @@
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
 import { figure } from '@/Utilities/figure';
+import type { Label } from '@/Utilities/labels';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Variant = { name: string; variantCode?: string | null };
@@ -25,6 +26,14 @@ export type StockToMove = Pick<
 /** "4 匹 300 米"; rolls that nobody has counted are left out. */
 export const rollsAndQuantity = (rolls: number | null | undefined, quantity: string) =>
   (rolls ? `${rolls} 匹 ` : '') + quantity;
+
+type Stock = { quantityUnitLabel: Label } | null;
+
+/** What was used of a stock, in its unit. */
+export const usedOf = <Usage extends { rawClothsStock: Stock; warehouseStock: Stock }>(usage: Usage) => ({
+  ...usage,
+  quantityUnitLabel: (usage.rawClothsStock ?? usage.warehouseStock)?.quantityUnitLabel ?? null,
+});
 
 export const stockOption = <Stock extends Named & { id: string }>(stock: Stock) => ({
   value: stock.id,

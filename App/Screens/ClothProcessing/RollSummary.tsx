@@ -4,7 +4,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { DivideBatchClothMutation } from '@/Data/generated/graphql';
 import { Texts } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 
 /** A roll as the answer to a division holds it; that of a look-up has all of it, too. */
 export type DividedRoll = DivideBatchClothMutation['divideBatchCloth']['batchCloths'][number];
@@ -21,9 +21,7 @@ export function RollSummary({ roll, onPress }: Props) {
           <Text style={styles.text}>编号：{roll.code}</Text>
           <Badge>成品</Badge>
         </View>
-        <Text style={styles.text}>
-          长度：{roll.unifieldLabelValue} {typeToLabel(roll.unifieldLabelUnitLabel)}
-        </Text>
+        <Text style={styles.text}>长度：{figure(roll, 'unifieldLabelValue')}</Text>
       </Touchable>
     </View>
   );

@@ -1,6 +1,6 @@
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { FactoryQuery, RawClothsUsageFragment } from '@/Data/generated/graphql';
-import { rollsAndQuantity, stockName } from '@/Forms/stockLine/stockTexts';
+import { rollsAndQuantity, stockName, usedOf } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
@@ -16,7 +16,6 @@ type Props = {
 /** What a production plan took of goods at a factory. */
 export function UsageCard({ usage, namesGoods = false, opens }: Props) {
   const { production: plan, rawClothsStock: stock } = usage;
-  const used = { ...usage, quantityUnitLabel: stock?.quantityUnitLabel ?? null };
   return (
     <RecordCard
       record={usage}
@@ -25,7 +24,7 @@ export function UsageCard({ usage, namesGoods = false, opens }: Props) {
         namesGoods && stock && ['产品：', stockName(stock)],
         [
           namesGoods ? '投料详情：' : '投料数量：',
-          rollsAndQuantity(usage.batchCount, figure(used, 'quantity')),
+          rollsAndQuantity(usage.batchCount, figure(usedOf(usage), 'quantity')),
         ],
         ['操作人：', usage.creator?.name],
         ['操作时间：', formatDate(usage.createdAt, 'YYYY-MM-DD HH:mm')],

@@ -4,6 +4,7 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import type { FactoryShipmentCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { namesOf } from '@/Utilities/texts';
 import { nameOfSent } from './nameOfSent';
@@ -46,7 +47,7 @@ export function FactoryShipmentCard({ data, ...selection }: Props) {
               index={index}
               title={nameOfSent(item)}
               rows={[
-                ['数量', `${item.quantity ?? 0} ${typeToLabel(item.quantityUnitLabel)}`],
+                ['数量', figure(item, 'quantity')],
                 ['匹数', `${item.batchCount ?? 0} 匹`],
               ]}
             />

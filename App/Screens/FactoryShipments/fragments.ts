@@ -92,6 +92,7 @@ export const rawClothsUsageFragment = graphql(`
       quantityUnitLabel { ...label }
       productVariant { id name variantCode quantityUnitLabel { ...label } }
     }
+    warehouseStock { id quantityUnitLabel { ...label } }
     production { id sn }
   }
 `);

@@ -1,4 +1,5 @@
 import type { OrderCardFragment } from '@/Data/generated/graphql';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 
 /** What cards tell of each line of an order. */
@@ -7,7 +8,7 @@ export const orderLineRows = ({
   ...item
 }: OrderCardFragment['items'][number]): [label: string, value: string | null | undefined][] => [
   ['品名', variant.title || '-'],
-  ['数量', `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}`],
+  ['数量', figure(item, 'quantity')],
   ['坯布', variant.rawCloth?.name],
   [typeToLabel(variant.variantTypeLabel), variant.variantCode],
 ];

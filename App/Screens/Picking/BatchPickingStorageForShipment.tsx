@@ -9,7 +9,7 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { PickedPackages } from './PickedPackages';
 import { PickedRolls } from './PickedRolls';
@@ -117,8 +117,8 @@ function Progress({ line }: { line: ShipmentLine }) {
     <View style={styles.progress}>
       <View style={styles.figures}>
         <Text style={styles.fact}>
-          {floatNumberToFixed(line.allocatedQuantity)}/{floatNumberToFixed(line.quantity)}{' '}
-          {typeToLabel(line.quantityUnitLabel)}, {line.batchCount}/{line.expectedBatchCount}匹
+          {floatNumberToFixed(line.allocatedQuantity)}/{figure(line, 'quantity')}, {line.batchCount}/
+          {line.expectedBatchCount}匹
         </Text>
         <Text style={styles.fact}>{percentage}%</Text>
       </View>

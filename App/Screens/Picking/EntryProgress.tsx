@@ -1,25 +1,26 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { Colors, Texts } from '@/Theme/Themes';
+import { figure, type Told } from '@/Utilities/figure';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 
 type Props = {
   /** How many rolls there are, where that is told. */
   count?: number;
   current: number;
-  quantity?: number | null;
-  unit: string;
+  /** With what is wanted for it. */
+  line: Told<'quantity'>;
 };
 
 /** How much of what is wanted for a line is there. */
-export const EntryProgress = ({ count, current, quantity, unit }: Props) => (
+export const EntryProgress = ({ count, current, line }: Props) => (
   <View style={styles.progress}>
     <Text style={styles.figures}>
       {count !== undefined && <Text style={styles.count}>{`${count} 匹  `}</Text>}当前 / 总数量{'  '}
-      <Text style={styles.current}>{floatNumberToFixed(current)}</Text> / {quantity ?? 0} {unit}
+      <Text style={styles.current}>{floatNumberToFixed(current)}</Text> / {figure(line, 'quantity')}
     </Text>
     <View style={styles.bar}>
-      <PercentageBar percentage={floatNumberToFixed(getPercentage(current, quantity))} />
+      <PercentageBar percentage={floatNumberToFixed(getPercentage(current, line.quantity))} />
     </View>
   </View>
 );

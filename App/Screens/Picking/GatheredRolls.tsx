@@ -9,7 +9,8 @@ import { LengthWindow } from '@/Scanning/Codes/LengthWindow';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import type { useCollected } from '@/Scanning/Codes/useCollected';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
+import { type Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { totalIn } from '@/Utilities/rollQuantities';
@@ -30,7 +31,7 @@ export type MakeRoll = (
 
 type Props = {
   line: {
-    quantity?: number | null;
+    quantity: number | null;
     quantityUnit: QuantityUnit;
     quantityUnitLabel: Label;
     productVariant?: {
@@ -114,7 +115,6 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
   });
   const makeTyped = () => make(entry.length);
 
-  const unit = typeToLabel(quantityUnitLabel);
   const total = totalIn(quantityUnit, all);
   return (
     <EntryFrame
@@ -126,12 +126,12 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
         texts: [
           `产品：${variant?.name ?? ''}`,
           `颜色：${variant?.variantCode ?? ''}`,
-          ...(byLength ? [] : [`已录入数量: ${total} ${unit}`, `已录入匹数: ${all.length} 匹`]),
+          ...(byLength
+            ? []
+            : [`已录入数量: ${figure(line, 'quantity', total)}`, `已录入匹数: ${all.length} 匹`]),
         ],
       }}
-      progress={
-        byLength && <EntryProgress count={all.length} current={total} quantity={line.quantity} unit={unit} />
-      }
+      progress={byLength && <EntryProgress count={all.length} current={total} line={line} />}
     >
       <View style={{ flex: 1 }}>
         <ScannedRolls
@@ -153,7 +153,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
           visible={isManual}
           onClose={() => setManual(false)}
           codes={codes}
-          entered={`当前已${verb} ${all.length} 匹 ${total} ${unit}`}
+          entered={`当前已${verb} ${all.length} 匹 ${figure(line, 'quantity', total)}`}
           {...entry}
           onSave={makeTyped}
           buttons={

@@ -12,8 +12,8 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { figure } from '@/Utilities/figure';
+import { getPercentage } from '@/Utilities/numbers';
 import { ManualOutStorage } from './ManualOutStorage';
 import { PickedRolls } from './PickedRolls';
 import { shipmentLines, transferLines } from './pickingKinds';
@@ -183,9 +183,7 @@ function Progress({ line }: { line: ShipmentLine }) {
           已配 <Text style={styles.figure}>{allocatedText(line)}</Text>
           {second ? ` (${second})` : ''}
         </Text>
-        <Text style={styles.fact}>
-          总数量 {floatNumberToFixed(quantity)} {typeToLabel(line.quantityUnitLabel)}
-        </Text>
+        <Text style={styles.fact}>总数量 {figure(line, 'quantity')}</Text>
         <Text style={styles.fact}>
           <Text style={styles.count}>{line.batchCount}</Text> / {line.expectedBatchCount} 匹
         </Text>

@@ -1,6 +1,5 @@
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
 import { totalIn } from '@/Utilities/rollQuantities';
 import { EntryProgress } from './EntryProgress';
 import { EntryScreen } from './EntryScreen';
@@ -47,12 +46,7 @@ export function PickingStorageForPreorder({ route }: Screen) {
       }}
       progress={
         line && (
-          <EntryProgress
-            count={count}
-            current={totalIn(line.quantityUnit, line.batchCloths)}
-            quantity={line.quantity}
-            unit={typeToLabel(line.quantityUnitLabel)}
-          />
+          <EntryProgress count={count} current={totalIn(line.quantityUnit, line.batchCloths)} line={line} />
         )
       }
       onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}

@@ -1,6 +1,7 @@
 import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
+import { type Label } from '@/Utilities/labels';
 import { EntryProgress } from './EntryProgress';
 import { EntryScreen } from './EntryScreen';
 import { purchaseRefundLines } from './purchaseRefundLines';
@@ -19,8 +20,8 @@ export type LineToSendBack = {
       rawCloth?: { id: string } | null;
     };
     images?: readonly { url: string }[];
-    quantity?: number;
-    quantityUnitLabel?: Label | null;
+    quantity: number;
+    quantityUnitLabel: Label;
     batchCloths?: Rolls;
     returnShipperBatchCloths?: Rolls;
   };
@@ -32,14 +33,13 @@ export type LineToSendBack = {
 /** Sends rolls back to their supplier, for one line of a purchase refund. */
 export function PurchaseRefundPicking({ route }: Screen) {
   const { product, id, warehouse } = paramsOf<'PurchaseRefundPicking'>(route);
-  const { productVariant: variant, quantity, quantityUnitLabel, images = [] } = product;
+  const { productVariant: variant, quantityUnitLabel, images = [] } = product;
   const before = product.batchCloths ?? product.returnShipperBatchCloths ?? [];
 
   const picking = usePicking(purchaseRefundLines(variant), {
     lines: [{ id, batchCount: before.length }],
   });
   const { line, rolls = [], count = before.length } = picking.shown ?? {};
-  const unit = typeToLabel(quantityUnitLabel);
   const current = line?.batchQuantity ?? 0;
   return (
     <EntryScreen
@@ -50,16 +50,16 @@ export function PurchaseRefundPicking({ route }: Screen) {
         unitLabel: quantityUnitLabel,
         hasRolls: count > 0,
         firstRoll: rolls[0],
-        picked: `${count} 匹 ${current} ${unit}`,
+        picked: `${count} 匹 ${figure(product, 'quantity', current)}`,
         warehouse: warehouse?.defaultPosition ? warehouse : line?.purchaseRefund.warehouse,
-        newUnit: quantityUnitLabel?.name ?? undefined,
+        newUnit: quantityUnitLabel.name ?? undefined,
         create: { title: '创建并退货', busyTitle: '正在创建' },
       }}
       card={{
         images,
         texts: [`产品：${variant.name ?? ''}`, `颜色：${variant.variantCode ?? ''}`],
       }}
-      progress={<EntryProgress count={count} current={current} quantity={quantity} unit={unit} />}
+      progress={<EntryProgress count={count} current={current} line={product} />}
       onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}
       onRemove={picking.remove}
     />

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { EntryProgress } from './EntryProgress';
 import { EntryScreen } from './EntryScreen';
 import { rawClothsLines } from './pickingKinds';
@@ -11,7 +11,7 @@ import { usePicking } from './usePicking';
 /** Picks rolls for one line of what is sent to a factory. They are taken off it on their own pages. */
 export function RawClothShipmentPickingStorage({ route }: Screen) {
   const { product, data } = route.params!;
-  const { id: lineId, productVariant, quantity, quantityUnitLabel } = product;
+  const { id: lineId, productVariant, quantityUnitLabel } = product;
   const [atWork, setAtWork] = useState<RollAtWork>();
 
   const atFirst: number = product.batchCloths?.length ?? 0;
@@ -19,7 +19,6 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
     lines: [{ id: lineId, batchCount: atFirst }],
   });
   const { line, count = atFirst } = picking.shown ?? {};
-  const unit = typeToLabel(quantityUnitLabel);
   const current = line?.batchQuantity ?? 0;
 
   return (
@@ -29,7 +28,7 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
         product: { id: lineId, productVariant, quantityUnitLabel },
         unitLabel: quantityUnitLabel,
         hasRolls: true,
-        picked: `${count} 匹 ${current} ${unit}`,
+        picked: `${count} 匹 ${figure(product, 'quantity', current)}`,
         warehouse: line?.shipment.warehouse,
         newUnit: quantityUnitLabel?.name,
         create: { title: '创建并打印', busyTitle: '正在创建' },
@@ -38,7 +37,7 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
         images: product.images ?? [],
         texts: [`产品：${productVariant.name}`, `当前匹数：${count} 匹`],
       }}
-      progress={<EntryProgress current={current} quantity={quantity} unit={unit} />}
+      progress={<EntryProgress current={current} line={product} />}
       onChoose={() =>
         navigate('PickedBatchClothDetail', {
           defaultFilterValue: {

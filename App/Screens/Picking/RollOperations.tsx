@@ -17,7 +17,8 @@ import { fetchPartsOfCloth } from '@/Screens/ClothProcessing/queries';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Metrics, Texts } from '@/Theme/Themes';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { figure, unitFor } from '@/Utilities/figure';
+import { type Label } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { divideOperate, pickingOperateForBatchPicking } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
@@ -27,7 +28,7 @@ import type { Target } from './pickingKinds';
 export type RollAtWork = Target & {
   id: string;
   unifieldLabelValue: number;
-  unifieldLabelUnitLabel?: Label | null;
+  unifieldLabelUnitLabel: Label | null;
   /** Just picked, for its true quantity to be typed in. */
   isNew?: boolean;
 };
@@ -161,7 +162,6 @@ export const RollOperations = withData(
       void workOnce(operation!, roll!, typed);
     };
 
-    const unit = typeToLabel(roll?.unifieldLabelUnitLabel);
     return (
       <InputModal
         visible={!!roll}
@@ -172,14 +172,14 @@ export const RollOperations = withData(
         onClose={close}
       >
         <Text style={styles.roll}>
-          {roll?.code}，现有 {floatNumberToFixed(roll?.unifieldLabelValue)} {unit}
+          {roll?.code}，现有 {roll && figure(roll, 'unifieldLabelValue')}
         </Text>
         <TextInputField
           {...field}
           key={roll?.id}
           autoFocus
           label="数量"
-          unit={unit}
+          unit={roll && unitFor(roll, 'unifieldLabelValue')}
           placeholder="请输入数量"
           keyboardType="numeric"
         />

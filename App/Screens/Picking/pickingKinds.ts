@@ -25,7 +25,10 @@ import type { ShipmentLine } from './shipmentLine';
 /** A roll and the line on which it is, or is to be. */
 export type Target = { id?: string; code: string; lineId: string };
 
-export type MovedRoll = Pick<MovedBatchClothFragment, 'id' | 'code' | 'unifieldLabelValue'> &
+export type MovedRoll = Pick<
+  MovedBatchClothFragment,
+  'id' | 'code' | 'unifieldLabelValue' | 'unifieldLabelUnitLabel'
+> &
   Partial<MovedBatchClothFragment>;
 
 /** A length to be cut off rolls for a line. */

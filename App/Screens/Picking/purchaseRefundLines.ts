@@ -30,8 +30,8 @@ function useSendingBack(wanted: Variant): Moves {
       await surely(data.returnBatchClothToShipper, { input }, async () =>
         (await isSent(target)) ? { returnBatchClothToShipper: { success: true } } : undefined,
       );
-      const { id, unifieldLabelValue } = roll;
-      return { roll: { id, code, unifieldLabelValue } };
+      const { id, unifieldLabelValue, unifieldLabelUnitLabel } = roll;
+      return { roll: { id, code, unifieldLabelValue, unifieldLabelUnitLabel } };
     },
     putBack: (target) => {
       const batchCloths = [{ purchaseRefundItemId: target.lineId, batchClothCodes: [target.code] }];

@@ -122,7 +122,9 @@ export const fetchHeldRoll = query({
   property: 'heldRoll',
   document: graphql(`
     query heldRoll($code: ID!, $preorderItemId: ID!) {
-      batchCloths(codes: [$code], preorderItemId: $preorderItemId) { nodes { id code unifieldLabelValue } }
+      batchCloths(codes: [$code], preorderItemId: $preorderItemId) {
+        nodes { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } }
+      }
     }
   `),
   start: 'onDemand',

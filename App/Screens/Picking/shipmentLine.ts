@@ -2,7 +2,7 @@ import type {
   PickedForShipmentItemQuery,
   PickedForTransferShipmentItemQuery,
 } from '@/Data/generated/graphql';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure } from '@/Utilities/figure';
 
 type OfShipment = NonNullable<PickedForShipmentItemQuery['line']>;
 type OfTransfer = NonNullable<PickedForTransferShipmentItemQuery['line']>;
@@ -15,5 +15,4 @@ export type ShipmentLine = Omit<OfTransfer, 'balanceQuantity'> &
 
 /** How much of it is picked. */
 export const allocatedText = (line: ShipmentLine) =>
-  line.allocatedQuantityWithUnit ??
-  quantityText(line.balanceQuantity ?? line.allocatedQuantity, line.quantityUnitLabel);
+  line.allocatedQuantityWithUnit ?? figure(line, 'quantity', line.balanceQuantity ?? line.allocatedQuantity);

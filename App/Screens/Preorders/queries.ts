@@ -81,7 +81,7 @@ export const deletePreorderItem = mutation('deletePreorderItem');
 
 export const allocBatchClothToPreorder = mutation(
   'allocBatchClothToPreorder',
-  'batchCloths { id code unifieldLabelValue }',
+  'batchCloths { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } }',
 );
 
 /** Holds what it cuts off. */

@@ -5,8 +5,8 @@ import type { ProductionCardFragment } from '@/Data/generated/graphql';
 import { useSeesCustomers } from '@/Data/sight';
 import { ColorSet, Colors, Fonts, Metrics, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isOwnMake, type ProductionStatus } from '@/Utilities/productionSteps';
 import { getTextWithPrefix, namesOf } from '@/Utilities/texts';
 import { openPlan } from './openPlan';
@@ -90,7 +90,7 @@ export function ProductionCard(props: Props) {
           factoryPatternColor && ['工厂花号', factoryPatternColor.code],
         ],
         ['坯布', variant?.rawCloth?.name],
-        ['生产详情', `${rolls}${floatNumberToFixed(data.quantity)} ${typeToLabel(data.quantityUnitLabel)}`],
+        ['生产详情', `${rolls}${figure(data, 'quantity')}`],
         !newer && data.note && ['备注', data.note],
       ]}
       images={variant?.availableImages}

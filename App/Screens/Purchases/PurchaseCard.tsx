@@ -3,8 +3,8 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import type { PurchaseCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 import { namesOf } from '@/Utilities/texts';
 import { nameOfGoods } from './boughtGoods';
 
@@ -43,10 +43,7 @@ export function PurchaseCard({ data, showPrice, route, onTouch, ...props }: Prop
       rows={[
         ['采购单号', data.number],
         [goods, [first, items.length > 1 && '等'].filter(Boolean).join(' ')],
-        [
-          ['采购人', namesOf(data.buyers) || '暂无'],
-          showPrice && ['合计', moneyText(data.amount, data.currencyUnitLabel)],
-        ],
+        [['采购人', namesOf(data.buyers) || '暂无'], showPrice && ['合计', figure(data, 'amount')]],
         expectedArrivedAt && ['交付日期', formatDate(expectedArrivedAt)],
         data.rawClothsShipmentsCount && [
           ['发厂次数', `${data.rawClothsShipmentsCount} 次`],
@@ -66,9 +63,9 @@ export function PurchaseCard({ data, showPrice, route, onTouch, ...props }: Prop
               title={nameOfGoods(variant, route)}
               rows={[
                 variant.title && ['品名', variant.title],
-                ['数量', `${item.purchasedQuantity} ${typeToLabel(item.quantityUnitLabel)}`],
-                showPrice && ['单价', `${item.price ?? ''} ${typeToLabel(item.priceUnitLabel)}`.trim()],
-                showPrice && ['总计', moneyText(item.payedAmount, item.currencyUnitLabel)],
+                ['数量', figure(item, 'purchasedQuantity')],
+                showPrice && ['单价', figure(item, 'price')],
+                showPrice && ['总计', figure(item, 'payedAmount')],
               ]}
               images={variant.availableImages}
             />

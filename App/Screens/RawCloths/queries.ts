@@ -176,7 +176,7 @@ export const fetchRawClothProduct = query({
         rawCloth { ...rawClothDetail }
         creationAuditing { id canApprove }
         allRawClothsStocks: rawClothsStocks { id rawNum }
-        rawClothsStocks(rawNum: $rawNum) { id rawNum quantity factory { id name } }
+        rawClothsStocks(rawNum: $rawNum) { id rawNum quantity quantityUnitLabel { ...label } factory { id name } }
         rawClothsUsages(rawNum: $rawNum) { ...rawClothsUsage }
         rawClothsShipmentItems(rawNum: $rawNum) {
           id rawNum factoryNumber batchQuantity receivedQuantity

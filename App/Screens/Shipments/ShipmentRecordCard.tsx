@@ -6,6 +6,7 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import type { ShipmentCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Shipment = ShipmentCardFragment;
@@ -61,10 +62,7 @@ export function ShipmentRecordCard(props: Props) {
               title={variant.name}
               rows={[
                 ['品名', variant.title || '-'],
-                [
-                  '数量',
-                  `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}${rolls(item.expectedBatchCount)}`,
-                ],
+                ['数量', `${figure(item, 'quantity')}${rolls(item.expectedBatchCount)}`],
                 ['坯布', variant.rawCloth?.name],
                 [typeToLabel(variant.variantTypeLabel) || '规格', variant.variantCode],
                 item.aliasName && ['款号', item.aliasName],

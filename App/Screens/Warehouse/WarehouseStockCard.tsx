@@ -4,9 +4,9 @@ import { LabelledRow } from '@/Components/Display/RecordCard';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 
 type Props = {
   /** Goods that a warehouse keeps without rolls. */
@@ -33,7 +33,7 @@ export const WarehouseStockCard = ({ stock, named }: Props) => (
         </LabelledRow>
       ))}
       <LabelledRow label="总数量：" width={64}>
-        {quantityText(stock.quantity, stock.quantityUnitLabel)}
+        {figure(stock, 'quantity')}
       </LabelledRow>
       <LabelledRow label="总匹数：" width={64}>
         {`${floatNumberToFixed(stock.batchCount)} 匹`}

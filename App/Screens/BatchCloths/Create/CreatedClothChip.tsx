@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { SelectableBatchClothTile } from '@/Components/Rolls/SelectableBatchClothTile';
 import { Shades } from '@/Theme/Themes';
+import type { Label } from '@/Utilities/labels';
 
 type Cloth = {
   id: string;
@@ -12,7 +13,9 @@ type Cloth = {
   onDelete?: (cloth: Cloth) => void;
 };
 
-type Tile = ComponentProps<typeof SelectableBatchClothTile<Cloth>>;
+type Labelled = Cloth & { unifieldLabelValue: number; unifieldLabelUnitLabel: Label };
+
+type Tile = ComponentProps<typeof SelectableBatchClothTile<Labelled>>;
 type Props = Pick<Tile, 'clickBatchCloth' | 'statusBackgroundColor'> &
   Pick<Tile, 'multiMode' | 'checkedValues' | 'changeSelectedItem'> & { data?: Cloth; unit?: string };
 
@@ -21,9 +24,9 @@ export function CreatedClothChip({ data, unit, ...tile }: Props) {
   if (!data) return null;
   const { code = data.id, length, onDelete } = data;
   return (
-    <SelectableBatchClothTile<Cloth>
+    <SelectableBatchClothTile<Labelled>
       {...tile}
-      data={{ ...data, unifieldLabelValue: length, unifieldLabelUnitLabel: { zh_CN: unit } } as Cloth}
+      data={{ ...data, unifieldLabelValue: length, unifieldLabelUnitLabel: { zh_CN: unit } }}
       deletable={!!onDelete && !tile.multiMode}
       onDelete={() => onDelete?.(data)}
       button={

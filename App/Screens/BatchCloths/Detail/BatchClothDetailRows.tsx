@@ -7,6 +7,7 @@ import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 
 type Of<K extends 'defects' | 'dividedTo' | 'activities'> = FullBatchClothFragment[K][number];
@@ -42,9 +43,7 @@ export function SampleCutRow({ cut }: { cut: Of<'dividedTo'> }) {
         <Icon name="barcode" size={18} color={Colors.primary} />
         <Text style={styles.value}>编号 {cut.code}</Text>
       </View>
-      <Fact name="剪样数量">
-        {cut.unifieldLabelValue} {typeToLabel(cut.unifieldLabelUnitLabel)}
-      </Fact>
+      <Fact name="剪样数量">{figure(cut, 'unifieldLabelValue')}</Fact>
       <Fact name="剪样人">{cut.divider?.name}</Fact>
       <Fact name="剪样时间">{formatDate(cut.createdAt)}</Fact>
     </View>

@@ -10,6 +10,7 @@ import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { BatchClothMoreModal } from './BatchClothMoreModal';
 
@@ -30,13 +31,9 @@ export function BatchClothHead({ cloth, isAuditing }: Props) {
   const figures: [string, string | number | false | null][] = [
     ['包号', typeof packageNumber === 'number' && String(packageNumber)],
     ['坯布', variant.rawCloth?.name || '暂无'],
-    ['克重', !!cloth.gramWeight && `${cloth.gramWeight} ${typeToLabel(cloth.gramWeightUnitLabel)}`],
-    ['门幅', !!cloth.width && `${cloth.width} ${typeToLabel(cloth.widthUnitLabel)}`],
-    [
-      '副单位',
-      !!cloth.secondaryLabelValue &&
-        `${cloth.secondaryLabelValue} ${typeToLabel(cloth.secondaryLabelUnitLabel)}`,
-    ],
+    ['克重', !!cloth.gramWeight && figure(cloth, 'gramWeight')],
+    ['门幅', !!cloth.width && figure(cloth, 'width')],
+    ['副单位', !!cloth.secondaryLabelValue && figure(cloth, 'secondaryLabelValue')],
     ['存储区域', cloth.stockFullName || '暂无'],
   ];
   return (
@@ -76,9 +73,7 @@ export function BatchClothHead({ cloth, isAuditing }: Props) {
         isLast
         extra={
           <View style={styles.quantity}>
-            <Text style={styles.figure}>
-              {cloth.unifieldLabelValue} {typeToLabel(cloth.unifieldLabelUnitLabel)}
-            </Text>
+            <Text style={styles.figure}>{figure(cloth, 'unifieldLabelValue')}</Text>
             <TextButton title="更多" onPress={() => more.current?.show()} />
           </View>
         }

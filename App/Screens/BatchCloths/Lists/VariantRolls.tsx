@@ -27,8 +27,8 @@ import { variantText } from '@/Forms/recordOptions';
 import { fetchProductVariantWithProps } from '@/Screens/Products/variantQueries';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
 import { fetchBatchCloths } from '../listQueries';
 import { qualitySorts } from '../rollFilters';
 import { kindOf } from './rollKinds';
@@ -133,9 +133,7 @@ export const VariantRolls = withData(
           }
         />
         <View style={styles.foot}>
-          <Text style={styles.total}>
-            在库共计 {floatNumberToFixed(variant.quantityInStock)} {typeToLabel(variant.quantityUnitLabel)}
-          </Text>
+          <Text style={styles.total}>在库共计 {figure(variant, 'quantityInStock')}</Text>
           <Text style={[styles.total, styles.parted]}>已出仓 {route.params?.data?.totalShipped}</Text>
         </View>
       </View>

@@ -11,6 +11,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { mergeBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { isOpen, replace } from '@/Store/navigation';
 import styles from '@/Theme/MergeCustomersStyles';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { fetchWholeOfCloth } from '../queries';
@@ -22,7 +23,7 @@ const factsOf = (cloth: FullBatchClothFragment) =>
     ['仓位', cloth.stockFullName],
     ['货号', cloth.productVariant.name],
     [typeToLabel(cloth.productVariant.variantTypeLabel), cloth.productVariant.variantCode],
-    ['数量', `${cloth.unifieldLabelValue} ${typeToLabel(cloth.unifieldLabelUnitLabel)}`],
+    ['数量', figure(cloth, 'unifieldLabelValue')],
     ['瑕疵', cloth.defects.map(({ name }) => name).join(', ')],
   ].filter(([, value]) => value);
 

@@ -18,8 +18,8 @@ import {
 } from '@/Forms/listFilters';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 import { counted } from '@/Utilities/texts';
 import { fetchProductionReports } from '../queries';
 
@@ -42,7 +42,7 @@ function requiredWeight({ productions2, productVariant: { product } }: Line) {
     meterWeight ? `${meterWeight} ${typeToLabel(meterWeightUnitLabel)}` : [],
   );
   if (planned.length) return planned.join('/');
-  return product?.gramWeight ? `${product.gramWeight} ${typeToLabel(product.gramWeightUnitLabel)}` : '无';
+  return product?.gramWeight ? figure(product, 'gramWeight') : '无';
 }
 
 const drawLine = (line: Line) => {
@@ -56,7 +56,7 @@ const drawLine = (line: Line) => {
         ['订单号', line.order?.orderNumber],
         variant.title && ['品名', variant.title],
         ['颜色', variant.variantCode],
-        ['订单量', `${line.quantity} ${typeToLabel(line.quantityUnitLabel)}`],
+        ['订单量', figure(line, 'quantity')],
         [
           '生产详情',
           [`${line.inspectionBatchCount ?? 0} 匹`, line.inspectionLength, line.inspectionWeight]
@@ -66,8 +66,8 @@ const drawLine = (line: Line) => {
         ['要求克重', requiredWeight(line)],
         ['实际克重', line.inspectionAvgGramWeight],
         [
-          ['单价', `${line.price ?? 0} ${typeToLabel(line.priceUnitLabel)}`],
-          ['金额', moneyText(line.possibleAmount, line.currencyUnitLabel)],
+          ['单价', figure(line, 'price')],
+          ['金额', figure(line, 'possibleAmount')],
         ],
       ]}
     />

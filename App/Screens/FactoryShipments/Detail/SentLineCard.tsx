@@ -2,6 +2,7 @@ import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
 import { numberLabel } from '@/Screens/Purchases/boughtGoods';
 import { navigate } from '@/Store/navigation';
+import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { nameOfSent } from '../nameOfSent';
@@ -18,15 +19,14 @@ type Props = {
 /** A line of a shipment to a factory: how much of it has left, and what the factory has signed for. */
 export function SentLineCard({ line, variantCategory, pick }: Props) {
   const { productVariant: variant, quantity, batchQuantity, status } = line;
-  const unit = typeToLabel(line.quantityUnitLabel);
   const sent = batchQuantity ?? line.receivedQuantity ?? 0;
   const rolls = (count?: number | null) => !!count && `${count} 匹`;
-  const signed = `${line.receiver?.name ?? ''} 签收 ${line.receivedQuantity ?? 0} ${unit}, ${line.receivedBatchCount ?? 0} 匹`;
+  const signed = `${line.receiver?.name ?? ''} 签收 ${figure(line, 'receivedQuantity')}, ${line.receivedBatchCount ?? 0} 匹`;
 
   const sign = () =>
     navigate('RawClothShipmentDetailShipShipmentItem', {
       id: line.id,
-      unit,
+      unit: unitFor(line, 'quantity'),
       rawNum: line.rawNum,
       batchCount: line.shippedCount,
       factoryNumber: line.factoryNumber,
@@ -50,7 +50,7 @@ export function SentLineCard({ line, variantCategory, pick }: Props) {
         需求匹数: rolls(line.batchCount),
         匹数: rolls(line.shippedCount),
         签收说明: line.note,
-        '实发 / 需求数量': `${sent} / ${quantity ?? 0} ${unit}`,
+        '实发 / 需求数量': `${sent} / ${figure(line, 'quantity')}`,
       }}
       percentage={floatNumberToFixed(getPercentage(sent, quantity))}
       large={{

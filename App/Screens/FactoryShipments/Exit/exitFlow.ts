@@ -10,8 +10,8 @@ import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { batchCreateReceptionsFromRawClothsStock } from '@/Screens/IncomingStorage/changeQueries';
 import { lineInput } from '@/Screens/IncomingStorage/lineFields';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
+import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { exitDraft as draft, type ExitValue, exitFields, exitLines } from './exitLines';
 
 const baseFields = defineForm<ExitValue>()({
@@ -64,7 +64,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   }),
   card: (line) => {
     const { title } = line.stock.data.productVariant;
-    const flawed = quantityText(line.expectedDefectiveQuantity, line.stock.data.quantityUnitLabel);
+    const flawed = figure(line.stock.data, 'quantity', line.expectedDefectiveQuantity);
     return {
       details: [['品名：', title]],
       figures: [

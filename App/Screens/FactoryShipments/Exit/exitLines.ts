@@ -5,7 +5,7 @@ import { type StockLine, type StockLineValues, sharedUnit, stockLines } from '@/
 import { stockToTake } from '@/Forms/stockLine/stockTexts';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { type LineValues, lineFields, lineSettings } from '@/Screens/IncomingStorage/lineFields';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure } from '@/Utilities/figure';
 
 export type ExitValue = {
   factory_id?: Choice;
@@ -30,7 +30,7 @@ export const exitDraft = flowDraft<ExitValue, ExitLine>('orderDraft');
 
 const whatLies = (stock: Parameters<typeof stockToTake>[0]) => ({
   ...stockToTake(stock),
-  extraLabel: `( 剩余 ${quantityText(stock.quantity, stock.quantityUnitLabel)}，${stock.batchCount} 匹 )`,
+  extraLabel: `( 剩余 ${figure(stock, 'quantity')}，${stock.batchCount} 匹 )`,
 });
 
 const names = { stocks: '缸号库存', quantity: '正品数量', batchCount: '正品匹数' };

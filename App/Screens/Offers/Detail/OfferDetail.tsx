@@ -30,8 +30,8 @@ import store from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { deleteOffer, deleteOfferItem, fetchOffer, offerCustomAttrs } from '../queries';
 import { OfferLineCard } from './OfferLineCard';
@@ -92,7 +92,7 @@ const OfferHead = ({ offer, seesCustomers }: { offer: Offer; seesCustomers: bool
         ['数量：', offer.quantitySummary?.format],
         ['是否免费：', offer.free ? '是' : '否'],
         ['付款方式：', typeToLabel(offer.freightPayMethodLabel)],
-        ['运费：', `${floatNumberToFixed(offer.freight)} ${typeToLabel(offer.currencyUnitLabel)}`],
+        ['运费：', figure(offer, 'freight')],
         ['备注：', offer.note],
       ]}
     />

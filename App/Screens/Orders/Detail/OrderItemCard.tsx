@@ -5,6 +5,7 @@ import { unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { mayReplacePlan } from '@/Screens/Productions/mayReplacePlan';
 import { navigate } from '@/Store/navigation';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
@@ -63,8 +64,8 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
       sight.showPrice &&
       (item.price == null ? stillMissing : `${floatNumberToFixed(item.price, 4)} ${priceUnit}`),
     成本: sight.showCost && !!item.cost && quantityText(item.cost, priceUnit),
-    门幅: item.width && `${item.width} ${typeToLabel(item.widthUnitLabel)}`,
-    克重: item.gramWeight && `${item.gramWeight} ${typeToLabel(item.gramWeightUnitLabel)}`,
+    门幅: item.width && figure(item, 'width'),
+    克重: item.gramWeight && figure(item, 'gramWeight'),
     客户款号: item.aliasName,
     坯布: variant.rawCloth?.name,
     备注: item.note,

@@ -5,6 +5,7 @@ import type { FollowedOrderItemsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel, unitValueToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
@@ -39,7 +40,7 @@ export function OrderItemProductionItem({ data, hideCustomer }: Props) {
       badges={[[kind]]}
       rows={[
         hideCustomer ? ['订单号', order.orderNumber] : ['客户', order.customerName],
-        ['数量', `${data.quantity} ${typeToLabel(data.quantityUnitLabel)}`],
+        ['数量', figure(data, 'quantity')],
         ['交付', formatDate(order.dueAt) || '-'],
       ]}
       images={variant.images}

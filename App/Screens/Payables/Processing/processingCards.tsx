@@ -13,7 +13,6 @@ import { ColorSet, Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
 
@@ -159,9 +158,9 @@ export function TransferPayableItem({ data, ...selection }: Props<RawClothsTrans
         ['工厂', fromStock.factory?.name],
         ['跟单员', namesOf(production?.trackers ?? []) || '暂无'],
         ['颜色', variant?.variantCode],
-        ['转厂详情', `${data.batchCount} 匹，${data.quantity} ${typeToLabel(data.quantityUnitLabel)}`],
+        ['转厂详情', `${data.batchCount} 匹，${figure(data, 'quantity')}`],
         ...gradeRows(data),
-        ['应付金额', moneyText(data.financialAmount, data.currencyUnitLabel)],
+        ['应付金额', figure(data, 'financialAmount')],
         ['生产单号', production?.sn],
       ]}
       images={pictures}

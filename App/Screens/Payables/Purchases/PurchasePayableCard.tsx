@@ -9,8 +9,8 @@ import type {
 } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 
 export type PayablePurchase = RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number];
 type Line = PayableLineFragment;
@@ -64,7 +64,7 @@ function PurchasePayableLine({ line, index, purchaseId }: LineProps) {
         [typeToLabel(variant.variantTypeLabel), variant.variantCode],
         !!variant.rawCloth?.name && ['坯布', variant.rawCloth.name],
         ['应付单价', priceOf(line)],
-        ['应付金额', moneyText(line.financialAmount, line.currencyUnitLabel)],
+        ['应付金额', figure(line, 'financialAmount')],
         ['采购详情', rolls(line.financialBatchCount, line.financialQuantityWithUnit)],
       ]}
       images={variant.availableImages}

@@ -6,8 +6,8 @@ import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { RecommendedClothFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 
 type Props = {
   item: RecommendedClothFragment;
@@ -18,13 +18,13 @@ type Props = {
 /** A roll that could be cut: where it lies, how much it holds and what is wrong with it. */
 export const RecommendedClothRow = memo(function RecommendedClothRow(props: Props) {
   const { item, currentSelect, onSelect } = props;
-  const { code, productVariant: variant, unifieldLabelValue: quantity } = item;
+  const { code, productVariant: variant } = item;
   const lines = {
     布匹号: code,
     仓位: item.stockFullName,
     货号: variant?.name,
     [typeToLabel(variant?.variantTypeLabel)]: variant?.variantCode,
-    数量: quantity && quantityText(quantity, item.unifieldLabelUnitLabel),
+    数量: item.unifieldLabelValue && figure(item, 'unifieldLabelValue'),
     瑕疵: item.defects.map(({ name }) => name).join(', '),
   };
   return (

@@ -18,9 +18,9 @@ import { type Question, useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreatePreorder } from '@/Screens/Orders/orderLookupQueries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { wholeNumber } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { daysText } from '../holdDays';
 import { createPreorder, fetchReservedLines } from '../queries';
 import { goodsDefaults, goodsFields, type PreorderValues } from './preorderFields';
@@ -99,7 +99,7 @@ const factsOf =
     return [
       ['预占天数：', line ? daysText(line.preOrderDay) : notFilledIn],
       [`${typeToLabel(variant.variantTypeLabel) || '编号'}：`, variant.variantCode],
-      ['库存数量：', quantityText(variant.quantityInStock, variant.quantityUnitLabel)],
+      ['库存数量：', figure(variant, 'quantityInStock')],
       ['需求数量：', quantity ? `${quantity} ${unitOf(goods)}` : notFilledIn],
       showPrice && ['单价：', price == null ? notFilledIn : `${price} ${priceUnitOf(goods)}`],
     ];

@@ -1,7 +1,7 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { PreorderFragment, PreorderItemFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { getPercentage } from '@/Utilities/numbers';
 import { daysText } from '../holdDays';
 
@@ -26,7 +26,7 @@ export function PreorderItemCard({ item, preorder: { status, warehouse }, destro
         颜色: variant.variantCode,
         预占天数: daysText(item.holdInterval),
         剩余预占天数: status === 'completed' && daysText(item.remainderDays),
-        需求数量: `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}`,
+        需求数量: figure(item, 'quantity'),
         已预占: `${batchCloths.length}${batchCount ? ` / ${batchCount}` : ''} 匹`,
         // Without it they seem lost, and others are held in their place.
         已配货: !!pickedBatchCount && `${pickedBatchCount} 匹`,

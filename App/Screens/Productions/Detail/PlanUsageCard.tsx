@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { InfoRows } from '@/Components/Display/InfoRow';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { TextButton } from '@/Components/TextButton';
-import { stockName, variantName } from '@/Forms/stockLine/stockTexts';
+import { stockName, usedOf, variantName } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import type { PlanUsage } from './queries';
 
 type Props = {
@@ -22,12 +22,12 @@ type Props = {
 /** Goods that were put into a plan: from a factory's stock, from a warehouse, or roll by roll. */
 export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }: Props) {
   const { rawClothsStock: stock, warehouseStock: loose, batchCloths: rolls } = usage;
-  const unit = stock?.quantityUnitLabel ?? loose?.quantityUnitLabel;
+  const used = usedOf(usage);
   const isRolls = rolls.length > 0;
   const product = stock
     ? stockName(stock)
     : loose && `${loose.warehouse.name} - ${variantName(loose.productVariant)}`;
-  const amount = `${quantityText(usage.quantity, unit)}${usage.batchCount ? ` (共 ${usage.batchCount} 匹)` : ''}`;
+  const amount = `${figure(used, 'quantity')}${usage.batchCount ? ` (共 ${usage.batchCount} 匹)` : ''}`;
   return (
     <RecordCard
       record={usage}
@@ -38,7 +38,7 @@ export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }:
         usage.creator && ['投料人', usage.creator.name],
         !isRolls && ['产品', product],
         !isRolls && ['投料数量', amount],
-        !!usage.cachedStockQuantity && ['投完剩余数量', quantityText(usage.cachedStockQuantity, unit)],
+        !!usage.cachedStockQuantity && ['投完剩余数量', figure(used, 'cachedStockQuantity')],
         !!usage.cachedStockBatchCount && [
           '投完剩余匹数',
           `${floatNumberToFixed(usage.cachedStockBatchCount)} 匹`,
@@ -53,7 +53,7 @@ export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }:
           <InfoRows
             rows={rolls.map((roll, index) => [
               `${String(index + 1).padStart(2, '0')}  ${variantName(roll.productVariant)}`,
-              quantityText(roll.unifieldLabelValue, roll.unifieldLabelUnitLabel),
+              figure(roll, 'unifieldLabelValue'),
             ])}
           />
         ),

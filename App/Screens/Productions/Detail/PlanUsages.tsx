@@ -10,9 +10,9 @@ import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import type { Action } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
-import { unknown } from '@/Forms/stockLine/stockTexts';
+import { unknown, usedOf } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { deleteRawClothsUsage } from '../queries';
@@ -103,7 +103,7 @@ export const PlanUsages = withData(
       });
     };
 
-    const unit = edited?.rawClothsStock?.quantityUnitLabel ?? edited?.warehouseStock?.quantityUnitLabel;
+    const unit = edited && unitFor(usedOf(edited), 'quantity');
     return (
       <View style={styles.page}>
         <View style={styles.lists}>
@@ -151,7 +151,7 @@ export const PlanUsages = withData(
         )}
         {edited && (
           <TextDialog
-            title={`修改投坯数量${unit ? `（${typeToLabel(unit)}）` : ''}`}
+            title={`修改投坯数量${unit ? `（${unit}）` : ''}`}
             placeholder="请填写投坯数量"
             keyboard="numeric"
             initialText={String(edited.quantity)}

@@ -8,8 +8,8 @@ import { enumFilter, type ListFilters } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { openPlan } from '../openPlan';
 import { colourTagFilter, orderTypeFilter, planFilters, shippedAtFilter } from '../planFilters';
 import { fetchProductionsSimpleNoMeta } from '../queries';
@@ -27,7 +27,7 @@ const ofVariant: Filters = [...planFilters, orderTypeFilter, colourTagFilter, sh
 function PlanCard({ plan }: { plan: ProductionCardFragment }) {
   const seesCustomers = useSeesCustomers();
   const { id, sn, order, currentProcedure, producers, dueAt } = plan;
-  const quantity = quantityText(plan.quantity, plan.quantityUnitLabel);
+  const quantity = figure(plan, 'quantity');
   return (
     <RecordCard
       record={plan}

@@ -4,7 +4,7 @@ import { RecordCard, RecordTitle, type Selection } from '@/Components/Display/Re
 import type { ProductsQuery } from '@/Data/generated/graphql';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 
 export type ListedProduct = ProductsQuery['products']['nodes'][number];
 
@@ -13,8 +13,8 @@ type Props = Selection<ListedProduct> & { product: ListedProduct; onPress?: () =
 /** A product among others: its measures, and how much of it is ordered, on its way and in stock. */
 export function ProductCard({ product, onPress, ...selection }: Props) {
   const { name, title, note, creator, createdAt } = product;
-  const width = `${product.width ?? 0} ${typeToLabel(product.widthUnitLabel)}`;
-  const gramWeight = `${product.gramWeight ?? 0} ${typeToLabel(product.gramWeightUnitLabel)}`;
+  const width = figure(product, 'width');
+  const gramWeight = figure(product, 'gramWeight');
   return (
     <RecordCard
       {...selection}

@@ -4,8 +4,8 @@ import { orderItemPermission } from '@/Data/settingQueries';
 import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { standingOf } from '@/Screens/Orders/standingOf';
 import { navigate } from '@/Store/navigation';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 import { type Numeric } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 
@@ -57,7 +57,7 @@ function ShipmentLine({ item, onPress }: Way & { item: ShipmentItemRecordFragmen
         seesCustomers && ['客户名：', shipment.customer?.name],
         ['出仓单数量：', quantity(item.quantity)],
         ['总配货数量：', quantity(item.batchQuantity)],
-        seesPrices && ['配货总价：', moneyText(item.shippedPrice, item.currencyUnitLabel)],
+        seesPrices && ['配货总价：', figure(item, 'shippedPrice')],
       ]}
       onPress={onPress ?? (() => navigate('OutStorageDetail', { data: shipment }))}
     />

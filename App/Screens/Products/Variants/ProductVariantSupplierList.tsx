@@ -3,8 +3,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { figure } from '@/Utilities/figure';
 
 type Offer = ProductVariantDetailFragment['productVariantSuppliers'][number];
 
@@ -21,7 +20,7 @@ const drawOffer = (offer: Offer) => (
       ['供应商：', offer.supplier.name],
       ['供应商品号：', offer.productCode],
       ['供应商品名：', offer.productName],
-      ['价格：', `${floatNumberToFixed(offer.price)} ${typeToLabel(offer.priceUnitLabel)}`.trim()],
+      ['价格：', figure(offer, 'price')],
     ]}
     onPress={() => navigate('SupplierDetail', { supplierId: offer.supplier.id })}
   />

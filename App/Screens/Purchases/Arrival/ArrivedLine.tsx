@@ -11,6 +11,7 @@ import { lineScreen } from '@/Forms/productLine/lineScreen';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions } from '@/Forms/recordOptions';
 import { autoBatchClothMeterWeight } from '@/Screens/BatchCloths/queries';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 import { numberLabel } from '../boughtGoods';
@@ -117,7 +118,7 @@ export const ArrivedLine = lineScreen<Arrived, ArrivedGoods>()({
   title: '采购单-产品详情',
   notice: ({ goods }) => {
     const mill = goods.factoryNumber ? `纺织厂编号：${goods.factoryNumber}，` : '';
-    return `${mill}当前待流转数量 ${goods.untransferredQuantity} ${typeToLabel(goods.quantityUnitLabel)}`;
+    return `${mill}当前待流转数量 ${figure(goods, 'untransferredQuantity')}`;
   },
   fields: arrivedFields,
   start: ({ goods }) => ({

@@ -9,7 +9,7 @@ import { type Data, props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { deletePayable } from '@/Screens/Payables/queries';
 import { formatTime } from '@/Utilities/dates';
-import { moneyText } from '@/Utilities/money';
+import { figure } from '@/Utilities/figure';
 import type { fetchPurchasePayables } from '../queries';
 
 type Payable = PurchasePayablesQuery['payables']['nodes'][number];
@@ -36,7 +36,7 @@ export const PurchasePayables = withData(
           title={payable.receiverName}
           rows={[
             ['应付类型', payable.payableType?.name],
-            ['应付总额', moneyText(payable.amount, payable.currencyUnitLabel)],
+            ['应付总额', figure(payable, 'amount')],
             ['交易日期', formatTime(payable.debtAt)],
             ['应付日期', formatTime(payable.dueAt)],
             ['原因', payable.reason],

@@ -2,8 +2,8 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import type { PurchaseRefundsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 
 export type ListedPurchaseRefund = PurchaseRefundsQuery['purchaseRefunds']['nodes'][number];
 
@@ -22,10 +22,7 @@ export function PurchaseRefundCard({ data, status, showPrice }: Props) {
       badges={[[status, 'blue']]}
       rows={[
         ['退货总数', data.totalQuantity],
-        [
-          showPrice && ['退货金额', moneyText(data.totalAmount, data.currencyUnitLabel)],
-          ['退货产品数', data.items.length],
-        ],
+        [showPrice && ['退货金额', figure(data, 'totalAmount')], ['退货产品数', data.items.length]],
       ]}
       foot={[formatTime(data.createdAt), data.creator?.name].filter(Boolean).join(' ')}
       onPress={() => navigate('PurchaseRefundDetail', { id: data.id })}

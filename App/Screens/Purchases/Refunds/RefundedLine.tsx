@@ -9,8 +9,8 @@ import { useLookup } from '@/Forms/records/useLookup';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
 import { returnBatchClothToShipper } from '@/Screens/Refunds/queries';
 import { navigate } from '@/Store/navigation';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { purchaseItemPermission } from '../queries';
@@ -89,7 +89,7 @@ export const RefundedLine = withData(
           images={item.images.length ? item.images : variant.availableImages}
           values={{
             颜色: variant.variantCode,
-            实退金额: !hidesPrice && moneyText(item.refundedMoney, item.currencyUnitLabel),
+            实退金额: !hidesPrice && figure(item, 'refundedMoney'),
             '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${quantity} ${typeToLabel(item.quantityUnitLabel)}`,
           }}
           percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}

@@ -11,7 +11,6 @@ import type { RawClothProductQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { usedInAll } from '@/Screens/Factories/UsageCard';
 import { Colors } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { counted, namesOf } from '@/Utilities/texts';
 import {
@@ -75,7 +74,6 @@ export const RawClothBody = withData(
     const { rawClothOffers: offers, query, variant, route } = given;
     const [showsAll, setShowsAll] = useState(false);
     const cloth = variant.rawCloth;
-    const unit = typeToLabel(variant.quantityUnitLabel);
 
     const numbers = [...new Set(variant.allRawClothsStocks.map(({ rawNum }) => rawNum ?? ''))];
     return (
@@ -123,14 +121,14 @@ export const RawClothBody = withData(
             {
               id: 'usages',
               title: counted('投料记录', variant.rawClothsUsages.length),
-              page: <Listed data={variant.rawClothsUsages} draw={drawUsed(unit)} />,
+              page: <Listed data={variant.rawClothsUsages} draw={drawUsed} />,
             },
             {
               id: 'stocks',
               title: counted('在厂库存', variant.rawClothsStocks.length),
               page: (
                 <View style={styles.page}>
-                  <Listed data={variant.rawClothsStocks} draw={drawHeld(unit)} />
+                  <Listed data={variant.rawClothsStocks} draw={drawHeld} />
                   <SelectField
                     filedStyle="button"
                     label="坯号筛选"

@@ -3,7 +3,7 @@ import type { RawClothsQuery } from '@/Data/generated/graphql';
 import { WarehouseStockCard } from '@/Screens/Warehouse/WarehouseStockCard';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 
 export type ListedRawCloth = RawClothsQuery['rawCloths']['nodes'][number];
 
@@ -16,7 +16,6 @@ type Props = Selection<ListedRawCloth> & {
 /** A raw cloth among others, with its stock. */
 export function RawClothCard({ cloth, showsStock, ...selection }: Props) {
   const { id, rawProductVariant: variant, creator } = cloth;
-  const unit = typeToLabel(variant?.quantityUnitLabel);
   const stocks = (showsStock && variant?.warehouseStocks) || [];
   const atFactories = ['在厂数量', variant?.quantitiesInFactory || 0] as const;
   return (
@@ -29,14 +28,14 @@ export function RawClothCard({ cloth, showsStock, ...selection }: Props) {
         showsStock
           ? [
               ['编号', cloth.number],
-              ['库存数量', `${variant?.quantityInWarehouseStock ?? 0} ${unit}`],
+              ['库存数量', variant ? figure(variant, 'quantityInWarehouseStock') : '0'],
               atFactories,
               ['在厂匹数', `${variant?.rawClothsStocksBatchCount ?? 0} 匹`],
             ]
           : [
               ['编号', cloth.number],
               !!cloth.alias && ['别名', cloth.alias],
-              ['在库数量', `${variant?.quantityInStock ?? 0} ${unit}`],
+              ['在库数量', variant ? figure(variant, 'quantityInStock') : '0'],
               ['库存数量', cloth.inStockQuantity],
               atFactories,
               ['规格数量', String(cloth.productVariantCount ?? 0)],

@@ -10,7 +10,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { deleteRawClothOffer, type rawClothOffers } from '../queries';
 
 type Offers = NonNullable<(typeof rawClothOffers)['gives']>;
@@ -30,7 +30,7 @@ export const RawClothOffers = withData(
         record={offer}
         title={offer.supplier?.name}
         rows={[
-          ['报价金额', `${offer.price ?? 0} ${typeToLabel(offer.priceUnitLabel)}`],
+          ['报价金额', figure(offer, 'price')],
           ['报价时间', formatTime(offer.offeredAt)],
         ]}
       >

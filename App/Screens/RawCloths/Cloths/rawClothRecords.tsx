@@ -4,9 +4,11 @@ import type {
   RawClothsReceptionPurchaseItemsQuery,
   ReceptionItemsByProductVariantQuery,
 } from '@/Data/generated/graphql';
+import { usedOf } from '@/Forms/stockLine/stockTexts';
 import { openReception } from '@/Screens/IncomingStorage/openReception';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 
 // A raw cloth as it went through the company: a card for each record of each kind.
@@ -26,7 +28,7 @@ export const drawPurchased = (item: Purchased) => (
     rows={[
       ['坯号', item.rawNum || '暂无'],
       item.factoryNumber && ['纺织厂编号', item.factoryNumber],
-      ['采购数量', `${item.quantity ?? 0} ${typeToLabel(item.quantityUnitLabel)}`],
+      ['采购数量', figure(item, 'quantity')],
     ]}
     foot={madeBy(item.reception)}
     onPress={() => navigate('RawClothReceptionPurchaseDetail', { data: { id: item.reception.id } })}
@@ -35,8 +37,6 @@ export const drawPurchased = (item: Purchased) => (
 
 export function drawReceived(item: Received) {
   const { reception } = item;
-  const amount = (rolls: number | null, quantity: number | null) =>
-    `${rolls ?? 0} 匹 ${quantity ?? 0} ${typeToLabel(item.quantityUnitLabel)}`;
   return (
     <RecordCard
       record={item}
@@ -46,8 +46,8 @@ export function drawReceived(item: Received) {
           ['坯号', item.dyeVatNumber || '暂无'],
           ['供应商', reception.supplier?.name],
         ],
-        ['实发数量', amount(item.expectedBatchCount, item.expectedQuantity)],
-        ['签收数量', amount(item.receivedBatchCount, item.receivedQuantity)],
+        ['实发数量', `${item.expectedBatchCount} 匹 ${figure(item, 'expectedQuantity')}`],
+        ['签收数量', `${item.receivedBatchCount} 匹 ${figure(item, 'receivedQuantity')}`],
       ]}
       foot={madeBy(reception)}
       onPress={() => openReception(reception)}
@@ -65,24 +65,21 @@ export const drawSent = (item: Variant['rawClothsShipmentItems'][number]) => (
         ['发货仓库', item.shipment.warehouse?.name],
       ],
       item.factoryNumber && ['纺织厂编号', item.factoryNumber],
-      [
-        '实发数量',
-        `${item.batchQuantity || item.receivedQuantity || 0} ${typeToLabel(item.quantityUnitLabel)}`,
-      ],
+      ['实发数量', figure(item, item.batchQuantity ? 'batchQuantity' : 'receivedQuantity')],
     ]}
     foot={madeBy(item.shipment)}
     onPress={() => navigate('RawClothShipmentDetail', { data: { id: item.shipment.id } })}
   />
 );
 
-export const drawUsed = (unit: string) => (usage: Variant['rawClothsUsages'][number]) => (
+export const drawUsed = (usage: Variant['rawClothsUsages'][number]) => (
   <RecordCard
     record={usage}
     title={usage.production?.sn}
     rows={[
       [
         ['坯号', usage.rawClothsStock?.rawNum || '暂无'],
-        ['投料数量', `${usage.quantity ?? 0} ${unit}`],
+        ['投料数量', figure(usedOf(usage), 'quantity')],
       ],
       usage.dyeVatNumber && ['缸号', usage.dyeVatNumber],
     ]}
@@ -95,14 +92,14 @@ export const drawUsed = (unit: string) => (usage: Variant['rawClothsUsages'][num
   />
 );
 
-export const drawHeld = (unit: string) => (stock: Variant['rawClothsStocks'][number]) => (
+export const drawHeld = (stock: Variant['rawClothsStocks'][number]) => (
   <RecordCard
     record={stock}
     title={stock.factory.name}
     rows={[
       [
         ['坯号', stock.rawNum || '暂无'],
-        ['当前剩余', `${stock.quantity ?? 0} ${unit}`],
+        ['当前剩余', figure(stock, 'quantity')],
       ],
     ]}
     onPress={() => navigate('RawClothInFactory', { data: { id: stock.id } })}

@@ -9,7 +9,7 @@ import { withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
-import { moneyText } from '@/Utilities/money';
+import { figure } from '@/Utilities/figure';
 import { fetchAccounts } from '../accountQueries';
 
 type Account = AccountsQuery['accounts']['nodes'][number];
@@ -21,10 +21,7 @@ const draw = (account: Account) => (
     rows={[
       ['开户名：', account.accountName],
       ['账户账号：', account.number],
-      [
-        '当前余额：',
-        <ColouredValue key="balance">{moneyText(account.amount, account.currencyUnitLabel)}</ColouredValue>,
-      ],
+      ['当前余额：', <ColouredValue key="balance">{figure(account, 'amount')}</ColouredValue>],
     ]}
     onPress={() => navigate('AccountDetail', { account: { id: account.id } })}
   />

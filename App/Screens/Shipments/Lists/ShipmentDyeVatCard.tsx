@@ -3,8 +3,8 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import type { ShipmentCardFragment, ShipmentDyeVatsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { shipmentBadges } from '../ShipmentRecordCard';
 
 export type ShipmentDyeVat = ShipmentDyeVatsQuery['shipmentDyeVats']['nodes'][number] & { id: string };
@@ -36,7 +36,7 @@ export function ShipmentDyeVatCard(props: Props) {
         ['颜色', variant.variantCode],
         ['缸号', vat.vatNum],
         ['匹数', vat.batchCount],
-        ['数量', quantityText(vat.quantity, vat.quantityUnitLabel)],
+        ['数量', figure(vat, 'quantity')],
         orderedAt && ['下单日期', formatDate(orderedAt)],
         shippedAt && ['发货日期', formatDate(shippedAt)],
       ]}

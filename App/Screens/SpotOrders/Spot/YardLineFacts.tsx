@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Fonts, Shades } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage, type Numeric } from '@/Utilities/numbers';
@@ -94,9 +95,7 @@ function Price({ line, isOff }: { line: YardLine; isOff: boolean }) {
   const [name, amount] = isOff ? ['应配小计', line.demandPrice] : ['已配小计', line.shippedPrice];
   return (
     <View style={styles.price}>
-      <Text style={styles.fact}>
-        单价：{line.price ? quantityText(line.price, line.priceUnitLabel) : '-'}
-      </Text>
+      <Text style={styles.fact}>单价：{line.price ? figure(line, 'price') : '-'}</Text>
       <Text style={styles.amount}>
         {name}：{amount ? moneyText(amount, line.currencyUnitLabel) : '-'}
       </Text>

@@ -3,9 +3,9 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import type { TransferShipmentCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
 /** The page of the transfer is opened with all of this. */
@@ -38,7 +38,7 @@ export function TransferShipmentCard({ data }: Props) {
               index={index}
               title={`${name}${getTextWithPrefix(title)}${getTextWithPrefix(variantCode)}`}
               rows={[
-                ['需求数量', quantityText(line.quantity, line.quantityUnitLabel)],
+                ['需求数量', figure(line, 'quantity')],
                 ['实发数量', floatNumberToFixed(line.balanceQuantity)],
               ]}
             />

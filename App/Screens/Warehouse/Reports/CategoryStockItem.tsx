@@ -2,8 +2,7 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import type { WarehouseRawClothReportQuery } from '@/Data/generated/graphql';
 import { variantText } from '@/Forms/recordOptions';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure } from '@/Utilities/figure';
 import { WarehouseStockCard } from '../WarehouseStockCard';
 
 export type KeptVariant = WarehouseRawClothReportQuery['productVariants']['nodes'][number];
@@ -16,11 +15,11 @@ type Props = {
 /** A product variant with what of it lies where, and the stock that is kept of it without rolls. */
 export function CategoryStockItem({ data: variant, isDetailMode }: Props) {
   const { id, rawCloth, warehouseStocks } = variant;
-  const unit = typeToLabel(variant.quantityUnitLabel);
+  const none = figure(variant, 'quantityInStock', 0);
   const inWarehouses = isDetailMode
     ? // Whatever lies there, as the count says it, and not only what may still be picked.
-      ['细码', quantityText(variant.quantityInStock, unit), variant.countInStock]
-    : ['粗码', variant.quantitiesInWarehouseStock || `0 ${unit}`, variant.batchCountInWarehouseStock];
+      ['细码', figure(variant, 'quantityInStock'), variant.countInStock]
+    : ['粗码', variant.quantitiesInWarehouseStock || none, variant.batchCountInWarehouseStock];
   const [kind, quantity, count] = inWarehouses;
   return (
     <RecordCard
@@ -32,9 +31,9 @@ export function CategoryStockItem({ data: variant, isDetailMode }: Props) {
       rows={[
         [`${kind ?? ''}库存数量：`, quantity],
         [`${kind ?? ''}库存匹数：`, `${count ?? 0} 匹`],
-        ['在厂数量：', variant.quantitiesInFactory || `0 ${unit}`],
+        ['在厂数量：', variant.quantitiesInFactory || none],
         ['在厂匹数：', `${variant.rawClothsStocksBatchCount ?? 0} 匹`],
-        ['投坯数量：', `${variant.incompletedUsagesQuantity ?? ''} ${unit}`],
+        ['投坯数量：', figure(variant, 'incompletedUsagesQuantity')],
         ['投坯匹数：', `${variant.incompletedUsagesBatchCount ?? 0} 匹`],
       ]}
       unfolds={{
