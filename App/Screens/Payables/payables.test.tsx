@@ -4,7 +4,7 @@ import { company, hooks, isDone, openScreen, reports, secondThought, tap, type }
 import { currentRoute, navigate } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
 import { bill } from '../../../server/rules/bills.ts';
-import { assignDeposit } from '../../../server/rules/deposits.ts';
+import { assignDeposit, takeDeposit } from '../../../server/rules/deposits.ts';
 
 beforeAll(startTasks);
 
@@ -266,6 +266,36 @@ test('what was paid to a supplier for a purchase pays its bill as soon as the go
   expect(balance()).toBe(700);
   const owed = bill(company, company.update('RawClothsReception', purchase.id, { status: 'arrived' }))!;
   expect([owed.amount, left(owed.id)]).toEqual([1000, 700]);
+});
+
+test('a deposit that the company has paid is given to a purchase from whoever got it', async () => {
+  const { supplier } = setup();
+  const buy = (number: string, shipperId: string) =>
+    company.create('RawClothsReception', {
+      shipperType: 'Supplier',
+      shipperId,
+      number,
+      currencyUnit: 'rmb',
+      status: 'arrived',
+      items: [{ purchasedQuantity: 100, quantityUnit: 'meter', price: 10 }],
+    });
+  const owed = bill(company, buy('CG1', supplier.id))!;
+  buy('CG2', company.create('Supplier', { name: '华美' }).id);
+  const receiver = { received: false, receiverType: 'Supplier', receiverId: supplier.id };
+  const accountId = company.all('Account')[0]!.id;
+  takeDeposit(company, { ...receiver, accountId, currencyUnit: 'rmb', amount: 400 });
+  await openScreen('Deposits');
+  await tap('分配');
+  await screen.findByDisplayValue('400');
+  await type('定金金额', '250');
+  await tap('关联采购单');
+  await screen.findByText('CG1');
+  expect(screen.queryByText('CG2')).toBeNull();
+  await tap('CG1');
+  await tap('完成');
+  await tap('提交');
+  await screen.findByText(/^未分配 150 元/);
+  expect(left(owed.id)).toBe(750);
 });
 
 test('an order may be let go on without its deposit, if somebody approves', async () => {

@@ -79,8 +79,11 @@ export const DepositItem = withData(
         foot={`${data.creator?.name ?? ''} ${formatTime(data.createdAt)}`.trim()}
       >
         <View style={styles.actions}>
-          {received && !depositableId && (
-            <TextButton title="分配" onPress={() => navigate('AssignDeposit', data)} />
+          {!depositableId && (
+            <TextButton
+              title="分配"
+              onPress={() => navigate(received ? 'AssignDeposit' : 'AssignPayableDeposit', data)}
+            />
           )}
           <TextButton
             title={depositableId ? '取消' : '作废'}
