@@ -1,4 +1,12 @@
+import {
+  type GraphQLField,
+  type GraphQLObjectType,
+  getNamedType,
+  isLeafType,
+  isRequiredArgument,
+} from 'graphql';
 import { createServer } from './createServer';
+import { isRecord } from './engine/contract.ts';
 import { seed } from './seed/company';
 
 const server = createServer({ seed });
@@ -310,4 +318,19 @@ test('a merged customer brings along contacts, addresses and debts', async () =>
   expect(owes(kept)).toBeCloseTo(owed);
   const currencies = company.list(kept, 'currencyAccounts.currencyUnit');
   expect(currencies).toEqual([...new Set(currencies)]);
+});
+
+/** All that a query tells beside its records. */
+function told({ name, type, args }: GraphQLField<unknown, unknown>): string {
+  const target = getNamedType(type);
+  if (args.some(isRequiredArgument) || isRecord(target)) return '';
+  if (isLeafType(target)) return name;
+  const fields = Object.values((target as GraphQLObjectType).getFields()).map(told);
+  return `${name} { __typename ${fields.join(' ')} }`;
+}
+
+test('every figure of a page or a report is reckoned: one without a rule would be 0 for ever', async () => {
+  const queries = Object.values(company.shape.schema.getQueryType()!.getFields());
+  const { errors } = await server.ask(`{ ${queries.map(told).join(' ')} }`, {}, tokenOf(root));
+  expect(errors).toBeUndefined();
 });

@@ -96,7 +96,11 @@ export class Shape {
         : (source, company) => values(source, company)[0] ?? blank(field.type);
     }
     if (name === 'deleted') return (source) => source.deleted ?? !!source.deletedAt;
+    // Columns of a record may be empty. What a report or a page tells has to be reckoned: a forgotten figure isn't 0.
+    const isReckoned =
+      isNonNullType(field.type) && !isList(field.type) && !isRecord(this.schema.getType(type)!);
     return (source, company) => {
+      if (isReckoned && source[name] === undefined) throw new Error(`No rule tells ${type}.${name}`);
       const value = source[name] ?? blank(field.type);
       const address = (each: unknown) =>
         typeof each === 'string' && each.startsWith('/files/') ? company.origin + each : each;
