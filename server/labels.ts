@@ -4,8 +4,10 @@ import type { Row } from './engine/records.ts';
 import { type Colour, png } from './pictures.ts';
 import { balance } from './rules/quantities.ts';
 
+type Labelled = 'BatchCloth' | 'Package' | 'Product' | 'ProductVariant' | 'Production';
+
 /** The types whose records have labels, by their place in the REST interface. */
-export const labelled: Record<string, string> = {
+export const labelled: Record<string, Labelled> = {
   batch_cloths: 'BatchCloth',
   packages: 'Package',
   products: 'Product',
@@ -29,42 +31,35 @@ const isDot = (text: string, column: number, line: number) => {
 /** Stands before every code that names its kind of record. */
 export const site = 'https://suolan.example/?';
 
+const nameOf = (variant: Row | undefined, company: Company) =>
+  variant ? [company.read(variant, 'name'), company.read(variant, 'variantCode')] : [];
+
 /** What stands on a record's label: the text of its code, and lines beside it. In letters of `alphabet`. */
-function content(company: Company, row: Row): [code: string, ...lines: string[]] {
-  const name = (variant: Row | undefined) =>
-    variant ? [company.read(variant, 'name'), company.read(variant, 'variantCode')] : [];
-  switch (row.__typename) {
-    case 'BatchCloth': {
-      const { value, unit } = balance(row);
-      const [width, weight] = [row.width && `W ${row.width}`, row.gramWeight && `G ${row.gramWeight}`];
-      const amount = `${value} ${{ meter: 'M', yard: 'Y', kg: 'KG', piece: 'PCS' }[unit]}`;
-      return [
-        row.code,
-        row.code,
-        ...name(company.read(row, 'productVariant')),
-        amount,
-        width,
-        weight,
-        row.dyeVat?.value,
-      ];
-    }
-    case 'Package':
-      return [`P$${row.id}`, `NO. ${row.number}`, `${company.read(row, 'batchCount')} PCS`];
-    case 'Product':
-      return [`${site}Product$${row.id}`, row.name];
-    case 'ProductVariant':
-      return [`${site}Product$${row.id}`, ...name(row)];
-    default:
-      return [`${site}Production$${row.id}`, row.sn];
-  }
-}
+const contents: Record<Labelled, (row: Row, company: Company) => [code: string, ...lines: string[]]> = {
+  BatchCloth: (row, company) => {
+    const { value, unit } = balance(row);
+    return [
+      row.code,
+      row.code,
+      ...nameOf(company.read(row, 'productVariant'), company),
+      `${value} ${{ meter: 'M', yard: 'Y', kg: 'KG', piece: 'PCS' }[unit]}`,
+      row.width && `W ${row.width}`,
+      row.gramWeight && `G ${row.gramWeight}`,
+      row.dyeVat?.value,
+    ];
+  },
+  Package: (row, company) => [`P$${row.id}`, `NO. ${row.number}`, `${company.read(row, 'batchCount')} PCS`],
+  Product: (row) => [`${site}Product$${row.id}`, row.name],
+  ProductVariant: (row, company) => [`${site}Product$${row.id}`, ...nameOf(row, company)],
+  Production: (row) => [`${site}Production$${row.id}`, row.sn],
+};
 
 const black: Colour = [0, 0, 0];
 const white: Colour = [255, 255, 255];
 
 /** A label in black and white: its code at the left, the lines beside it. */
 export function drawLabel(company: Company, row: Row, width: number, height: number) {
-  const [code, ...lines] = content(company, row);
+  const [code, ...lines] = contents[row.__typename as Labelled](row, company);
   const { size, data } = create(code).modules;
   const margin = Math.round(height * 0.08);
   const edge = Math.floor(Math.min(height - 2 * margin, width / 2 - margin) / size) * size;

@@ -8,7 +8,7 @@ import { MemberList } from '@/Components/Members/MemberList';
 import { type MemberOption, MemberSelectModal } from '@/Components/Members/MemberSelectModal';
 import type { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
-import { navigate } from '@/Store/navigation';
+import { navigate, type RouteParams } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { type Member, parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { Toast } from '@/Utilities/Toast';
@@ -35,7 +35,7 @@ type Props<Field extends string, Variables extends { pyNameCont?: string | null 
   /** The variable that leaves only those with debts; absent for roles that may not know of debts. */
   debts?: (keyof Variables & string) | false;
   /** What the screen that merges them is opened with. */
-  merge?: { type: string; title: string };
+  merge?: Pick<RouteParams['MergeCustomers'], 'type' | 'title'>;
   /** Further entries of the menu. */
   actions?: Parameters<typeof PopoverMenu>[0]['data'];
   onCreate: () => void;

@@ -1,8 +1,8 @@
 import { defineRoutes, page } from '@/Store/routes';
-import type { RecordToMerge } from './Merge/MergeCustomers';
+import type { MergedKind, RecordToMerge } from './Merge/MergeCustomers';
 
 export default defineRoutes({
-  MergeCustomers: page<{ customers: readonly RecordToMerge[]; type?: string; title?: string }>(
+  MergeCustomers: page<{ customers: readonly RecordToMerge[]; type?: MergedKind; title?: string }>(
     () => require('./Merge/MergeCustomers').MergeCustomers,
   ),
 });

@@ -16,12 +16,15 @@ import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import styles from '@/Theme/MergeCustomersStyles';
 
-const kinds: Record<string, string | undefined> = {
+const kinds = {
+  customer: '客户',
   rawCloth: '坯布',
   productVariant: '规格',
   supplier: '供应商',
   factory: '工厂',
 };
+
+export type MergedKind = keyof typeof kinds;
 
 export type RecordToMerge = {
   value: string;
@@ -54,26 +57,22 @@ const dropFromCarts = (ids: string[]) => {
 export const MergeCustomers = withData(
   [mergeCustomers, mergeFactories, mergeSuppliers, mergeProductVariants, replaceRawCloth],
   function MergeCustomers({ route, ...merges }) {
-    const { type = '', title = '选择客户' } = paramsOf<'MergeCustomers'>(route);
+    const { type = 'customer', title = '选择客户' } = paramsOf<'MergeCustomers'>(route);
     const [records] = useState<readonly RecordToMerge[]>(paramsOf<'MergeCustomers'>(route).customers ?? []);
     const [kept, setKept] = useState<string>();
-    const kind = kinds[type] ?? '客户';
+    const kind = kinds[type];
 
     const merge = (id: string) => {
       const otherIds = records.map(({ value }) => value).filter((value) => value !== id);
       const request = { variables: { input: { id, otherIds } } };
-      switch (type) {
-        case 'rawCloth':
-          return merges.replaceRawCloth({ variables: { input: { ids: otherIds, replaceWith: id } } });
-        case 'productVariant':
-          return merges.mergeProductVariants(request);
-        case 'factory':
-          return merges.mergeFactories(request);
-        case 'supplier':
-          return merges.mergeSuppliers(request);
-        default:
-          return merges.mergeCustomers(request);
-      }
+      const ways: Record<MergedKind, () => Promise<unknown>> = {
+        customer: () => merges.mergeCustomers(request),
+        rawCloth: () => merges.replaceRawCloth({ variables: { input: { ids: otherIds, replaceWith: id } } }),
+        productVariant: () => merges.mergeProductVariants(request),
+        supplier: () => merges.mergeSuppliers(request),
+        factory: () => merges.mergeFactories(request),
+      };
+      return ways[type]();
     };
     const { submit, submitting } = useSubmit<string, unknown>({
       check: () => mixesUnits(records),
