@@ -4,8 +4,11 @@ import { defineSlice } from './slice';
 
 type Choice<Value = string> = { label: string; value: Value; data?: any };
 
+/** What documents show, and with an underscore what one report shows: its name, then the column's. */
+export type Shown = keyof typeof documentDetails | `${string}_${string}`;
+
 /** What this phone's user has chosen for labels, sounds, documents and forms. */
-export type PrintSetting = {
+export type PrintSetting = { [shown in Shown]?: boolean } & {
   /** "mqtt": through a print command of the server; "local": straight to the printer in the LAN. */
   printMethod: 'mqtt' | 'local';
   /** Two copies of each label. */
@@ -34,8 +37,6 @@ export type PrintSetting = {
   needWarehouses: any;
   /** Custom attribute id → whether documents show it. */
   customAttrs: Record<string, boolean>;
-  /** The columns and details that documents show. */
-  [shown: string]: any;
 };
 
 const [tenByTen] = options.printSize;
@@ -73,6 +74,13 @@ const documentDetails = {
   needComps: false,
   needQuantity: false,
   needBulkPrice: false,
+  rawClothSort: false,
+  hideAliasName: false,
+  hiddenTaxInclusive: false,
+  showReason: false,
+  needAvgFpsPoints: false,
+  needCustomValues: false,
+  modeType: false,
 };
 
 export const INITIAL_STATE: Request<PrintSetting> & { payload: PrintSetting } = Object.freeze({
@@ -110,6 +118,13 @@ const slice = defineSlice(INITIAL_STATE, {
   soundSettingNewPda: [(payload: Pick<PrintSetting, 'soundSettingNewPda'>) => ({ payload }), mergeSuccess],
   printSettingFailure: [() => ({}), failure],
 });
+
+/** One choice under a name that a variable holds: written as a computed key, any value would pass. */
+export function choiceOf<K extends keyof PrintSetting>(name: K, value: PrintSetting[K]) {
+  const changes: Partial<PrintSetting> = {};
+  changes[name] = value;
+  return changes;
+}
 
 export default slice.creators;
 export const { reducer, types: PrintSettingTypes } = slice;

@@ -20,7 +20,7 @@ export function useShownColumns(report: string, columns: readonly ReportColumn[]
   const chosen = useAppSelector((state) => state.printSetting.payload);
   const dispatch = useAppDispatch();
   return useMemo(() => {
-    const key = ({ dataIndex }: ReportColumn) => `${report}_${dataIndex}`;
+    const key = ({ dataIndex }: ReportColumn) => `${report}_${dataIndex}` as const;
     const isShown = (column: ReportColumn): boolean => chosen[key(column)] ?? !column.optional;
     const shownOf = (group: readonly ReportColumn[]): ReportColumn[] =>
       group.flatMap((column) => {

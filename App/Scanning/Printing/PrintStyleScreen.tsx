@@ -2,7 +2,7 @@ import { type ReactElement, useState } from 'react';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
-import printSetting from '@/Store/printSetting';
+import printSetting, { choiceOf } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { SectionTitle } from '../SectionTitle';
 import { LabelStyleList, type LabelStyles } from './LabelStyleList';
@@ -31,7 +31,7 @@ export function PrintStyleScreen({ labelStyles, setting, printer, buttonTitle }:
       <LabelStyleList
         labelStyles={labelStyles}
         chosen={chosen ? [chosen] : []}
-        onPress={(size) => dispatch(printSetting.printSettingSuccess({ [setting]: size }))}
+        onPress={(size) => dispatch(printSetting.printSettingSuccess(choiceOf(setting, size)))}
         action={
           buttonTitle ? null : (
             // Nothing else tells that a label is on its way, and whoever asks again gets it twice.

@@ -65,6 +65,8 @@ export const fetchReceptionItemBatchCloths = query({
   pages: 'batchCloths',
 });
 
+const keysOf = <K extends string>(table: Record<K, unknown>) => Object.keys(table) as K[];
+
 /** The quality report of one line's rolls, a picture with the columns that the print settings show. */
 export const fetchQcReport = query({
   document: graphql(`
@@ -85,12 +87,12 @@ export const fetchQcReport = query({
     return {
       itemId,
       itemType,
-      columns: Object.entries(getColumns)
-        .filter(([key]) => (key === 'orderItem_note' ? shown[key] === true : shown[key] !== false))
-        .map(([, column]) => column),
-      itemColumns: Object.entries(getItemColumns)
-        .filter(([key]) => shown[key] === true)
-        .map(([, column]) => column),
+      columns: keysOf(getColumns)
+        .filter((key) => (key === 'orderItem_note' ? shown[key] === true : shown[key] !== false))
+        .map((key) => getColumns[key]),
+      itemColumns: keysOf(getItemColumns)
+        .filter((key) => shown[key] === true)
+        .map((key) => getItemColumns[key]),
       dimention: '1000x',
       mode: shown.needShowDyeVatMode ? ('grouped' as const) : ('simple' as const),
       orderBy:

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import printSetting, { type PrintSetting } from '@/Store/printSetting';
+import printSetting, { type PrintSetting, type Shown } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 
 /**
@@ -26,7 +26,7 @@ const catalogue = {
   transactionReason: ['needReason', '显示事由'],
   sellers: ['needSellers', '显示销售'],
   transactionNote: ['needNote', '显示备注'],
-} as const satisfies Record<string, readonly [key: string, label: string, hides?: 'hides']>;
+} as const satisfies Record<string, readonly [key: Shown, label: string, hides?: 'hides']>;
 
 export type SheetChoice = keyof typeof catalogue;
 
@@ -35,7 +35,7 @@ export type Chosen = Readonly<Record<SheetChoice, boolean>>;
 const names = Object.keys(catalogue) as SheetChoice[];
 
 const isOn = (kept: PrintSetting, name: SheetChoice) => {
-  const [key, , hides] = catalogue[name] as readonly [string, string, string?];
+  const [key, , hides] = catalogue[name] as readonly [Shown, string, string?];
   return !!kept[key] !== !!hides;
 };
 
@@ -53,7 +53,7 @@ export function useSheetChoices(offered: readonly SheetChoice[], vatWord = '缸�
       (name) => offered.includes(name) && !(name === 'vat' && chosen.byVat && offered.includes('byVat')),
     )
     .map((name) => {
-      const [key, label, hides] = catalogue[name] as readonly [string, string, string?];
+      const [key, label, hides] = catalogue[name] as readonly [Shown, string, string?];
       return {
         label: label.replace('缸号', vatWord),
         checked: chosen[name],

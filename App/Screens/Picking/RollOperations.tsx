@@ -14,7 +14,7 @@ import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
 import { printNewCloth } from '@/Scanning/Printing/print';
 import { divideBatchCloth, updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchPartsOfCloth } from '@/Screens/ClothProcessing/queries';
-import printSetting from '@/Store/printSetting';
+import printSetting, { choiceOf } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Metrics, Texts } from '@/Theme/Themes';
 import { figure, unitFor } from '@/Utilities/figure';
@@ -194,7 +194,7 @@ export const RollOperations = withData(
               title="操作类型"
               data={operations}
               value={chosen}
-              onChange={(chosen) => dispatch(printSetting.printSettingSuccess({ [choice]: chosen }))}
+              onChange={(chosen) => dispatch(printSetting.printSettingSuccess(choiceOf(choice, chosen)))}
             />
           )
         )}

@@ -1,13 +1,13 @@
 import { withData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { paramsOf } from '@/Store/navigation';
-import printSetting from '@/Store/printSetting';
+import printSetting, { type Shown } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { safeAddress } from '@/Utilities/safeAddress';
 import { fetchQcReport } from '../queries';
 
 /** What the report may show: the key under which this phone keeps the choice, its words, and whether it is on at first. */
-type Choice = readonly [key: string, label: string, on?: boolean];
+type Choice = readonly [key: Shown, label: string, on?: boolean];
 
 const forAll: Choice[] = [
   ['needShowDyeVatMode', '缸号分组'],
