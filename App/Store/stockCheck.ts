@@ -1,8 +1,8 @@
 import { failure, noRequest, type Request, request, success } from './Drafts/draftRules';
 import { defineSlice, merge } from './slice';
 
-type Position = { id: string; [field: string]: any };
-type BatchCloth = { id: string; [field: string]: any };
+type Position = { id: string };
+type BatchCloth = { id: string };
 type State = Request & { selectedStorage: Position | null; batchCloths: BatchCloth[] };
 
 export const INITIAL_STATE: State = Object.freeze({ ...noRequest, selectedStorage: null, batchCloths: [] });

@@ -24,5 +24,5 @@ export const factoryTransferSteps = {
   sign: { from: ['shipped'], to: 'arrived' },
 } satisfies Record<string, Step<'shipped' | 'arrived'>>;
 
-export const isOnItsWay = ({ status }: { readonly [field: string]: any }) =>
-  (factoryTransferSteps.sign.from as readonly string[]).includes(status);
+export const isOnItsWay = ({ status }: { readonly id: string; readonly status?: string | null }) =>
+  (factoryTransferSteps.sign.from as readonly unknown[]).includes(status);

@@ -1,7 +1,18 @@
 import { fromJson } from './fromJson';
 
-/** A person, customer, factory or supplier; the rest is what its screen asked for. */
-export type Member = { id: string; name: string; number?: string | null; [field: string]: any };
+/** A person, customer, factory or supplier, with what its list tells of it. */
+export type Member = {
+  id: string;
+  name: string;
+  number?: string | null;
+  phone?: string | null;
+  mobile?: string | null;
+  department_name?: string | null;
+  role_name?: string | null;
+  /** What a partner is owed, and was paid in advance. */
+  remainder_amount?: string | number | null;
+  deposit_amount?: string | number | null;
+};
 
 /** By the initial letter of their names. */
 export type MemberGroups = Readonly<Record<string, readonly Member[]>>;

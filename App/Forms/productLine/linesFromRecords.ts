@@ -12,7 +12,6 @@ export type GivenLine = LineVariant &
     unit?: UnitOption | null;
     variantCategory?: string | null;
     customValues?: readonly CustomValue[] | null;
-    [field: string]: any;
   };
 
 /** The fields that a line brings along beside what its variant tells. */
@@ -29,7 +28,7 @@ const typed = [
   'labelStyleIds',
 ] as const satisfies (keyof ProductLine)[];
 
-const pick = (given: GivenLine, names: readonly string[]) =>
+const pick = (given: { readonly [name: string]: unknown }, names: readonly string[]) =>
   Object.fromEntries(names.flatMap((name) => (given[name] == null ? [] : [[name, given[name]]])));
 
 function lineOf(given: GivenLine): ProductLine {
