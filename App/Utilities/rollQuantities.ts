@@ -1,3 +1,4 @@
+import { metres } from './clothRate';
 import { type Label, typeToLabel } from './labels';
 import { floatNumberToFixed, type Numeric } from './numbers';
 
@@ -31,8 +32,6 @@ export const sumOfEachUnit = (
   )
     .flat()
     .join(separator);
-
-const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
 
 /** A quantity in another unit: nothing where one of them is a length and the other isn't. */
 export function converted(

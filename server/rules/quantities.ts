@@ -1,6 +1,9 @@
+import { rateOf } from '../../App/Utilities/clothRate.ts';
 import { dealNumber, round } from '../../App/Utilities/numbers.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
+
+export { rateOf };
 
 export type Unit = 'meter' | 'yard' | 'kg' | 'piece';
 export type Amount = { value: number; unit: Unit };
@@ -59,25 +62,6 @@ function converted(unit: Unit, amount: Amount) {
   if (unit === amount.unit) return amount.value;
   if (!isLike(unit, amount.unit)) return 0;
   return unit === 'meter' ? amount.value * metersInYard : amount.value / metersInYard;
-}
-
-const metersIn: Record<string, number> = { cm: 0.01, meter: 1, in: 0.0254 };
-
-/** What a metre of cloth weighs, in kg, by its width and weight. */
-function weightOfMeter({ width, widthUnit, gramWeight, gramWeightUnit }: Row) {
-  if (!gramWeight) return undefined;
-  if (gramWeightUnit === 'g_m') return gramWeight / 1000;
-  return width ? (gramWeight * width * metersIn[widthUnit ?? 'cm']!) / 1000 : undefined;
-}
-
-/** How much of `unit` one `own` of a cloth is; undefined where nothing tells that. */
-export function rateOf(unit: Unit, own: Unit, cloth?: Row): number | undefined {
-  if (isLike(unit, own)) return converted(unit, { value: 1, unit: own });
-  const weight = cloth && weightOfMeter(cloth);
-  if (!weight || kinds[unit] === 'piece' || kinds[own] === 'piece') return undefined;
-  return unit === 'kg'
-    ? converted('meter', { value: 1, unit: own }) * weight
-    : converted(unit, { value: 1 / weight, unit: 'meter' });
 }
 
 /** An amount of cloth as a line in that unit counts it: nothing, where nobody knows how much it is. */

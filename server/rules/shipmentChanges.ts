@@ -1,3 +1,4 @@
+import { round } from '../../App/Utilities/numbers.ts';
 import { type ShipmentStep, shipmentSteps } from '../../App/Utilities/shipmentSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
@@ -5,13 +6,13 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { checkVoid, openApproval, tell } from './approvals.ts';
 import { voidWithRolls } from './batchClothChanges.ts';
-import { checkUnit } from './batchCloths.ts';
+import { checkUnit, rollRate } from './batchCloths.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
 import { withValues } from './customFields.ts';
 import { finishLine } from './factoryShipments.ts';
 import { undo } from './factoryStocks.ts';
 import { isGranted, staffGranted } from './permits.ts';
-import { inUnit } from './quantities.ts';
+import { inUnit, nameOf, rateOf, rounded, type Unit } from './quantities.ts';
 import { follow, passHolds, putBack, releaseAll } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
 import { onPapers, rollsOn } from './shipments.ts';
@@ -79,7 +80,31 @@ export function addLines(company: Company, id: string, items: readonly Record<st
 
 const columns = { price: '单价', quantityUnit: '数量单位' };
 
-type Price = { id: string; price?: number; quantityUnit?: string; reason?: string };
+type Price = { id: string; price?: number; quantityUnit?: Unit; reason?: string };
+
+/**
+ * A new unit counts as much cloth as before. Who changes nothing else may not see the price: all of it goes on costing
+ * the same.
+ */
+function inNewUnit(company: Company, { id, price, quantityUnit }: Price) {
+  const line = company.need('ShipmentItem', id);
+  const { value, unit: own } = inUnit(line);
+  if (!quantityUnit || quantityUnit === own) return { id, price, quantityUnit };
+  const product = company.read(line, 'productVariant.product');
+  const [roll] = rollsOn(line, company);
+  const ofRoll = (unit: Unit) => (roll && rollRate(unit, roll, company)) || 0;
+  const rate = rateOf(quantityUnit, own, product) ?? ofRoll(quantityUnit) / ofRoll(own);
+  const isKnown = Number.isFinite(rate) && rate > 0;
+  if (!isKnown && (value || (line.price && price === undefined))) {
+    throw new Refusal(`不知道 1 ${nameOf(own)}是多少${nameOf(quantityUnit)}，请先补充产品的门幅和克重`);
+  }
+  return {
+    id,
+    quantityUnit,
+    price: price ?? (line.price && round(line.price / rate, 4)),
+    quantity: value && rounded(value * rate),
+  };
+}
 
 /** What a change of a line's price would change, as those who approve it read it. */
 function changesOf(company: Company, { id, ...values }: Price) {
@@ -93,8 +118,8 @@ function changesOf(company: Company, { id, ...values }: Price) {
 }
 
 /** Sets a line's price and unit and leaves a trace of it; the bill follows. */
-function setPrice(company: Company, { id: lineId, price, quantityUnit }: Price) {
-  const item = { id: lineId, price, quantityUnit };
+function setPrice(company: Company, change: Price) {
+  const item = inNewUnit(company, change);
   const dataChangeAttributes = changesOf(company, item);
   const before = company.need('ShipmentItem', item.id);
   if (!dataChangeAttributes.length) return before;
@@ -123,7 +148,7 @@ const needsApproval = (company: Company) =>
 
 /** Whoever may approve shipments decides on their prices. */
 function askForPrice(company: Company, item: Price) {
-  const editChanges = changesOf(company, item);
+  const editChanges = changesOf(company, inNewUnit(company, item));
   if (!editChanges.length) return false;
   const line = company.need('ShipmentItem', item.id);
   const shipment = company.need('Shipment', line.shipmentId);

@@ -96,6 +96,24 @@ test('what left without a price is billed once it has one', async () => {
   });
 });
 
+test('a line in another unit holds as much cloth, and costs as much unless a price is named', async () => {
+  const { first, second } = picked();
+  const { id } = second;
+  const measures = { width: 150, widthUnit: 'cm', gramWeight: 200, gramWeightUnit: 'g_m2' };
+  const product = company.create('Product', { name: 'JC1', ...measures });
+  company.update('ProductVariant', second.productVariantId, { productId: product.id });
+  company.update('ShipmentItem', id, { quantity: 100, quantityUnit: 'meter', price: 16.8 });
+  const change = (input: string) => send('batchUpdateShipmentItemPrices', `{ items: [{ ${input} }] }`);
+  expect(await change(`id: "${id}", quantityUnit: kg`)).toBeUndefined();
+  expect(now(second)).toMatchObject({ quantity: 30, quantityUnit: 'kg', price: 56 });
+  await change(`id: "${id}", quantityUnit: meter, price: 17`);
+  expect(now(second)).toMatchObject({ quantity: 100, quantityUnit: 'meter', price: 17 });
+  expect(await change(`id: "${id}", quantityUnit: piece`)).toBe(
+    '不知道 1 米是多少件，请先补充产品的门幅和克重',
+  );
+  expect(now(first)).toMatchObject({ quantity: 50 });
+});
+
 test('the last line that is picked finishes its shipment', async () => {
   const { shipment, first, second } = picked();
   await send('updateShipmentItemStatus', `{ id: "${first.id}", action: allocate_finish }`);

@@ -1,3 +1,4 @@
+import { StyleSheet, Text } from 'react-native';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
@@ -12,9 +13,12 @@ import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { rateOf } from '@/Utilities/clothRate';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { fetchPurchasedLines } from '../../Purchases/queries';
 import {
   batchUpdateShipmentItemPrices,
@@ -23,9 +27,19 @@ import {
 } from '../changeQueries';
 import { fetchBillOfLine, fetchShipmentItem } from '../shipmentQueries';
 
+type Product = {
+  id: string;
+  width?: number | null;
+  gramWeight?: number | null;
+  widthUnitLabel?: { name: string } | null;
+  gramWeightUnitLabel?: { name: string } | null;
+};
+
 type Line = {
   id: string;
   price: number | null;
+  quantity?: number;
+  productVariant?: { product?: Product | null };
   aliasName?: string | null;
   quantityUnitLabel: Label & { name: string };
   currencyUnitLabel?: Label | null;
@@ -57,6 +71,22 @@ export type PriceToChange = {
 
 type Values = { aliasName?: string; price?: string; reason?: string; unit?: Choice };
 
+/** How much a line will hold in another unit; what is agreed for it then goes by that. */
+function quantityIn(unit: Choice | undefined, { quantity, quantityUnitLabel: own, productVariant }: Line) {
+  if (!unit || unit.value === own.name || !quantity) return undefined;
+  const { product } = productVariant ?? {};
+  const cloth = product && {
+    ...product,
+    widthUnit: product.widthUnitLabel?.name,
+    gramWeightUnit: product.gramWeightUnitLabel?.name,
+  };
+  const rate = rateOf(unit.value, own.name, cloth ?? undefined);
+  const before = quantityText(quantity, own);
+  return rate
+    ? `数量由 ${before} 变为 ${quantityText(quantity * rate, unit)}`
+    : `产品没有门幅和克重，${before} 可能无法换算为${unit.label}`;
+}
+
 const ofPurchase = ({ type }: PriceToChange) => type === 'rawClothsReception';
 
 const shipmentItemPriceFields = defineForm<Values>()({
@@ -86,12 +116,16 @@ const shipmentItemPriceFields = defineForm<Values>()({
       showIf: ({ getProps }) => getProps('opened').isUpdateUnit,
       render: ({ input, getProps }) => {
         const units = enumOptions(getProps('quantityUnitTypes')) ?? (input.value && [input.value]);
+        const quantity = quantityIn(input.value, getProps('opened').data);
         return (
-          <OptionButtonsField
-            {...input}
-            data={units}
-            value={units?.find(({ value }) => value === input.value?.value)}
-          />
+          <>
+            <OptionButtonsField
+              {...input}
+              data={units}
+              value={units?.find(({ value }) => value === input.value?.value)}
+            />
+            {!!quantity && <Text style={styles.quantity}>{quantity}</Text>}
+          </>
         );
       },
     },
@@ -214,3 +248,7 @@ export const UpdateShipmentItemPrice = withData(
     );
   },
 );
+
+const styles = StyleSheet.create({
+  quantity: { paddingHorizontal: 20, paddingBottom: 15, fontSize: Fonts.size.small, color: Colors.fire },
+});

@@ -341,6 +341,7 @@ test('a price holds for its unit only, and 0 is one where there was none', async
   await open(id);
   await tap('修改');
   await tap('码');
+  await screen.findByText('数量由 100 米 变为 109.36 码');
   await tap('提交产品信息');
   await waitFor(() => expect(reports).toHaveLength(1));
   expect(linesOf(id)[0]).toMatchObject({ price: 10, quantityUnit: 'meter' });
