@@ -11,8 +11,8 @@ import { withData } from '@/Data/withData';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import type { Screen } from '@/Store/nav';
-import shoppingCart, { type CartItem } from '@/Store/shoppingCart';
-import { useAppDispatch, useAppSelector } from '@/Store/store';
+import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
+import store, { useAppDispatch, useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { dialog } from '@/Utilities/dialog';
 import { noop } from '@/Utilities/noop';
@@ -20,7 +20,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { showWork } from '@/Utilities/working';
 import { CartList } from './CartList';
-import { type CartKind, cartKinds, carts, nameOf, originOf, problemIn } from './carts';
+import { type CartKind, cartKinds, carts, enteredAgain, nameOf, originOf, problemIn } from './carts';
 import { fetchSampleStock, fetchStandingVariants } from './queries';
 import { SampleShipment } from './SampleShipment';
 import { useLending } from './useLending';
@@ -170,7 +170,10 @@ const Carts = withData(
             look="ghost"
             onPress={() =>
               navigation.navigate('ShoppingCartCreateProduct', {
-                callback: (entry: Parameters<typeof add>[0]) => dispatch(add(entry)),
+                callback: (entry: Cart) => {
+                  const { [carts[open].items]: now } = store.getState().shoppingCart;
+                  dispatch(add(enteredAgain(now, entry)));
+                },
                 batchCategory: open === 'offer' ? 'samples' : undefined,
                 isBought: open === 'purchase',
               })

@@ -1,4 +1,5 @@
 import type { TiesOf } from '@/Forms/defineForm';
+import { isEmpty } from '@/Forms/merging';
 import { withTerms } from '@/Forms/proposals';
 import shoppingCart, { type Cart, type CartItem, type Origin } from '@/Store/shoppingCart';
 import { OutOfCount } from '@/Utilities/numbers';
@@ -95,6 +96,21 @@ export function soldIn(item: CartItem, unit: NonNullable<CartItem['unit']>): Car
   };
   return { ...withTerms(ofUnit, item, { quantityUnit: unit, unit }), ...known, inUnits };
 }
+
+/** Tax is 0 in a new line until somebody says otherwise. */
+const isTold = ([name, value]: readonly [string, unknown]) =>
+  !isEmpty(value) && !(name === 'tax_rate' && value === '0');
+
+/** Goods that are entered again keep what is not said anew, such as their note. */
+export const enteredAgain = (cart: Cart, entry: Cart): Cart =>
+  Object.fromEntries(
+    Object.entries(entry).map(([id, item]) => {
+      const { [id]: held } = cart;
+      if (!held) return [id, item];
+      const own = item.quantityUnit ? soldIn(held, item.quantityUnit) : held;
+      return [id, { ...own, ...Object.fromEntries(Object.entries(item).filter(isTold)) }];
+    }),
+  );
 
 /**
  * All items with what the first one says in these fields. What it doesn't say, each keeps, and so does an item in another

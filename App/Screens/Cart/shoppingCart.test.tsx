@@ -3,7 +3,7 @@ import { company, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import shoppingCart, { type Cart } from '@/Store/shoppingCart';
 import store from '@/Store/store';
-import { lendFirst, soldIn } from './carts';
+import { enteredAgain, lendFirst, soldIn } from './carts';
 
 const meter = { value: 'meter', label: '米' };
 const kg = { value: 'kg', label: '公斤' };
@@ -64,6 +64,15 @@ test('goods whose unit has changed are not ordered without the price of the new 
   await waitFor(() => expect(reports).toEqual(['error JC01 C1：请填写每公斤的单价']));
   const [first] = Object.values(cart());
   expect(soldIn(first!, meter)).toMatchObject({ price: 16.8, quantityUnit: meter });
+});
+
+test('goods that are entered again keep the note and the tax that were typed for them', () => {
+  const held = { id: '1', quantityUnit: meter, price: 16.8, quantity: '5', note: '要剪样', tax_rate: '13' };
+  const entry = { id: '1', quantityUnit: meter, quantity: '8', price: undefined, tax_rate: '0' };
+  const { 1: again, 2: other } = enteredAgain({ 1: held }, { 1: entry, 2: { id: '2' } });
+  expect([again, other]).toMatchObject([{ ...held, quantity: '8' }, { id: '2' }]);
+  const unit = { ...entry, quantityUnit: kg };
+  expect(enteredAgain({ 1: held }, { 1: unit })[1]).toMatchObject({ price: undefined, quantityUnit: kg });
 });
 
 test('what was deleted meanwhile is named, and leaves the cart before an order is made of it', async () => {

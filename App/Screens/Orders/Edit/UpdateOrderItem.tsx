@@ -136,14 +136,18 @@ export const UpdateOrderItem = withData(
       closes: [route.key],
     });
 
+    const showPrice = isPermitted(rights.orderItemPermission, 'view_price');
+
     const Fields = createFormElement(form, orderItemEditFormDefinition);
     return (
-      <FormScreen title="更新下单信息" action="提交产品信息" submit={submit} submitting={submitting}>
-        <Fields
-          data={data}
-          showPrice={isPermitted(rights.orderItemPermission, 'view_price')}
-          fields={attributes?.map(getSimpleInputFormField)}
-        />
+      <FormScreen
+        title="更新下单信息"
+        notice={showPrice && data.shippedQuantity > 0 ? '已发货部分的应收不变，请到出仓单修改' : undefined}
+        action="提交产品信息"
+        submit={submit}
+        submitting={submitting}
+      >
+        <Fields data={data} showPrice={showPrice} fields={attributes?.map(getSimpleInputFormField)} />
       </FormScreen>
     );
   },

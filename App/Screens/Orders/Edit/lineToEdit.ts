@@ -12,6 +12,7 @@ export const lineToEdit = (item: OrderItemFragment) => ({
   price: item.price,
   priceUnit: typeToLabel(item.priceUnitLabel),
   batchCount: item.batchCount,
+  shippedQuantity: item.shippedQuantity,
   labelStyle: item.labelStyles.map(labelStyleOption),
   attrs: item.customValues,
 });

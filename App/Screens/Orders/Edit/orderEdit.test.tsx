@@ -217,6 +217,35 @@ test('who is not told a price changes the quantity and leaves the price alone', 
   ]);
 });
 
+test('who corrects the price of goods that have left is told that their bill stays', async () => {
+  const { order, item } = setup();
+  const notice = '已发货部分的应收不变，请到出仓单修改';
+  await open(order, '修改');
+  await screen.findByDisplayValue('100');
+  expect(screen.queryByText(notice)).toBeNull();
+  const shipment = company.create('Shipment', {
+    status: 'shipped',
+    orderId: order.id,
+    customerId: order.customerId,
+  });
+  const line = { shipmentId: shipment.id, orderItemId: item.id, productVariantId: item.productVariantId };
+  const sent = company.create('ShipmentItem', {
+    ...line,
+    quantity: 40,
+    quantityUnit: 'meter',
+    status: 'shipped',
+  });
+  const roll = {
+    unifieldLabelValue: 40,
+    unifieldLabelUnit: 'meter',
+    stockStatus: 'shipped',
+    allocStatus: 'picked',
+  };
+  company.create('BatchCloth', { ...roll, productVariantId: item.productVariantId, shipmentItemId: sent.id });
+  await open(order, '修改');
+  await screen.findByText(notice);
+});
+
 test('an agreed price keeps its unit for who may not see it', async () => {
   const { order, item } = setup();
   await signInAs('林海燕');
