@@ -348,12 +348,17 @@ describe('editing', () => {
     expect(company.read(stored(roll.id)!, 'packageNumber')).toBe(7);
   });
 
-  test.each(['', '0', '-5', '一'])('refuses the quantity "%s"', async (quantity) => {
+  test.each([
+    ['', '请输入数量'],
+    ['0', '请输入数量'],
+    ['-5', '请输入数量'],
+    ['一', '主单位只能填写数字'],
+  ])('refuses the quantity "%s"', async (quantity, refusal) => {
     setup();
     await edit();
     await type('主单位', quantity);
     await tap('提交');
-    await tells('error 请输入数量');
+    await tells(`error ${refusal}`);
   });
 
   test('takes the last of its staff away', async () => {
