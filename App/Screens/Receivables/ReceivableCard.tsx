@@ -7,6 +7,7 @@ import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { CustomerLink } from '../Customers/CustomerLink';
+import { owedFor } from './fragments';
 
 type Props = Selection<ReceivableCardFragment> & {
   data: ReceivableCardFragment;
@@ -14,8 +15,6 @@ type Props = Selection<ReceivableCardFragment> & {
   /** Whether the role may book receipts. */
   mayReceive?: boolean;
 };
-
-const kinds: Record<string, string> = { Order: '订单', Refund: '退货单' };
 
 /** Opens the document that it came from. */
 function openerOf({ receiveableType, receiveableId: id, receiveableNumber }: ReceivableCardFragment) {
@@ -60,7 +59,7 @@ export function ReceivableCard({ data, multiCurrency, mayReceive = true, ...sele
           '关联单号：',
           <DocumentNumber
             key="number"
-            number={`${kinds[receiveableType] ?? '出仓单'} ${receiveableNumber ?? ''}`.trim()}
+            number={`${owedFor[receiveableType]} ${receiveableNumber ?? ''}`.trim()}
             onPress={openDocument}
           />,
         ],
