@@ -164,6 +164,21 @@ export const fetchPurchasedLines = query({
   start: 'onDemand',
 });
 
+/** How much was bought for an order, of whatever goods. */
+export const fetchBoughtForOrder = query({
+  property: 'boughtForOrder',
+  document: graphql(`
+    query boughtForOrder($orderId: ID) {
+      rawClothsReceptions(orderId: $orderId, perPage: 200) {
+        nodes {
+          id status items { id quantity: purchasedQuantity quantityUnitLabel { ...label } productVariant { id } }
+        }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 /** The purchases from whoever is paid with a form (`formParams`), to choose one of them. */
 export const fetchRawClothsReceptionIndex = query({
   document: graphql(`

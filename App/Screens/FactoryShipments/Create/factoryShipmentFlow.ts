@@ -8,6 +8,7 @@ import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
+import { takenOfNeeds } from '@/Screens/Orders/takenOfNeeds';
 import { numberLabel } from '@/Screens/Purchases/boughtGoods';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
@@ -21,7 +22,6 @@ import {
   type SentValues,
 } from './factoryShipmentValue';
 import { type GoodsToSend, linesToSend } from './linesToSend';
-import { sentForOrder } from './sentForOrder';
 
 /** What a shipment to a factory can be created from. */
 export type BroughtToSend = {
@@ -95,10 +95,18 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
       ? undefined
       : (stillLoading(!given.currentStaffWithCompany.viewer && given.currentStaffWithCompany) ??
         '请选择工厂'),
-  takes: async ({ opened: { items, orderIndex }, lines }, given) =>
-    items?.length && orderIndex
-      ? sentForOrder(lines, items, await given.sentForOrder.ask({ orderId: orderIndex.value }))
-      : [],
+  takes: async ({ opened: { items, orderIndex }, lines }, { sentForOrder }) => {
+    if (!items?.length || !orderIndex) return [];
+    const { rawClothsShipments } = await sentForOrder.ask({ orderId: orderIndex.value });
+    const sent = rawClothsShipments.nodes.filter(({ status }) => status !== 'rejected');
+    const counted = (line: SentGoods) => ({ ...line, unit: line.quantityUnit });
+    return takenOfNeeds(
+      '待发厂数量',
+      lines.map(counted),
+      Object.values(linesToSend(items)).map(counted),
+      sent.flatMap((shipment) => shipment.items),
+    );
+  },
   send: ({ values, lines }, given) =>
     given.createRawClothsShipment({
       variables: {

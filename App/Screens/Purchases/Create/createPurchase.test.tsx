@@ -167,7 +167,11 @@ test('goods of an order are bought at their cost, with its own fields; an unfini
   await screen.findByDisplayValue('秋冬');
   await tap('提交');
   await waitFor(() => expect(screen.getAllByText('12.5')).toHaveLength(2));
+  const items = [{ productVariantId: colours[0]!.id, purchasedQuantity: 60, quantityUnit: 'meter' }];
+  company.create('RawClothsReception', { orderId: order.id, status: 'purchased', items });
   await tap('完成');
+  await screen.findByText(/待采购数量只有 40 米，本次 100 米$/);
+  await tap('仍要提交');
   await waitFor(() => expect(hooks.count('createRawClothsReceptionPurchase')).toBe(1));
   expect(input()).toMatchObject({
     orderId: order.id,

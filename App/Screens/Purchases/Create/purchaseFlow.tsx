@@ -16,6 +16,7 @@ import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
 import { storage } from '@/Platform/storage';
+import { takenOfNeeds } from '@/Screens/Orders/takenOfNeeds';
 import { fetchProductVariantsByIds } from '@/Screens/Products/variantQueries';
 import type { Screen } from '@/Store/nav';
 import { Texts } from '@/Theme/Themes';
@@ -27,11 +28,12 @@ import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithMark } from '@/Utilities/texts';
 import { fromPurchaseList, nameOfGoods, numberLabel } from '../boughtGoods';
 import { createRawClothsReceptionPurchase } from '../changeQueries';
+import { fetchBoughtForOrder } from '../queries';
 import { linesToBuy, termsOf } from './linesToBuy';
 import { purchaseBaseForm } from './purchaseBaseForm';
 import { purchaseInput } from './purchaseInput';
 import { purchaseLineForm } from './purchaseLineForm';
-import { isUnpriced, linesOfGoods, linesOfPurchase } from './purchaseLines';
+import { isUnpriced, linesForOrder, linesOfGoods, linesOfPurchase } from './purchaseLines';
 import { valuesOfRefused } from './purchaseOfRecord';
 import {
   type Brought,
@@ -82,6 +84,7 @@ const product = lineStep<PurchaseLineValues, PurchaseLine, object>({
 
 const data = [
   createRawClothsReceptionPurchase,
+  fetchBoughtForOrder,
   fetchCurrencySetting,
   currencyUnits,
   fetchRawClothsReceptionTypes,
@@ -226,6 +229,24 @@ const flow = defineFlow<Brought>()({
       !line.price || (!Number(line.purchasedQuantity) && !isOn(purchaseCreateZeroQuantity));
     if (lines.some(isOpen)) return '请完善产品信息';
     return stillLoading(!currencySetting.multiCurrency && currencySetting);
+  },
+  takes: async (now, { boughtForOrder }) => {
+    const { opened, values, lines } = now;
+    const orderId = values.orderId?.value ?? opened.orderId;
+    if (!orderId) return [];
+    const order = values.orderId?.data;
+    const needs = opened.orderId
+      ? linesOfGoods(opened.items ?? [], opened.variantCategory)
+      : order && linesForOrder(order, categoryOf(now));
+    const { rawClothsReceptions } = await boughtForOrder.ask({ orderId });
+    const bought = rawClothsReceptions.nodes.filter(({ status }) => status !== 'rejected');
+    const counted = (line: PurchaseLine) => ({ ...line, quantity: line.purchasedQuantity });
+    return takenOfNeeds(
+      '待采购数量',
+      lines.map(counted),
+      Object.values(needs ?? {}).map(counted),
+      bought.flatMap(({ items }) => items),
+    );
   },
   send: (now, { createRawClothsReceptionPurchase, currencySetting }) =>
     createRawClothsReceptionPurchase({ variables: { input: purchaseInput(now, currencySetting) } }),
