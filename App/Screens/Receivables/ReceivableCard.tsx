@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordTitle, type Selection } from '@/Components/Display/RecordCard';
-import type { ReceivableCardFragment } from '@/Data/generated/graphql';
+import type { ReceivableCardFragment, ReceiveableType } from '@/Data/generated/graphql';
 import { BillCard, DocumentNumber } from '@/Forms/money/BillCard';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { CustomerLink } from '../Customers/CustomerLink';
-import { owedFor } from './fragments';
 
 type Props = Selection<ReceivableCardFragment> & {
   data: ReceivableCardFragment;
@@ -16,7 +15,15 @@ type Props = Selection<ReceivableCardFragment> & {
   mayReceive?: boolean;
 };
 
-/** Opens the document that it came from. */
+/** What the document is called that it came from. */
+const kinds: Record<ReceiveableType, string> = {
+  Order: '订单',
+  Shipment: '出仓单',
+  BaseShipment: '出仓单',
+  Refund: '退货单',
+};
+
+/** Opens it. */
 function openerOf({ receiveableType, receiveableId: id, receiveableNumber }: ReceivableCardFragment) {
   if (!id || !receiveableNumber) return undefined;
   if (receiveableType === 'Order') return () => navigate('OrderDetail', { data: { id } });
@@ -59,7 +66,7 @@ export function ReceivableCard({ data, multiCurrency, mayReceive = true, ...sele
           '关联单号：',
           <DocumentNumber
             key="number"
-            number={`${owedFor[receiveableType]} ${receiveableNumber ?? ''}`.trim()}
+            number={`${kinds[receiveableType]} ${receiveableNumber ?? ''}`.trim()}
             onPress={openDocument}
           />,
         ],

@@ -1,4 +1,3 @@
-import type { ReceiveableType } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 
 // How operations of all areas select what customers owe.
@@ -55,11 +54,3 @@ export const receivableItemFragment = graphql(`
 export const transferAccountFragment = graphql(`
   fragment transferAccount on Account { id name accountName currencyUnitLabel { ...label } }
 `);
-
-/** What the document is called that a customer owes something for. */
-export const owedFor: Record<ReceiveableType, string> = {
-  Order: '订单',
-  Shipment: '出仓单',
-  BaseShipment: '出仓单',
-  Refund: '退货单',
-};

@@ -4,7 +4,6 @@ import type { QueryWrapper } from '@/Data/query';
 import { staffFilter } from '@/Forms/listFilters';
 import { standingOf } from '@/Screens/Orders/standingOf';
 import { fetchRawClothsReceptionAuditings } from '@/Screens/Purchases/queries';
-import { owedFor } from '@/Screens/Receivables/fragments';
 import { fetchStockCheckAuditings } from '@/Screens/Warehouse/stockCheckQueries';
 import type { Params } from '@/Store/navigation';
 import { formatDate, formatTime, toDate } from '@/Utilities/dates';
@@ -454,7 +453,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       type?.name && ['回款类型：', type.name],
       receivable?.receiveableType && [
         '关联单号：',
-        `${owedFor[receivable.receiveableType]} ${receivable.receiveableNumber ?? ''}`,
+        `${receivable.receiveableType === 'Order' ? '订单' : '出仓单'} ${receivable.receiveableNumber ?? ''}`,
       ],
       payment.receivedAt && ['到账日期：', formatTime(payment.receivedAt)],
       ['金额：', figure(payment, 'amount')],
