@@ -63,7 +63,7 @@ test('what a colleague keeps for the order already is kept again only on purpose
   await tap('提交产品信息');
   await screen.findByText('10 天');
   await tap('提交预占单');
-  await screen.findByText(/JC-红 红：YZ1/);
+  await screen.findByText(/^JC-红 红 未预占数量（已有 YZ1）只有 0 米，本次 .* 米$/);
   await tap('取消');
   expect(company.all('Preorder')).toHaveLength(1);
 });

@@ -13,8 +13,9 @@ import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { namedOption } from '@/Forms/recordOptions';
 import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
+import { nameOfLeft, type Take } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
-import { type Question, useSubmit } from '@/Forms/useSubmit';
+import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreatePreorder } from '@/Screens/Orders/orderLookupQueries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
@@ -105,25 +106,18 @@ const factsOf =
     ];
   };
 
-/** Asks before stock is kept for a line a second time: a colleague may have done it already. */
-function reservedAlready(
-  chosen: readonly { goods: OrderedGoods }[],
-  { order }: ReservedLinesQuery,
-): Question | undefined {
-  const doubled = chosen.flatMap(({ goods: { id, productVariant: variant } }) => {
+/** Stock is kept for a whole line: a colleague may have done it already. */
+const reserved = (chosen: readonly { goods: OrderedGoods }[], { order }: ReservedLinesQuery): Take[] =>
+  chosen.map(({ goods: { id, productVariant, quantity, quantityUnitLabel: unit } }) => {
     const items = order?.items.find((item) => item.id === id)?.preorderItems ?? [];
     const numbers = items
       .filter(({ remainderDays }) => remainderDays > 0)
       .map(({ preorder }) => preorder.number);
-    return numbers.length ? `${variant.name} ${variant.variantCode ?? ''}：${numbers.join('、')}` : [];
+    const left = numbers.length ? 0 : quantity;
+    const known = numbers.length ? `（已有 ${numbers.join('、')}）` : '';
+    const name = nameOfLeft(productVariant, `未预占数量${known}`);
+    return { id, name, left, by: quantity, unit, documents: items.length };
   });
-  if (!doubled.length) return undefined;
-  return {
-    title: '提醒',
-    message: `以下产品已有预占单，是否继续预占？\n${doubled.join('\n')}`,
-    confirm: '仍要预占',
-  };
-}
 
 const Reserving = withData(
   [createPreorder, fetchReservedLines, orderItemPermission, props<{ order: Order }>()],
@@ -144,10 +138,8 @@ const Reserving = withData(
     });
     const sending = useSubmit({
       form,
-      check: async () => {
-        if (!chosen.length) return '请至少选择一个产品';
-        return reservedAlready(chosen, await reservedLines.ask({ id: order.id }));
-      },
+      check: () => !!chosen.length || '请至少选择一个产品',
+      takes: async () => reserved(chosen, await reservedLines.ask({ id: order.id })),
       send: async (values) => {
         const answer = await createPreorder({
           variables: {
