@@ -5,17 +5,19 @@ import { sumOfEachUnit } from './rollQuantities';
 /** The figures that go by each unit of a record, where the name doesn't tell: a `…Quantity`, or an `…Amount` of money. */
 const figuresOf = {
   currencyUnitLabel: ['shippedPrice', 'refundedMoney', 'sumMoney', 'sumRefundedMoney', 'freight'],
-  priceUnitLabel: ['price', 'cost'],
+  priceUnitLabel: ['price', 'lowestPrice', 'bulkPrice', 'cost'],
   unifieldLabelUnitLabel: ['unifieldLabelValue', 'unifieldActualValue', 'unifieldDeductValue'],
   secondaryLabelUnitLabel: ['secondaryLabelValue'],
   firstLabelUnitLabel: ['cachedBatchQuantityWithFirstLabelUnit'],
+  unifiedFinancialQuantityUnitLabel: ['financialLabelDiff'],
+  stockAlertThresholdUnitLabel: ['stockAlertThreshold'],
   widthUnitLabel: ['width'],
   gramWeightUnitLabel: ['gramWeight'],
 } as const;
 
 type Named = typeof figuresOf;
 type Unit = keyof Named | 'quantityUnitLabel';
-type Quantity = 'quantity' | `${string}Quantity` | `quantityIn${string}`;
+type Quantity = 'quantity' | `${string}Quantity` | `quantityIn${string}` | `${string}QuantityIn${string}`;
 type Amount = 'amount' | `${string}Amount`;
 
 export type Figure = Named[keyof Named][number] | Quantity | Amount;
@@ -65,8 +67,8 @@ type Line = Labelled<'currencyUnitLabel' | 'quantityUnitLabel'>;
 export type PricedLine = Line & { readonly price: Numeric };
 
 /** In what a line is priced that has a currency and a quantity: "元 / 米". */
-export const perUnit = ({ currencyUnitLabel, quantityUnitLabel }: Line) =>
-  [currencyUnitLabel, quantityUnitLabel].map(typeToLabel).filter(Boolean).join(' / ');
+export const perUnit = ({ currencyUnitLabel, quantityUnitLabel }: Line, slash = ' / ') =>
+  [currencyUnitLabel, quantityUnitLabel].map(typeToLabel).filter(Boolean).join(slash);
 
 /** Its price, as it is: "16.8 元 / 米". */
 export const linePrice = (line: PricedLine, price = line.price) =>

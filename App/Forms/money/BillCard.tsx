@@ -7,9 +7,9 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { getAmountTextColor, moneyText } from '@/Utilities/money';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { getAmountTextColor } from '@/Utilities/money';
 
 // What is owed, to the company or by it, is one kind of card: whose it is, the amounts, where it came from, and on demand
 // what was paid on it.
@@ -66,7 +66,7 @@ const tones = { pending: 'orange', partial: 'blue', completed: 'green' } as cons
 
 export function BillCard<B extends Bill>(props: Props<B>) {
   const { bill, owed, paid, payment, actions, rows = [], badges = [], batchOperate } = props;
-  const text = (amount: number) => moneyText(floatNumberToFixed(amount), bill.currencyUnitLabel);
+  const text = (amount: number) => figure(bill, 'amount', amount);
   const [first, second] = paid.map(([label, amount]) => [label, text(amount)] as const);
   return (
     <RecordCard
@@ -116,7 +116,7 @@ function PaymentLine({ item, index, payment, multiCurrency }: LineProps) {
   const { amount, deduction, account, images } = item;
   const isBack = payment === '回款' && !deduction && amount < 0;
   const kind = deduction ? '抵扣' : isBack ? '退款' : payment;
-  const shown = moneyText(floatNumberToFixed(isBack ? -amount : amount), item.currencyUnitLabel);
+  const shown = figure(item, 'amount', isBack ? -amount : amount);
   return (
     <RecordLine
       index={index}

@@ -76,7 +76,7 @@ export const rawClothsTransferFragment = graphql(`
     }
     transferInvoices { ...attachment }
     detailPrice financialMode financialAmount financialLabelDiff
-    financialQuantities { name batchCount quantity price }
+    financialQuantities { name batchCount quantity price quantityUnitLabel { ...label } }
     currencyUnitLabel { ...label }
     unifiedFinancialQuantityUnitLabel { ...label }
   }

@@ -158,7 +158,7 @@ export const fetchReceptionItems = query({
       colorTagLabel { ...label }
       quantityUnitLabel { ...label }
       unifiedFinancialQuantityUnitLabel { ...label }
-      financialQuantities { mode name batchCount quantity price }
+      financialQuantities { mode name batchCount quantity price quantityUnitLabel { ...label } }
       images { ...attachmentSimple }
       productVariant { id name variantCode variantTypeLabel { ...label } availableImages { ...attachmentSimple } }
       reception {

@@ -202,7 +202,7 @@ export const fetchTransactions = query({
           id amount reason note createdAt detailedType transactionableType
           detailedTypeLabel { ...label }
           transactionableTypeLabel { ...label }
-          transactionable { id currencyUnit currencyUnitLabel { ...label } }
+          currencyUnitLabel { ...label }
         }
         pageInfo { ...pageInfo }
       }

@@ -8,9 +8,8 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
-import { floatNumberToFixed } from '@/Utilities/numbers';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { deleteDeposit } from '../depositQueries';
 
@@ -28,7 +27,7 @@ const openerOf = ({ depositType, depositableType, depositableNumber, depositable
 export const DepositItem = withData(
   [deleteDeposit, props<Props>()],
   function DepositItem({ data, deleteDeposit }) {
-    const { received, customer, currencyUnitLabel, depositableId, children, settledAt } = data;
+    const { received, customer, depositableId, children, settledAt } = data;
     const { destroy, destroying } = useVoid({
       question: { title: '提醒', message: '确认要作废该定金吗', confirm: '确认作废' },
       send: (id) => deleteDeposit({ variables: { input: { id } } }),
@@ -50,10 +49,7 @@ export const DepositItem = withData(
         badges={[received ? ['客户', 'blue'] : [typeToLabel(data.receiverTypeLabel), 'orange']]}
         labelWidth={83}
         rows={[
-          [
-            '定金金额：',
-            <ColouredValue key="amount">{moneyText(data.depositAmount, currencyUnitLabel)}</ColouredValue>,
-          ],
+          ['定金金额：', <ColouredValue key="amount">{figure(data, 'depositAmount')}</ColouredValue>],
           [
             ['入账账户：', data.account?.name],
             ['汇率：', data.exchangeRate ?? 1],
@@ -71,7 +67,7 @@ export const DepositItem = withData(
                 key={`${index} ${part.depositableId ?? ''}`}
                 index={index}
                 title={part.depositableNumber}
-                rows={[['金额：', moneyText(floatNumberToFixed(part.amount), currencyUnitLabel)]]}
+                rows={[['金额：', figure(data, 'depositAmount', part.amount)]]}
                 onPress={openerOf(part)}
               />
             )),

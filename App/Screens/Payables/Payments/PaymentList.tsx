@@ -21,8 +21,9 @@ import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { capitalsOf, getAmountTextColor, moneyText } from '@/Utilities/money';
+import { capitalsOf, getAmountTextColor } from '@/Utilities/money';
 import { fetchPayableItems } from '../../Receivables/queries';
 import { byReceiver, type ReceiverFilter } from '../receivers';
 
@@ -53,7 +54,7 @@ function PaymentCard({ data, multiCurrency }: Props) {
         [
           '付款金额：',
           <Text key="amount" style={[styles.amount, { color: getAmountTextColor(data.reverse) }]}>
-            {moneyText(amount, currencyUnitLabel)}
+            {figure(data, 'amount')}
             <Text style={styles.capitals}>{capitalsOf(amount, currencyUnitLabel)}</Text>
           </Text>,
         ],

@@ -25,9 +25,8 @@ import {
 } from '@/Screens/IncomingStorage/changeQueries';
 import { paramsOf } from '@/Store/navigation';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRawClothsTransferUseQuantities, fetchReceptionItemUseQuantities } from '../queries';
 import { GradeSections } from './GradeSections';
@@ -296,8 +295,8 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
 const rolls = (count: number | null | undefined, quantity: string | number | null | undefined) =>
   `${count ?? 0} 匹 ${quantity ?? 0}`;
 
-const difference = (value: number, { quantityUnitLabel }: Line) =>
-  floatNumberToFixed(value) ? quantityText(value, quantityUnitLabel) : undefined;
+const difference = (line: Line, name: 'receivedExpectedDiff' | 'completedReceivedDiff') =>
+  floatNumberToFixed(line[name]) ? figure(line, 'expectedQuantity', line[name]) : undefined;
 
 const ReceptionItemLengths = withData(
   [fetchReceptionItemUseQuantities, updateReceptionItem],
@@ -316,12 +315,12 @@ const ReceptionItemLengths = withData(
                 [
                   '到货详情',
                   rolls(line.receivedBatchCount, line.receivedQuantityWithLabelUnit),
-                  difference(line.receivedExpectedDiff, line),
+                  difference(line, 'receivedExpectedDiff'),
                 ],
                 [
                   '打卷详情',
                   rolls(line.completedBatchCount, line.completedQuantityWithLabelUnit),
-                  difference(line.completedReceivedDiff, line),
+                  difference(line, 'completedReceivedDiff'),
                 ],
               ]
             : []
@@ -347,7 +346,6 @@ const TransferLengths = withData(
   }) {
     const { data, mode } = paramsOf<'updaterReceptionItemDetail'>(route);
     const { rawClothsTransfer: transfer } = query;
-    const unit = typeToLabel(transfer?.quantityUnitLabel);
     return (
       <LengthEditor
         query={query}
@@ -357,8 +355,8 @@ const TransferLengths = withData(
         summary={
           transfer
             ? [
-                ['转厂详情', `${rolls(transfer.batchCount, transfer.quantity)} ${unit}`],
-                ['签收详情', `${rolls(transfer.receivedBatchCount, transfer.receivedQuantity)} ${unit}`],
+                ['转厂详情', rolls(transfer.batchCount, figure(transfer, 'quantity'))],
+                ['签收详情', rolls(transfer.receivedBatchCount, figure(transfer, 'receivedQuantity'))],
               ]
             : []
         }

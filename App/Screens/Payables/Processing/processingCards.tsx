@@ -11,7 +11,7 @@ import type {
 import { navigate } from '@/Store/navigation';
 import { ColorSet, Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { figure } from '@/Utilities/figure';
+import { figure, type Told, unitFor } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
@@ -24,23 +24,15 @@ type Props<Row> = Selection<Row> & { data: Row };
 const made = (creator: { name: string } | null, createdAt: string) =>
   `${creator?.name ?? ''} ${formatDate(createdAt, 'YYYY-MM-DD | HH:mm')}`.trim();
 
-type Grade = { name: string | null; batchCount: number; quantity: number; price: number | null };
+type Grade = Told<'quantity'> & { name: string | null; batchCount: number; price: number | null };
 
 /** What each grade costs, and how much of it there is. */
-function GradeRows({
-  grades,
-  unit,
-  children,
-}: {
-  grades: readonly Grade[];
-  unit: string;
-  children: (grade: Grade) => string;
-}) {
+function GradeRows({ grades, children }: { grades: readonly Grade[]; children: (grade: Grade) => string }) {
   return (
     <View style={styles.grades}>
       {grades.map((grade, index) => (
         <Text key={index} style={styles.grade}>
-          {`${grade.name ? `等级 ${grade.name} ` : ''}${children(grade)}${unit}`}
+          {`${grade.name ? `等级 ${grade.name} ` : ''}${children(grade)}`}
         </Text>
       ))}
     </View>
@@ -55,28 +47,28 @@ type Graded = {
   unifiedFinancialQuantityUnitLabel: Label | null;
 };
 
+/** Factories are paid in yuan. */
+const priceOf = (job: { detailPrice: number | null; quantityUnitLabel: Label | null }) =>
+  `${job.detailPrice ?? 0} 元/${unitFor(job, 'quantity')}`;
+
 /** 单价 and 应付详情: one price for all, until grades are agreed on. */
-function gradeRows({ financialQuantities: grades, quantityUnitLabel, ...paid }: Graded) {
-  const unit = typeToLabel(quantityUnitLabel);
-  const difference = floatNumberToFixed(paid.financialLabelDiff);
-  if (!grades.length) return [['单价', `${paid.detailPrice ?? 0} 元/${unit}`]] as const;
+function gradeRows({ financialQuantities: grades, ...paid }: Graded) {
+  if (!grades.length) return [['单价', priceOf(paid)]] as const;
   return [
     [
       '单价',
-      <GradeRows key="price" grades={grades} unit={`/${unit}`}>
-        {({ price }) => `${price ?? 0} 元`}
+      <GradeRows key="price" grades={grades}>
+        {(grade) => priceOf({ ...grade, detailPrice: grade.price })}
       </GradeRows>,
     ],
     [
       '应付详情',
       <View key="quantity" style={styles.grades}>
-        <GradeRows grades={grades} unit="">
-          {({ batchCount, quantity }) => `${batchCount} 匹${quantity ? `，${quantity} ${unit}` : ''}`}
+        <GradeRows grades={grades}>
+          {(grade) => `${grade.batchCount} 匹${grade.quantity ? `，${figure(grade, 'quantity')}` : ''}`}
         </GradeRows>
-        {!!difference && (
-          <Text style={[styles.grade, styles.difference]}>
-            {`${difference} ${typeToLabel(paid.unifiedFinancialQuantityUnitLabel)}`}
-          </Text>
+        {!!floatNumberToFixed(paid.financialLabelDiff) && (
+          <Text style={[styles.grade, styles.difference]}>{figure(paid, 'financialLabelDiff')}</Text>
         )}
       </View>,
     ],
@@ -85,8 +77,7 @@ function gradeRows({ financialQuantities: grades, quantityUnitLabel, ...paid }: 
 
 /** Goods that a factory has processed and sent back. */
 export function ReceptionPayableItem({ data, ...selection }: Props<ProcessedItemFragment>) {
-  const { productVariant: variant, reception, quantityUnitLabel } = data;
-  const unit = typeToLabel(quantityUnitLabel);
+  const { productVariant: variant, reception } = data;
   return (
     <RecordCard
       {...selection}
@@ -106,7 +97,7 @@ export function ReceptionPayableItem({ data, ...selection }: Props<ProcessedItem
         ['工厂', reception.factory?.name ?? reception.supplier?.name],
         ['入仓单号', reception.number],
         !!data.dyeVatNumber && ['缸号', data.dyeVatNumber],
-        ['到货详情', `${data.receivedBatchCount} 匹，${data.receivedQuantity} ${unit}`],
+        ['到货详情', `${data.receivedBatchCount} 匹，${figure(data, 'receivedQuantity')}`],
         ...gradeRows(data),
       ]}
       images={data.images.length ? data.images : variant.availableImages}
@@ -186,8 +177,7 @@ export function TransferPayableItem({ data, ...selection }: Props<RawClothsTrans
 
 /** A plan that a factory works at: its goods are paid for at this price as they come. */
 export function PlanPayableItem({ data, ...selection }: Props<PricedPlan>) {
-  const { productVariant: variant, quantityUnitLabel, detailPrice } = data;
-  const unit = typeToLabel(quantityUnitLabel);
+  const { productVariant: variant } = data;
   return (
     <RecordCard
       {...selection}
@@ -206,7 +196,7 @@ export function PlanPayableItem({ data, ...selection }: Props<PricedPlan>) {
           '生产数量',
           [data.batchCount && `${data.batchCount} 匹`, figure(data, 'quantity')].filter(Boolean).join('，'),
         ],
-        ['单价', detailPrice == null ? '未填写' : `${detailPrice} 元/${unit}`],
+        ['单价', data.detailPrice == null ? '未填写' : priceOf(data)],
       ]}
       images={variant?.availableImages}
       foot={made(data.creator, data.createdAt)}

@@ -12,7 +12,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { fetchPayableLines } from '@/Screens/Purchases/queries';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { Colors, Shades } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
 import { UpdateFinancialRawClothsReceptionItem } from '../queries';
 
@@ -90,6 +90,7 @@ export const PurchaseItemFinancial = withData(
       },
       ({ line }) => line && valuesOf(line),
     );
+    const currency = unitFor(line, 'amount') || '元';
     const worth = worthOf({ price: useFieldValue(form, 'price'), quantity: useFieldValue(form, 'quantity') });
     const sending = useSubmit({
       form,
@@ -124,12 +125,12 @@ export const PurchaseItemFinancial = withData(
         action="保存"
         busyTitle="保存中..."
         fields={PurchaseItemFinancialForm}
-        host={{ currency: typeToLabel(line.currencyUnitLabel) || '元' }}
+        host={{ currency }}
         {...sending}
       >
         <View style={styles.totals}>
           <Text style={[styles.total, worth > OutOfCount && styles.tooMuch]}>
-            {worth > OutOfCount ? tooMuch : `共计 ${floatNumberToFixed(worth)} 元`}
+            {worth > OutOfCount ? tooMuch : `共计 ${floatNumberToFixed(worth)} ${currency}`}
           </Text>
         </View>
       </FormScreen>

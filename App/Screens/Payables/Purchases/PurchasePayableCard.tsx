@@ -7,9 +7,10 @@ import type {
   ProductVariantCategory,
   RawClothsReceptionsWithPayableQuery,
 } from '@/Data/generated/graphql';
+import { billedLine } from '@/Screens/Purchases/billedLine';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import { figure } from '@/Utilities/figure';
+import { figure, perUnit } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 
 export type PayablePurchase = RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number];
@@ -18,11 +19,6 @@ type Line = PayableLineFragment;
 type Props = { data: PayablePurchase; variantCategory: ProductVariantCategory };
 
 const rolls = (count: number | null, quantity: string | null) => `${count ?? 0} 匹 ${quantity ?? ''}`;
-
-function priceOf({ financialPrice, financialUnitLabel: unit, currencyUnitLabel, priceUnitLabel }: Line) {
-  const per = unit ? `${typeToLabel(currencyUnitLabel)}/${typeToLabel(unit)}` : typeToLabel(priceUnitLabel);
-  return `${financialPrice ?? 0} ${per}`;
-}
 
 /** A purchase with what is payable for each of its lines. */
 export const PurchasePayableCard = ({ data, variantCategory }: Props) => (
@@ -63,7 +59,7 @@ function PurchasePayableLine({ line, index, purchaseId }: LineProps) {
         ['品名', variant.title],
         [typeToLabel(variant.variantTypeLabel), variant.variantCode],
         !!variant.rawCloth?.name && ['坯布', variant.rawCloth.name],
-        ['应付单价', priceOf(line)],
+        ['应付单价', `${line.financialPrice ?? 0} ${perUnit(billedLine(line), '/')}`],
         ['应付金额', figure(line, 'financialAmount')],
         ['采购详情', rolls(line.financialBatchCount, line.financialQuantityWithUnit)],
       ]}

@@ -9,7 +9,7 @@ import type { ProductQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { figure, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 
 type Props = {
@@ -22,12 +22,9 @@ type Props = {
 
 type Lines = readonly (readonly [name: string, value: string | null | undefined])[];
 
-const measure = (value: Numeric, unit: Label | null) => `${value ?? 0} ${typeToLabel(unit)}`;
-
 function pricesOf({ product: { defaultPrice }, showCost, showPrice }: Props): Lines {
   if (!showCost || !defaultPrice) return [];
-  const amount = (value: Numeric) =>
-    `${floatNumberToFixed(value)} ${typeToLabel(defaultPrice.currencyUnitLabel)}`;
+  const amount = (value: Numeric) => `${floatNumberToFixed(value)} ${unitFor(defaultPrice, 'amount')}`;
   const cost = ['成本价', amount(defaultPrice.cost)] as const;
   if (!showPrice) return [cost];
   return [['标准售价', amount(defaultPrice.price)], cost, ['最低售价', amount(defaultPrice.lowestPrice)]];
@@ -54,7 +51,6 @@ export function ProductInformation(props: Props) {
   const { product, productId = '' } = props;
   const [open, setOpen] = useState(false);
   const names = { 品名: product.title, 别名: product.aliasName, 英文名: product.enName };
-  const { stockAlertThreshold, stockAlertThresholdUnitLabel } = product;
 
   return (
     <>
@@ -86,9 +82,9 @@ export function ProductInformation(props: Props) {
         title="产品属性"
         lines={[
           ['产品所属', product.category?.name],
-          ['门幅', measure(product.width, product.widthUnitLabel)],
-          ['克重', measure(product.gramWeight, product.gramWeightUnitLabel)],
-          ['库存预警', measure(stockAlertThreshold, stockAlertThresholdUnitLabel)],
+          ['门幅', figure(product, 'width')],
+          ['克重', figure(product, 'gramWeight')],
+          ['库存预警', figure(product, 'stockAlertThreshold')],
           ['产品成分', product.compositionsNote],
           ['产品 comp', product.compsNote],
           ['规格', product.specification],

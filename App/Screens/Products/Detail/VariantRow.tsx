@@ -7,9 +7,9 @@ import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 
 export type ProductVariantRow = ProductVariantRowFragment;
 
@@ -30,8 +30,7 @@ export function VariantRow(props: Props) {
   const { id, variantCode, rawCloth, defaultPrice, availableImages } = variant;
   const isChoice = checked !== undefined;
 
-  const quantity = (value: Numeric) => quantityText(value, variant.quantityUnitLabel);
-  const price = (value: Numeric) => quantityText(value, defaultPrice?.priceUnitLabel);
+  const price = (name: 'cost' | 'price' | 'lowestPrice') => (defaultPrice ? figure(defaultPrice, name) : '0');
 
   const open = () => navigate('ProductVariantDetail', { data: { productVariantId: id } });
   return (
@@ -47,23 +46,23 @@ export function VariantRow(props: Props) {
         <Badges
           badges={[
             [
-              `库存 ${quantity(variant.quantityInStock)}  |  ${floatNumberToFixed(variant.countInStock)} 匹`,
+              `库存 ${figure(variant, 'quantityInStock')}  |  ${floatNumberToFixed(variant.countInStock)} 匹`,
               'green',
             ],
           ]}
         />
         <Badges
           badges={[
-            [`下单 ${quantity(variant.quantityInOrders)}`, 'blue'],
-            [`出仓 ${quantity(variant.shippedQuantityInShipments)}`],
+            [`下单 ${figure(variant, 'quantityInOrders')}`, 'blue'],
+            [`出仓 ${figure(variant, 'shippedQuantityInShipments')}`],
           ]}
         />
-        {showCost && <Badges badges={[[`成本 ${price(defaultPrice?.cost)}`, 'orange']]} />}
+        {showCost && <Badges badges={[[`成本 ${price('cost')}`, 'orange']]} />}
         {showPrice && (
           <Badges
             badges={[
-              [`标准售价 ${price(defaultPrice?.price)}`, 'orange'],
-              [`最低售价 ${price(defaultPrice?.lowestPrice)}`, 'orange'],
+              [`标准售价 ${price('price')}`, 'orange'],
+              [`最低售价 ${price('lowestPrice')}`, 'orange'],
             ]}
           />
         )}

@@ -1,7 +1,7 @@
 import { type Info, InfoWindow } from '@/Components/Display/InfoWindow';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { formatTime } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 
 type Variant = ProductVariantDetailFragment;
 type Props = { variant: Variant; visible: boolean; onClose: () => void };
@@ -27,14 +27,13 @@ const propertiesOf = (owner: Pick<Variant, 'properties'> | null | undefined): In
 
 function rowsOf(variant: Variant): Info[] {
   const { product, rawCloth } = variant;
-  const { width, gramWeight } = product ?? {};
   return [
     ['所属分类', product?.category?.name],
     ['英文名', product?.enName],
     ['规格', product?.specification],
     ['产品标签', product?.tags.map(({ name }) => name).join('、')],
-    ...(width ? [['门幅', `${width} ${typeToLabel(product?.widthUnitLabel)}`] as const] : []),
-    ...(gramWeight ? [['克重', `${gramWeight} ${typeToLabel(product?.gramWeightUnitLabel)}`] as const] : []),
+    ...(product?.width ? [['门幅', figure(product, 'width')] as const] : []),
+    ...(product?.gramWeight ? [['克重', figure(product, 'gramWeight')] as const] : []),
     ['成分', product?.compositionsNote],
     ['Comp', product?.compsNote],
     ['别名', product?.aliasName],

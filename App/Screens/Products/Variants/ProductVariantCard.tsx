@@ -7,6 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { ProductVariantsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Shades } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 
 export type ListedVariant = ProductVariantsQuery['productVariants']['nodes'][number];
@@ -21,9 +22,7 @@ type Props = Selection<ListedVariant> & {
 export function ProductVariantCard(props: Props) {
   const { data: variant, isViewPrice, isViewCost, ...selection } = props;
   const { defaultPrice, properties, attachments } = variant;
-  const unit = typeToLabel(variant.quantityUnitLabel);
-  const priced = (amount?: number | null) =>
-    `${amount || 0} ${typeToLabel(defaultPrice?.priceUnitLabel)}`.trim();
+  const priced = (name: 'cost' | 'lowestPrice') => (defaultPrice ? figure(defaultPrice, name) : '0');
   return (
     <RecordCard
       {...selection}
@@ -33,8 +32,8 @@ export function ProductVariantCard(props: Props) {
         ['品名', variant.title || '-'],
         [typeToLabel(variant.variantTypeLabel) || '颜色', variant.variantCode],
         ['坯布', variant.rawCloth?.name || '暂无'],
-        isViewCost && ['成本', priced(defaultPrice?.cost)],
-        isViewPrice && ['最低售价', priced(defaultPrice?.lowestPrice)],
+        isViewCost && ['成本', priced('cost')],
+        isViewPrice && ['最低售价', priced('lowestPrice')],
       ]}
       images={variant.availableImages}
       unfolds={{
@@ -59,8 +58,8 @@ export function ProductVariantCard(props: Props) {
     >
       <Badges
         badges={[
-          [`库存 ${variant.quantityInStock || 0} ${unit}  |  ${variant.countInStock || 0} 匹`],
-          [`下单 ${variant.quantityInOrders || 0} ${unit}`],
+          [`库存 ${figure(variant, 'quantityInStock')}  |  ${variant.countInStock || 0} 匹`],
+          [`下单 ${figure(variant, 'quantityInOrders')}`],
         ]}
       />
     </RecordCard>

@@ -6,7 +6,7 @@ import { LabelledRow } from '@/Components/Display/RecordCard';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { Colors, Texts } from '@/Theme/Themes';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { perUnit, unitFor } from '@/Utilities/figure';
 
 type Props = {
   item: ProductVariantDetailFragment;
@@ -15,9 +15,6 @@ type Props = {
 };
 
 type Amount = number | null | undefined;
-
-const perUnit = (currency: string, unit: Label | null | undefined) =>
-  [currency, typeToLabel(unit)].filter(Boolean).join('/');
 
 /** Nothing for an amount of 0: it was never filled in. */
 const priced = (amount: Amount, unit: string) => (amount ? `${amount} ${unit}` : '');
@@ -53,8 +50,10 @@ export function ProductVariantCostPanel({ item, permission }: Props) {
 function Prices({ item, showsCost }: { item: Props['item']; showsCost: boolean }) {
   const price = item.procedurePrice;
   const isForeign = !!price?.currencyUnitLabel && price.currencyUnitLabel.name !== 'rmb';
-  const unit = perUnit(typeToLabel(price?.currencyUnitLabel), price?.costUnitLabel);
-  const yuan = (amount: Amount) => (isForeign ? priced(amount, perUnit('元', price.costUnitLabel)) : '');
+  const per = { quantityUnitLabel: price?.costUnitLabel ?? null };
+  const unit = perUnit({ ...per, currencyUnitLabel: price?.currencyUnitLabel ?? null }, '/');
+  const inYuan = perUnit({ ...per, currencyUnitLabel: { zh_CN: '元' } }, '/');
+  const yuan = (amount: Amount) => (isForeign ? priced(amount, inYuan) : '');
   const converted = {
     '成本价：': showsCost && yuan(price?.toCurrencyCost),
     '标准售价：': yuan(price?.toCurrencyPrice),
@@ -87,7 +86,7 @@ function Prices({ item, showsCost }: { item: Props['item']; showsCost: boolean }
 
 function Materials({ item, showsPurchasePrice }: { item: Props['item']; showsPurchasePrice: boolean }) {
   const price = item.procedurePrice;
-  const purchaseUnit = perUnit(typeToLabel(price?.currencyUnitLabel), price?.purchaseUnitLabel);
+  const purchaseUnit = price ? perUnit({ ...price, quantityUnitLabel: price.purchaseUnitLabel }, '/') : '';
   const lines = {
     '坯布：': item.rawCloth?.name,
     '成品：': item.procedureProductVariant?.name,
@@ -107,7 +106,6 @@ type Work = Props['item']['productVariantProcedures'][number];
 
 function Procedure({ procedure, showsCost }: { procedure: Work; showsCost: boolean }) {
   const { procedureKind, factory, cost, fee, compressionRate } = procedure;
-  const currency = typeToLabel(procedure.currencyUnitLabel);
   return (
     <View style={styles.procedure}>
       {!!procedureKind?.name && <Line label="工序：" value={procedureKind.name} />}
@@ -115,12 +113,12 @@ function Procedure({ procedure, showsCost }: { procedure: Work; showsCost: boole
       {showsCost && (
         <Line
           label="加工费："
-          value={cost ? `${cost}${perUnit(currency, procedure.quantityUnitLabel)}` : ''}
+          value={cost ? `${cost}${perUnit(procedure, '/')}` : ''}
           percentage={compressionRate}
           badge="缩"
         />
       )}
-      {!!fee && <Line label="其他费用：" value={`${fee}${currency}`} />}
+      {!!fee && <Line label="其他费用：" value={`${fee}${unitFor(procedure, 'amount')}`} />}
     </View>
   );
 }

@@ -20,7 +20,7 @@ import { useAddToCart } from '@/Screens/Cart/useAddToCart';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
 import { goBackToNews, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { getQuantitySummaryForType } from '@/Utilities/texts';
 import { fetchBatchClothsForSKU, fetchShipmentItems } from '../queries';
 import { fetchProductVariantWithProps } from '../variantQueries';
@@ -88,7 +88,7 @@ export const ProductVariantDetail = withData(
       const shipped = [totalQuantityLength, totalQuantityWeight].find((text) =>
         Number.parseFloat(text ?? ''),
       );
-      const totalShipped = shipped ?? `0 ${typeToLabel(variant.quantityUnitLabel)}`;
+      const totalShipped = shipped ?? figure(variant, 'quantityInStock', 0);
       navigate('ProductVariantStockDetail', {
         data: { productVariantId: id, totalShipped },
         productVariant: variant,

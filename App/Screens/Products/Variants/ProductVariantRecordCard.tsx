@@ -4,10 +4,8 @@ import { orderItemPermission } from '@/Data/settingQueries';
 import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { standingOf } from '@/Screens/Orders/standingOf';
 import { navigate } from '@/Store/navigation';
-import { figure } from '@/Utilities/figure';
+import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { type Numeric } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 
 type Way = {
   onPress?: () => void;
@@ -20,12 +18,9 @@ type Props = Way &
 export const ProductVariantRecordCard = (props: Props) =>
   props.type === 'order' ? <OrderLine {...props} /> : <ShipmentLine {...props} />;
 
-const amountIn = (unit: string) => (amount: Numeric) => quantityText(amount, unit);
-
 function OrderLine({ item, onPress }: Way & { item: OrderItemRecordFragment }) {
-  const { order, price } = item;
+  const { order } = item;
   const [seesCustomers, seesPrices] = [useSeesCustomers(), useIsPermitted(orderItemPermission, 'view_price')];
-  const unit = typeToLabel(item.quantityUnitLabel);
   return (
     <RecordCard
       record={item}
@@ -33,11 +28,8 @@ function OrderLine({ item, onPress }: Way & { item: OrderItemRecordFragment }) {
       badges={[[standingOf(order), 'blue']]}
       rows={[
         seesCustomers && ['客户名：', order.customer?.name],
-        ['下单数量：', amountIn(unit)(item.quantity)],
-        seesPrices && [
-          '单价：',
-          price ? amountIn(`${typeToLabel(item.currencyUnitLabel)} / ${unit}`)(price) : '',
-        ],
+        ['下单数量：', figure(item, 'quantity')],
+        seesPrices && ['单价：', item.price ? linePrice(item) : ''],
       ]}
       onPress={onPress ?? (() => navigate('OrderDetail', { data: order }))}
     />
@@ -47,7 +39,6 @@ function OrderLine({ item, onPress }: Way & { item: OrderItemRecordFragment }) {
 function ShipmentLine({ item, onPress }: Way & { item: ShipmentItemRecordFragment }) {
   const { shipment } = item;
   const [seesCustomers, seesPrices] = [useSeesCustomers(), useIsPermitted(orderItemPermission, 'view_price')];
-  const quantity = amountIn(typeToLabel(item.quantityUnitLabel));
   return (
     <RecordCard
       record={item}
@@ -55,8 +46,8 @@ function ShipmentLine({ item, onPress }: Way & { item: ShipmentItemRecordFragmen
       badges={[[typeToLabel(item.statusLabel), 'blue']]}
       rows={[
         seesCustomers && ['客户名：', shipment.customer?.name],
-        ['出仓单数量：', quantity(item.quantity)],
-        ['总配货数量：', quantity(item.batchQuantity)],
+        ['出仓单数量：', figure(item, 'quantity')],
+        ['总配货数量：', figure(item, 'batchQuantity')],
         seesPrices && ['配货总价：', figure(item, 'shippedPrice')],
       ]}
       onPress={onPress ?? (() => navigate('OutStorageDetail', { data: shipment }))}

@@ -6,8 +6,8 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { ProductInfoModal } from './ProductInfoModal';
 import { VariantPictures } from './VariantPictures';
@@ -50,9 +50,8 @@ export function VariantHead(props: Props) {
 
 function WholeHead({ variant, showsPrice, ordered }: Props) {
   const [showsMore, setShowsMore] = useState(false);
-  const unit = typeToLabel(variant.quantityUnitLabel);
   const priceList = (field: 'price' | 'lowestPrice') =>
-    variant.prices.map((price) => quantityText(price[field], price.priceUnitLabel)).join(', ');
+    variant.prices.map((price) => figure(price, field)).join(', ');
   const shipped = [variant.shippedQuantityLengthInShipments, variant.shippedQuantityWeightInShipments];
   return (
     <View style={styles.head}>
@@ -73,13 +72,13 @@ function WholeHead({ variant, showsPrice, ordered }: Props) {
           {showsPrice && <Line label="标准售价：" value={priceList('price')} />}
           {showsPrice && <Line label="最低售价：" value={priceList('lowestPrice')} />}
           <View style={styles.spread}>
-            <Line label="起订量：" value={quantityText(variant.lowestQuantity, unit)} />
+            <Line label="起订量：" value={figure(variant, 'lowestQuantity')} />
             <TextButton title="更多" fontSize={Fonts.size.small} onPress={() => setShowsMore(true)} />
           </View>
         </View>
       </View>
       <View style={styles.boxes}>
-        <Total title="当前库存" values={[quantityText(variant.quantityInStock, unit)]} />
+        <Total title="当前库存" values={[figure(variant, 'quantityInStock')]} />
         <Total title="共计下单" values={ordered} />
         <Total title="共计出仓" values={shipped} />
       </View>

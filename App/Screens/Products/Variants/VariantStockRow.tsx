@@ -4,9 +4,8 @@ import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 
 type Props = {
   variant: ProductVariantRowFragment;
@@ -19,18 +18,16 @@ type Props = {
 
 /** A variant with how much of it is in stock, ordered and shipped. Opens the variant. */
 export function VariantStockRow({ variant, title, named: [label, name], isLast }: Props) {
-  const unit = typeToLabel(variant.quantityUnitLabel);
-  const quantity = (value: number) => quantityText(value, unit);
   const columns = [
     {
       [label]: name || '暂无',
-      '库存数量：': quantity(variant.quantityInStock),
-      '下单数量：': quantity(variant.quantityInOrders),
+      '库存数量：': figure(variant, 'quantityInStock'),
+      '下单数量：': figure(variant, 'quantityInOrders'),
     },
     {
       '坯布：': variant.rawCloth?.name,
       '库存匹数：': `${floatNumberToFixed(variant.countInStock)} 匹`,
-      '出仓数量：': quantity(variant.quantityInShipments),
+      '出仓数量：': figure(variant, 'quantityInShipments'),
     },
   ];
   return (

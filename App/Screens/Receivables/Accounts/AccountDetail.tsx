@@ -16,7 +16,7 @@ import { amountFilter, totalFilter, withAmount } from '@/Forms/money/moneyFilter
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
-import { moneyText } from '@/Utilities/money';
+import { figure } from '@/Utilities/figure';
 import { fetchAccountById } from '../accountQueries';
 import {
   fetchPayableItems,
@@ -138,7 +138,7 @@ export const AccountDetail = withData(
             <LabelledRow label="开户名：">{account.accountName || '暂无'}</LabelledRow>
             <LabelledRow label="账户账号：">{account.number}</LabelledRow>
             <LabelledRow label="当前余额：">
-              <ColouredValue>{moneyText(account.amount, currency)}</ColouredValue>
+              <ColouredValue>{figure(account, 'amount')}</ColouredValue>
             </LabelledRow>
             <View style={styles.tabs}>
               <CountSegmentTabs

@@ -9,8 +9,9 @@ import type {
 import { accountText } from '@/Forms/money/AccountPickerField';
 import { CustomerLink } from '@/Screens/Customers/CustomerLink';
 import { formatDate, type Time } from '@/Utilities/dates';
+import { figure, type Told } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { getAmountTextColor, moneyText } from '@/Utilities/money';
+import { getAmountTextColor } from '@/Utilities/money';
 
 // What moves the money of an account, one card for each kind.
 
@@ -23,8 +24,8 @@ const coloured = (text: string | null | undefined, color?: string) => (
 );
 
 /** A row with money, unless there is none. */
-const money = (label: string, amount: number, currency: Label | null | undefined, color?: string) =>
-  !!amount && ([label, coloured(moneyText(amount, currency), color)] as const);
+const money = (label: string, item: Told<'amount'>, color?: string) =>
+  !!item.amount && ([label, coloured(figure(item, 'amount'), color)] as const);
 
 const customerRow = ({ customer }: ReceivableItemFragment): readonly [string, ReactElement] => [
   '客户：',
@@ -42,7 +43,7 @@ const receivedCard = (kind: '收款' | '抵扣', reasonOf: (item: ReceivableItem
         rows={[
           customerRow(item),
           [`${kind}时间：`, timeOf(item.createdAt)],
-          money(`${kind}金额：`, item.amount, item.currencyUnitLabel, getAmountTextColor(item.reverse)),
+          money(`${kind}金额：`, item, getAmountTextColor(item.reverse)),
           ['操作人：', coloured(item.creator?.name)],
           [`${kind}事由：`, reasonOf(item)],
         ]}
@@ -59,7 +60,7 @@ export const drawPayment = (item: PayableItemFragment) => (
     rows={[
       ['付款账户：', item.account?.name],
       ['付款时间：', timeOf(item.payedAt)],
-      money('付款金额：', item.amount, item.currencyUnitLabel, getAmountTextColor(item.reverse)),
+      money('付款金额：', item, getAmountTextColor(item.reverse)),
       ['创建人：', coloured(item.creator?.name)],
       ['事由：', item.reason],
     ]}
@@ -73,7 +74,7 @@ export const drawTransaction = (item: AccountTransactionsQuery['transactions']['
       ['时间：', timeOf(item.createdAt)],
       ['类别：', coloured(typeToLabel(item.transactionableTypeLabel))],
       ['项目：', coloured(typeToLabel(item.detailedTypeLabel))],
-      money('金额：', item.amount, item.transactionable?.currencyUnitLabel),
+      money('金额：', item),
       ['事由：', item.reason],
       ['备注：', item.note],
     ]}
@@ -91,9 +92,9 @@ export const drawTransfer = (transfer: Account['accountTransfers'][number]) => {
         ['转账类型：', coloured(transfer.transferIn ? '转入' : '转出')],
         ['转入账户：', coloured(accountText(toAccount))],
         ['转出账户：', coloured(accountText(fromAccount))],
-        ['金额：', coloured(moneyText(transfer.amount, fromAccount.currencyUnitLabel))],
+        ['金额：', coloured(figure({ ...fromAccount, amount: transfer.amount }, 'amount'))],
         ['汇率：', transfer.exchangeRate],
-        ['换算金额：', coloured(moneyText(transfer.exchangeAmount, toAccount.currencyUnitLabel))],
+        ['换算金额：', coloured(figure({ ...toAccount, amount: transfer.exchangeAmount }, 'amount'))],
         ['原因：', transfer.reason],
       ]}
     />
@@ -101,7 +102,7 @@ export const drawTransfer = (transfer: Account['accountTransfers'][number]) => {
 };
 
 /** A correction has no currency of its own. */
-export const correctionCard = (currency: Label | undefined) =>
+export const correctionCard = (currencyUnitLabel: Label | null = null) =>
   function drawCorrection(change: Account['accountChanges'][number]) {
     return (
       <RecordCard
@@ -109,7 +110,7 @@ export const correctionCard = (currency: Label | undefined) =>
         rows={[
           ['时间：', timeOf(change.createdAt)],
           ['校正人：', coloured(change.creator?.name)],
-          money('金额：', change.amount, currency),
+          money('金额：', { ...change, currencyUnitLabel }),
           ['原因：', change.note],
         ]}
       />

@@ -10,15 +10,15 @@ import { navigate, paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { capitalsOf, moneyText } from '@/Utilities/money';
+import { capitalsOf } from '@/Utilities/money';
 import { fetchTransactions } from '../queries';
 
 type Transaction = AccountTransactionsQuery['transactions']['nodes'][number];
 
 function TransactionCard({ data }: { data: Transaction }) {
-  const { transactionableType: kind, transactionable, amount } = data;
-  const currency = transactionable?.currencyUnitLabel;
+  const { transactionableType: kind, amount, currencyUnitLabel } = data;
   const isDebt = !kind || kind === 'Receivable';
   return (
     <RecordCard
@@ -33,8 +33,8 @@ function TransactionCard({ data }: { data: Transaction }) {
         [
           '金额：',
           <Text key="amount" style={styles.amount}>
-            {moneyText(amount, currency)}
-            <Text style={styles.capitals}>{capitalsOf(amount, currency)}</Text>
+            {figure(data, 'amount')}
+            <Text style={styles.capitals}>{capitalsOf(amount, currencyUnitLabel)}</Text>
           </Text>,
         ],
         ['事由：', data.reason],

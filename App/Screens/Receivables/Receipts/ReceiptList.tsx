@@ -20,7 +20,8 @@ import { useCategories } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
-import { capitalsOf, getAmountTextColor, moneyText } from '@/Utilities/money';
+import { figure } from '@/Utilities/figure';
+import { capitalsOf, getAmountTextColor } from '@/Utilities/money';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { fetchReceivableItems } from '../queries';
 
@@ -53,7 +54,7 @@ function ReceiptCard({ data, multiCurrency }: Props) {
         [
           '回款金额：',
           <Text key="amount" style={[styles.amount, { color: getAmountTextColor(data.reverse) }]}>
-            {moneyText(amount, currencyUnitLabel)}
+            {figure(data, 'amount')}
             <Text style={styles.capitals}>{capitalsOf(amount, currencyUnitLabel)}</Text>
           </Text>,
         ],
