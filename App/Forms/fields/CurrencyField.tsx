@@ -105,7 +105,8 @@ function CurrencyUnitField({ form, input, startsEmpty }: CurrencyProps) {
     form.setFieldsValue({ exchangeRate: undefined });
     fillRate(currency.value);
   };
-  return <OptionButtonsField {...input} data={currencies} onChange={choose} />;
+  const kept = input.disabled && input.value;
+  return <OptionButtonsField {...input} data={kept ? [kept] : currencies} onChange={choose} />;
 }
 
 /** How the company keeps its money, as the host of a form with a chosen currency tells it. */

@@ -17,6 +17,7 @@ export const fetchOrderForUpdateOrder = query({
         address { ...address }
         factoryAttentions { id name }
         warehouseAttentions { id name }
+        items { id price }
       }
     }
   `),

@@ -1,7 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
 import { DateField } from '@/Components/Dates/DateField';
 import type { ColorTag, CurrencyUnit, OrderForUpdateOrderQuery } from '@/Data/generated/graphql';
-import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { isPermitted } from '@/Data/permits';
+import { fetchCurrencySetting, orderItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -37,6 +38,8 @@ type Host = Currencies & {
   customer?: Order['customer'];
   /** In which the prices of the order's lines stand. */
   currencyUnit?: CurrencyUnit;
+  /** There are some that the user doesn't see, and so couldn't give anew. */
+  hidesPrices: boolean;
 };
 
 const addressOption = (address: NonNullable<Order['address']>) => ({
@@ -88,6 +91,7 @@ const orderBaseEditFormDefinition = defineForm<Values>()({
     {
       ...currencyFields.currencyUnit,
       name: 'currencyUnit',
+      isLocked: ({ getProps }) => getProps('hidesPrices'),
       render: ({ form, input, getProps }) => (
         <>
           {currencyFields.currencyUnit.render({ form, input })}
@@ -113,8 +117,8 @@ const valuesOf = (order: Order) => ({
 
 /** Puts right where an order goes, what to mind about it, when it is due, and its currency. */
 export const UpdateOrder = withData(
-  [fetchOrderForUpdateOrder, updateOrder, fetchCurrencySetting],
-  function UpdateOrder({ orderForUpdateOrder, updateOrder, currencySetting, route }) {
+  [fetchOrderForUpdateOrder, updateOrder, fetchCurrencySetting, orderItemPermission],
+  function UpdateOrder({ orderForUpdateOrder, updateOrder, currencySetting, orderItemPermission, route }) {
     const { order } = orderForUpdateOrder;
     const form = useEditForm<Values, OrderForUpdateOrderQuery>(
       orderForUpdateOrder,
@@ -152,6 +156,8 @@ export const UpdateOrder = withData(
         host={{
           customer: order?.customer,
           currencyUnit: order?.currencyUnitLabel.name as CurrencyUnit,
+          hidesPrices:
+            !isPermitted(orderItemPermission, 'view_price') && !!order?.items.some(({ price }) => price),
           multiCurrency: !!currencySetting.multiCurrency?.flag,
           mainCurrency: mainCurrencyUnit,
         }}

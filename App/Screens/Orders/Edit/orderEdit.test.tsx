@@ -246,7 +246,7 @@ test('who corrects the price of goods that have left is told that their bill sta
   await screen.findByText(notice);
 });
 
-test('an agreed price keeps its unit for who may not see it', async () => {
+test('an agreed price keeps its unit and its currency for who may not see it', async () => {
   const { order, item } = setup();
   await signInAs('林海燕');
   await open(order, '修改');
@@ -260,6 +260,11 @@ test('an agreed price keeps its unit for who may not see it', async () => {
     quantityUnit: 'meter',
     price: 29.6,
   });
+
+  await secondThought();
+  await open(order, '编辑订单');
+  await screen.findByRole('radio', { name: '美元' });
+  expect(screen.queryByRole('radio', { name: '欧元' })).toBeNull();
 });
 
 test('where changes are approved, a new quantity asks for the reason, and fewer pieces do not', async () => {
