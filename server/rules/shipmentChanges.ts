@@ -96,7 +96,8 @@ function inNewUnit(company: Company, { id, price, quantityUnit }: Price) {
   const rate = rateOf(quantityUnit, own, product) ?? ofRoll(quantityUnit) / ofRoll(own);
   const isKnown = Number.isFinite(rate) && rate > 0;
   if (!isKnown && (value || (line.price && price === undefined))) {
-    throw new Refusal(`不知道 1 ${nameOf(own)}是多少${nameOf(quantityUnit)}，请先补充产品的门幅和克重`);
+    const remedy = [own, quantityUnit].includes('piece') ? '' : '，请先补充产品的门幅和克重';
+    throw new Refusal(`不知道 1 ${nameOf(own)}是多少${nameOf(quantityUnit)}${remedy}`);
   }
   return {
     id,

@@ -108,9 +108,7 @@ test('a line in another unit holds as much cloth, and costs as much unless a pri
   expect(now(second)).toMatchObject({ quantity: 30, quantityUnit: 'kg', price: 56 });
   await change(`id: "${id}", quantityUnit: meter, price: 17`);
   expect(now(second)).toMatchObject({ quantity: 100, quantityUnit: 'meter', price: 17 });
-  expect(await change(`id: "${id}", quantityUnit: piece`)).toBe(
-    '不知道 1 米是多少件，请先补充产品的门幅和克重',
-  );
+  expect(await change(`id: "${id}", quantityUnit: piece`)).toBe('不知道 1 米是多少件');
   expect(now(first)).toMatchObject({ quantity: 50 });
 });
 

@@ -13,7 +13,7 @@ import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Fonts, Shades } from '@/Theme/Themes';
 import { rateOf } from '@/Utilities/clothRate';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
@@ -84,7 +84,7 @@ function quantityIn(unit: Choice | undefined, { quantity, quantityUnitLabel: own
   const before = quantityText(quantity, own);
   return rate
     ? `数量由 ${before} 变为 ${quantityText(quantity * rate, unit)}`
-    : `产品没有门幅和克重，${before} 可能无法换算为${unit.label}`;
+    : `不知道 ${before}是多少${unit.label}`;
 }
 
 const ofPurchase = ({ type }: PriceToChange) => type === 'rawClothsReception';
@@ -250,5 +250,5 @@ export const UpdateShipmentItemPrice = withData(
 );
 
 const styles = StyleSheet.create({
-  quantity: { paddingHorizontal: 20, paddingBottom: 15, fontSize: Fonts.size.small, color: Colors.fire },
+  quantity: { paddingHorizontal: 20, paddingBottom: 15, fontSize: Fonts.size.small, color: Shades.pending },
 });
