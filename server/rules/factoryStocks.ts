@@ -229,17 +229,41 @@ export function wayOf(company: Company, plan: Row) {
   };
 }
 
+const cardsOf = (company: Company, { id }: Row) =>
+  company.records.leadingTo('Production', 'scheduledFromId', id);
+
 /** As much of a plan as has no card of its own: the rest leaves with its cards. */
 export function withoutCards(company: Company, plan: Row, name: keyof Count) {
-  const cards = company.records.leadingTo('Production', 'scheduledFromId', plan.id);
-  return Math.max(0, rounded((plan[name] ?? 0) - sum(cards.map((card) => card[name]))));
+  return Math.max(0, rounded((plan[name] ?? 0) - sum(cardsOf(company, plan).map((card) => card[name]))));
 }
 
-/** Whether nothing is left of a plan that could still come into its factory's stock. */
+/** What has left a plan beside its cards, though it was theirs. A little more than was planned is nobody's. */
+export function takenFromCards(company: Company, plan: Row, name: keyof Count) {
+  const { sent, kept } = wayOf(company, plan);
+  const [own, gone] = [withoutCards(company, plan, name), sent[name] + kept[name]];
+  return cardsOf(company, plan).length && gone > own * 1.1 ? rounded(gone - own) : 0;
+}
+
+/** What is left of a plan, or of a card whose goods may have left with its plan. `restOf` tells what each has by itself. */
+export function leftOf(company: Company, plan: Row, name: keyof Count, restOf: (plan: Row) => number) {
+  const whole = company.find('Production', plan.scheduledFromId);
+  const taken = whole?.[name] ? takenFromCards(company, whole, name) : 0;
+  if (!taken) return restOf(plan);
+  return Math.max(0, Math.min(restOf(plan), rounded(sum(cardsOf(company, whole!).map(restOf)) - taken)));
+}
+
+/** Whether nothing is left of a plan that could still come into its factory's stock. One without a quantity has no end. */
 export function isAllKept(company: Company, plan: Row) {
-  const { made, sent, kept } = wayOf(company, plan);
-  const all = Math.max(withoutCards(company, plan, 'quantity'), made.quantity);
-  return all > 0 && sent.quantity + kept.quantity >= all;
+  /** What a card has made beyond its share comes there, too. */
+  const shareOf = (each: Row) => {
+    const planned = withoutCards(company, each, 'quantity');
+    return cardsOf(company, each).length ? planned : Math.max(planned, wayOf(company, each).made.quantity);
+  };
+  const restOf = (each: Row) => {
+    const { sent, kept } = wayOf(company, each);
+    return Math.max(0, rounded(shareOf(each) - sent.quantity - kept.quantity));
+  };
+  return (plan.quantity > 0 || shareOf(plan) > 0) && !leftOf(company, plan, 'quantity', restOf);
 }
 
 /**

@@ -245,6 +245,25 @@ test('what a plan with cards has put into the stock of its factory leaves that o
   expect(remain()).toEqual([20, 1]);
 });
 
+test('goods that have left with their plan don’t leave again with its card, nor come into the stock of the factory', async () => {
+  const id = await make();
+  await send('createSubordinateProductionFirst', { productionId: id, subordinate: { quantity: 300 } });
+  const plan = company.need('Production', id);
+  const [card] = company.list(plan, 'subordinates');
+  const told = (...names: string[]) =>
+    names.map((name) => company.read(company.need('Production', id), name));
+  const goods = (productionId: string, quantity: number) => ({ items: [{ productionId, quantity }] });
+  expect(told('remainQuantity')).toEqual([0]);
+  expect(await send('batchPutIntoRawClothsStocks', goods(id, 300))).toMatch('已全部入厂库存或出厂');
+  // Who insists may send them all the same.
+  expect(await send('createReception', { warehouseId: 'store', ...goods(id, 200) })).toBeUndefined();
+  expect(company.read(card, 'remainQuantity')).toBe(100);
+  expect(told(...bar)).toEqual([0, 100, 0, 200, 0, 0]);
+  expect(await send('createReception', { warehouseId: 'store', ...goods(card.id, 100) })).toBeUndefined();
+  expect(await send('batchPutIntoRawClothsStocks', goods(card.id, 100))).toMatch('已全部入厂库存或出厂');
+  expect(told(...bar)).toEqual([0, 0, 0, 300, 0, 0]);
+});
+
 test('what came of the raw cloth is told once all is made, and never in metres of kilograms', async () => {
   const id = await make();
   const plan = () => company.need('Production', id);

@@ -5,7 +5,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label } from './batchCloths.ts';
-import { type Count, wayOf, withoutCards } from './factoryStocks.ts';
+import { type Count, leftOf, takenFromCards, wayOf, withoutCards } from './factoryStocks.ts';
 import { rollsOn } from './incomingStorage.ts';
 import { usedUnit } from './productionGoods.ts';
 import { asLine, inUnit, rounded, sum, totalIn } from './quantities.ts';
@@ -86,9 +86,16 @@ function ownSpread(plan: Row, company: Company, name: keyof Count): Spread {
 
 /** How a plan spreads over its way through the factory: the six parts add up to it. */
 function spread(plan: Row, company: Company, name: keyof Count): Spread {
-  const onCards = cardsOf(plan, company).map((card) => spread(card, company, name));
-  const all = [ownSpread(plan, company, name), ...onCards];
-  return Object.fromEntries(parts.map((part) => [part, sum(all.map((each) => each[part]))])) as Spread;
+  const own = ownSpread(plan, company, name);
+  const cards = cardsOf(plan, company).map((card) => spread(card, company, name));
+  let taken = takenFromCards(company, plan, name);
+  const told = parts.map((part) => {
+    const onCards = sum(cards.map((card) => card[part]));
+    const gone = part === 'shipped' || part === 'loss' ? 0 : Math.min(onCards, taken);
+    taken -= gone;
+    return [part, rounded(own[part] + onCards - gone)];
+  });
+  return Object.fromEntries(told) as Spread;
 }
 
 const figures: Record<keyof Spread, [quantity: string, batchCount: string]> = {
@@ -112,8 +119,14 @@ function unbooked(plan: Row, company: Company, name: keyof Count) {
 
 /** What may still leave a plan: last what lies in the factory's stock already, which mustn't come there twice. */
 const remaining = (name: keyof Count) => (plan: Row, company: Company) =>
-  unbooked(plan, company, name) ||
-  (unbooked(plan, company, 'quantity') ? 0 : ownSpread(plan, company, name).inStock);
+  leftOf(
+    company,
+    plan,
+    name,
+    (each) =>
+      unbooked(each, company, name) ||
+      (unbooked(each, company, 'quantity') ? 0 : ownSpread(each, company, name).inStock),
+  );
 
 /** A plan and its parts that have cards of their own. */
 const withCards = (plan: Row, company: Company) => [
