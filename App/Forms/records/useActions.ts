@@ -1,6 +1,7 @@
 import { answersAreShown } from '@/Data/withData';
 import { leave as leaveScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
+import type { Take } from '../takes';
 import { useSubmit } from '../useSubmit';
 import { stillThere } from './stillThere';
 
@@ -11,6 +12,8 @@ export type Action = {
   /** Asked first. Where it has to be looked up what there is to warn of, a function gives it. */
   question?: Question | (() => Question | Promise<Question>);
   send: () => Promise<unknown>;
+  /** What it takes from something that has an end: see `useSubmit`. */
+  takes?: () => Promise<readonly Take[]>;
   /** Left out where the screen itself shows it. */
   success?: string;
   /** The record is gone from its screen, which closes. */
@@ -48,6 +51,7 @@ export function useActions({ routeKey, refresh, record, shown, busy = '提交中
       const asked = typeof question === 'function' ? await question() : question;
       return isThere() && (!asked || dialog.confirm(asked));
     },
+    takes: ({ takes }) => takes?.() ?? [],
     send: async (action) => {
       await action.send();
       return action;

@@ -134,8 +134,8 @@ test('what a plan uses is taken from a stock, also more than there is, but only 
   // A colleague has used of it since the line was added.
   take(company, stocks[0]!, plan, { quantity: 100, batchCount: 0 });
   await tap('确认投料');
-  await screen.findByText(/投料数量 350 .*当前在厂库存 200/);
-  await tap('确认');
+  await screen.findByText('您填写时，斜纹 - 斜纹-7 在厂库存由 300 米 变为 200 米，本次 350 米');
+  await tap('仍要提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 投料成功'));
   expect(inputOf('batchCreateRawClothsUsages').items).toEqual([
     { productionId: plan.id, rawClothsStockId: stocks[0]!.id, quantity: 350 },
@@ -299,17 +299,20 @@ describe('transfers', () => {
       await screen.findByText('产品详情');
       await type('数量', amount);
       await tap('提交产品信息');
-      if (index) await tap('仍要提交');
       await waitFor(() => expect(currentRoute()?.name).toBe('CreateProductionRawClothsShipment'));
     }
     const answer = hooks.hold('createRawClothsTransferFromProduction');
     await secondThought();
     await tap('提交');
+    await screen.findByText(/ 未出厂数量只有 320 米，本次 400 米$/);
+    await tap('仍要提交');
+    await waitFor(() => expect(hooks.count('createRawClothsTransferFromProduction')).toBe(1));
     hooks.next({ message: '网络繁忙' }, 'createRawClothsTransferFromProduction');
     answer();
     await waitFor(() => expect(reports.at(-1)).toMatch(/网络繁忙/));
     await secondThought();
     await tap('提交');
+    await tap('仍要提交');
     await waitFor(() => expect(reports.at(-1)).toBe('success 生产计划工厂出厂成功'));
     expect(company.all('RawClothsTransfer')).toMatchObject([
       { productionId: items[0]!.id, status: 'arrived', quantity: 320 },

@@ -6,7 +6,6 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
-import { figure } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 
@@ -76,16 +75,4 @@ export const SentPlanLineScreen = lineScreen<SentPlanLine, PlanLineToSend>()({
     rawNum: goods.rawNum,
   }),
   host: ({ goods }) => ({ goods }),
-  check: ({ quantity = '0', quantityUnit }, { goods }) => {
-    const { quantity: left, quantityUnitLabel: unit = null } = goods;
-    const isKnown = left != null && quantityUnit.value === unit?.name;
-    const plan = { quantity: left, quantityUnitLabel: unit };
-    return !isKnown || Number(quantity) <= left
-      ? true
-      : {
-          title: '请确认',
-          message: `数量 ${figure(plan, 'quantity', quantity)} 超过了计划现有的 ${figure(plan, 'quantity')}`,
-          confirm: '仍要提交',
-        };
-  },
 });

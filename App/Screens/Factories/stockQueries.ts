@@ -37,6 +37,21 @@ export const rawClothsStock = query({
   variables: ({ route }) => ({ id: route.params?.data?.id }),
 });
 
+/** How much lies there by now. */
+export const fetchStockNow = query({
+  property: 'stockNow',
+  document: graphql(`
+    query stockNow($id: ID!) {
+      rawClothsStock(id: $id) {
+        id rawNum quantity
+        quantityUnitLabel { ...label }
+        productVariant { id name variantCode }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 const ofRoute = ({ route }: Source) => ({ id: route.params?.data?.id, page: 1 });
 
 /** What came into the stock of the route from other factories. */

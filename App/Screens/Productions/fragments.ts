@@ -27,6 +27,13 @@ export const productionCardFragment = graphql(`
   }
 `);
 
+/** How much of a plan was planned, and what of it was taken, with that of its cards: see `leftOf`. */
+export const planTakenFragment = graphql(`
+  fragment planTaken on Production {
+    id sn status flowType quantity batchCount compressionRate shippedQuantity shippedBatchCount rawClothsUsagesQuantityCount
+  }
+`);
+
 /** A part of a plan that has a card of its own. */
 export const productionPartFragment = graphql(`
   fragment productionPart on Production {
@@ -39,6 +46,7 @@ export const productionPartFragment = graphql(`
     productVariant { ...productVariant color { id code } factoryPattern { id color } }
     factoryPatternColor { id code }
     ...productionSpread
+    ...planTaken
   }
 `);
 
@@ -131,7 +139,8 @@ export const productionFragment = graphql(`
     ...productionCard
     ...productionSpread
     ...productionTech
-    flowType prevQuantity compressionRate remainQuantity remainBatchCount yieldRate lossRate
+    ...planTaken
+    prevQuantity remainQuantity remainBatchCount yieldRate lossRate
     rawClothsUsagesQuantityCount rawClothsUsagesBatchCount
     createdAt deliveredAt shippedAt isRawUsage followed rawNum rawNums quantityUnit
     width widthUnit gramWeight gramWeightUnit meterWeight ratedLossRate moreOrLess moreOrLessMark meterCheckRate meterWeightCheckRate grossHeight
@@ -149,7 +158,7 @@ export const productionFragment = graphql(`
     }
     outputOrderItem { id order { id } productVariant { id productionPresets { ...planPreset } } }
     parent { id sn }
-    scheduledFrom { id sn rawNums }
+    scheduledFrom { ...planTaken rawNums subordinates { ...planTaken } }
     refund { id refundableReception { id production { id } } }
     factoryAttentions { id name }
     images { ...attachmentSimple }
@@ -159,5 +168,6 @@ export const productionFragment = graphql(`
     optionalInputs { ...optionalInput }
     batchCloths { id }
     creationAuditing { id canApprove }
+    subordinates { ...productionPart }
   }
 `);

@@ -12,6 +12,15 @@ export type PlanToOpen = {
  */
 export type PlanPage = 'older' | 'newer' | 'part';
 
+/** Codes, messages and bills name a part as they name a plan: the record itself tells which page is its own. */
+export function planPage(
+  route: string,
+  plan: { scheduledFrom?: object | null } | null | undefined,
+): PlanPage {
+  if (plan ? plan.scheduledFrom : route.startsWith('NewSubordinate')) return 'part';
+  return route.startsWith('New') ? 'newer' : 'older';
+}
+
 /**
  * The page of a plan that is opened on the given one: the newer page from the newer list and from other newer pages. The
  * navigator opens no screen above one of its own name, so that a plan opened on the page of another one has a second name.

@@ -2,36 +2,52 @@ import type { ProductionFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { isOwnMake } from '@/Utilities/productionSteps';
+import { isFinished, isOwnMake } from '@/Utilities/productionSteps';
+import { leftOf } from './usePlansNow';
 
 type Leaving = {
   plan: ProductionFragment;
   /** The company counts what was inspected. */
   countsInspected: boolean;
-  /** Called once all of the goods are out. */
-  onAllOut: () => unknown;
+  /** Called once all goods are out of the plan, or of the cards with these ids. */
+  onAllOut: (taken: readonly string[]) => unknown;
 };
 
 const optionOf = (label: (Label & { name: string }) | null | undefined) =>
   label ? { value: label.name, label: typeToLabel(label) } : undefined;
 
-/** What may still leave a plan: where the company counts what was inspected, as much of that as hasn't left. */
+/** What is booked from the page of a plan: the plan itself, or its open cards once all of it is on cards. */
+export function openParts(plan: ProductionFragment) {
+  const cards = plan.subordinates.filter((card) => !isFinished(card));
+  const left = leftOf(plan, 'shippedQuantity');
+  return cards.length && left !== undefined && left <= 0 ? cards : [plan];
+}
+
+/** What may still leave: where the company counts what was inspected, as much of that as hasn't left. */
 function goodsLeft(plan: ProductionFragment, countsInspected: boolean) {
   const inspected = countsInspected ? plan.qualityControlTask : undefined;
   const rest = (all: number, gone: number) => Math.max(0, floatNumberToFixed(all - gone));
-  const quantity = inspected ? rest(inspected.completedQuantity, plan.shippedQuantity) : plan.remainQuantity;
-  const batchCount = inspected
-    ? rest(inspected.completedBatchCount, plan.shippedBatchCount)
-    : plan.remainBatchCount;
-  return {
-    ...plan,
-    productVariant: plan.productVariant!,
-    quantity,
-    batchCount,
-    remainQuantity: quantity,
-    remainBatchCount: batchCount,
-    price: plan.orderItem?.price,
-  };
+  return openParts(plan).map((part) => {
+    const isCounted = part === plan && inspected;
+    const quantity = isCounted
+      ? rest(inspected.completedQuantity, part.shippedQuantity)
+      : part.remainQuantity;
+    const batchCount = isCounted
+      ? rest(inspected.completedBatchCount, part.shippedBatchCount)
+      : part.remainBatchCount;
+    return {
+      ...part,
+      // Whom the goods are for is known of the plan alone.
+      order: plan.order,
+      orderItem: plan.orderItem,
+      productVariant: part.productVariant!,
+      quantity,
+      batchCount,
+      remainQuantity: quantity,
+      remainBatchCount: batchCount,
+      price: plan.orderItem?.price,
+    };
+  });
 }
 
 /** Where the goods of a plan can go: each opens the form that sends them there. */
@@ -39,9 +55,11 @@ export function planExits({ plan, countsInspected, onAllOut }: Leaving) {
   const { status, order, factory } = plan;
   // A part is made of the cloth of its plan.
   const { rawNums } = plan.scheduledFrom ?? plan;
-  const product = goodsLeft(plan, countsInspected);
+  const products = goodsLeft(plan, countsInspected);
+  const [product, another] = products;
   const orderId = order?.id ?? plan.outputOrderItem?.order?.id;
   const going = {
+    ...(another ? { products } : { product }),
     fromProduction: true,
     id: orderId,
     orderItemId: plan.orderItem?.id,
@@ -59,16 +77,14 @@ export function planExits({ plan, countsInspected, onAllOut }: Leaving) {
           colorTag: optionOf(plan.colorTagLabel),
           flowType: plan.flowType,
           factory,
-          product,
         },
       }),
     /** Whoever sends the goods away also chooses where they go. */
     toWhereverTheyGo: () =>
       navigate('CreateReceptionOrFactoryStockFromProduction', {
-        data: { product: [product], status, factory, id: orderId, orderItemId: plan.orderItem?.id, rawNums },
+        data: { product: products, status, factory, id: orderId, orderItemId: plan.orderItem?.id, rawNums },
       }),
-    toCustomer: () =>
-      navigate('CreateOutStorageOrder', { title: '生产计划发往客户', data: { ...going, product } }),
-    toFactory: () => navigate('CreateProductionRawClothsShipment', { data: { ...going, items: [product] } }),
+    toCustomer: () => navigate('CreateOutStorageOrder', { title: '生产计划发往客户', data: going }),
+    toFactory: () => navigate('CreateProductionRawClothsShipment', { data: { ...going, items: products } }),
   };
 }

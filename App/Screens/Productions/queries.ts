@@ -170,7 +170,13 @@ export const fetchPlanNow = query({
   document: graphql(`
     query planNow($id: ID!) {
       production(id: $id) {
-        id sn status flowType shippedQuantity shippedBatchCount rawClothsUsagesQuantityCount
+        ...planTaken
+        remainQuantity remainBatchCount
+        subordinates { ...planTaken }
+        scheduledFrom { ...planTaken subordinates { ...planTaken } }
+        qualityControlTask { id completedQuantity completedBatchCount }
+        orderItem { id }
+        productVariant { id name variantCode }
         receptions { id }
         shipments { id }
         rawClothsTransfers { id }

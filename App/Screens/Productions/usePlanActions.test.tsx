@@ -52,7 +52,7 @@ test.each([
 ])('a plan that is %s (%s) offers: %s', async (status, flowType, offered) => {
   await open({ status, flowType });
   const offers = (screen.getByTestId('offers').children[0] as string).split(' ');
-  const always = ['关注', '加急', '流程切换', '编辑卡号', '作废'];
+  const always = ['关注', '加急', '流程切换', '编辑卡号', '打印标签', '作废'];
   expect(offers.filter((label) => !always.includes(label)).join(' ')).toBe(offered);
 });
 

@@ -1,4 +1,5 @@
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import type { ProductionFragment } from '@/Data/generated/graphql';
 import { mayAsk } from '@/Data/permits';
 import { productionQcRoughMode } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
@@ -8,7 +9,7 @@ import { navigate } from '@/Store/navigation';
 import { isFinished, isOwnMake, isRepair, mayTake } from '@/Utilities/productionSteps';
 import { updateOrder } from '../Orders/queries';
 import type { PlanPage } from './openPlan';
-import { planExits } from './planExits';
+import { openParts, planExits } from './planExits';
 import { planScheduling } from './planScheduling';
 import { plansToFeed } from './plansToFeed';
 import {
@@ -21,6 +22,13 @@ import {
 import { type PlanAction, type PlanOnPage, usePlanWay } from './usePlanWay';
 
 type Around = PlanOnPage & { route: Screen['route']; page?: PlanPage };
+
+/** Cards that are being worked at stay where they are. */
+function staysBehind({ subordinates }: ProductionFragment) {
+  const open = subordinates.filter((card) => !isFinished(card));
+  const told = open.map(({ sn, factoryName }) => [sn, factoryName].filter(Boolean).join(' 在'));
+  return told.length ? `\n已开的卡不会切换：${told.join('，')}。需要一并切换时，请先作废这些卡。` : '';
+}
 
 /**
  * Everything that is done with a plan as a whole, as far as its status allows: what comes next stands at the foot of its page,
@@ -96,7 +104,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
             label: '投坯',
             onPress: () =>
               navigate('BatchRawClothsUsage', {
-                data: plansToFeed([plan]),
+                data: plansToFeed(openParts(plan)),
                 production: plan,
                 factory: plan.factory,
               }),
@@ -148,7 +156,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
               act({
                 question: {
                   title: '流程切换',
-                  message: `您确认要将该生产计划切换为${otherFlow === 'self' ? '内部生产' : '外发'}吗？`,
+                  message: `您确认要将该生产计划切换为${otherFlow === 'self' ? '内部生产' : '外发'}吗？${staysBehind(plan)}`,
                   confirm: '确认切换',
                 },
                 send: () =>

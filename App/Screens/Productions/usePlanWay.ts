@@ -1,11 +1,18 @@
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
-import { isOwnMake, mayTake, type ProductionStep, statusAfter } from '@/Utilities/productionSteps';
+import {
+  isFinished,
+  isOwnMake,
+  mayTake,
+  type ProductionStep,
+  statusAfter,
+  targetsOf,
+} from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { productionFineControl } from './Detail/queries';
-import { resetProductionToPending, updateProductionStatus } from './queries';
+import { resetProductionToPending, updateProductionStatus, updateProductionStatuses } from './queries';
 import { hasLeft, usePlansNow } from './usePlansNow';
 
 export type PlanAction = {
@@ -42,7 +49,10 @@ const asksToSwitch = (status: string) => ({
  * `finished`: see `usePlanActions`.
  */
 export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey: string }) {
-  const change = useData([updateProductionStatus, resetProductionToPending, productionFineControl], {});
+  const change = useData(
+    [updateProductionStatus, updateProductionStatuses, resetProductionToPending, productionFineControl],
+    {},
+  );
   const { plansNow, refusalOf } = usePlansNow();
   const { act, acting } = useActions({
     routeKey,
@@ -106,5 +116,17 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
   const offered = (step: OwnStep): PlanAction[] =>
     plan && mayTake(plan, step) ? [{ label: labels[step], onPress: steps[step] }] : [];
 
-  return { act, acting, finished, mayFinish, offered, allIsOut: () => act(ship) };
+  /** The plan is done with the last of its cards. */
+  function allIsOut(taken: readonly string[]) {
+    const cards = plan!.subordinates.filter(({ id }) => taken.includes(id));
+    const isLast = plan!.subordinates.every((card) => isFinished(card) || cards.includes(card));
+    const moved = [...cards, ...(isLast ? [plan!] : [])];
+    const send = async () => {
+      for (const input of targetsOf(moved, 'ship'))
+        await change.updateProductionStatuses({ variables: { input } });
+    };
+    return act(cards.length ? { ...ship, send } : ship);
+  }
+
+  return { act, acting, finished, mayFinish, offered, allIsOut };
 }

@@ -1,12 +1,18 @@
-import { useRef } from 'react';
-import type { PlanNowQuery } from '@/Data/generated/graphql';
+import type { PlanNowQuery, PlanTakenFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
-import type { Tally } from '@/Forms/tally';
-import type { Question } from '@/Forms/useSubmit';
+import type { Take } from '@/Forms/takes';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { isOwnMake, mayTake, type ProductionStatus, type ProductionStep } from '@/Utilities/productionSteps';
+import {
+  isFinished,
+  isOwnMake,
+  mayTake,
+  type ProductionStatus,
+  type ProductionStep,
+} from '@/Utilities/productionSteps';
+import { converted } from '@/Utilities/rollQuantities';
+import { clothFor } from './plansToFeed';
 import { fetchPlanNow } from './queries';
 
 type PlanNow = NonNullable<PlanNowQuery['production']>;
@@ -25,31 +31,77 @@ function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step: Produ
   for (const before of seen) {
     const plan = now.find(({ id }) => id === before.id);
     if (!plan) return `生产计划 ${before.sn ?? ''} 已作废，请返回后重试`;
-    if (mayTake(before, step) && !mayTake(plan, step))
-      return `生产计划 ${plan.sn} 目前为“${typeToLabel(plan.statusLabel)}”，请返回后重试`;
+    if (mayTake(before, step) && !mayTake(plan, step)) return standsAt(plan);
   }
   return undefined;
 }
 
-const nameOf = ({ sn }: PlanNow) => `${sn} 的出厂单据`;
+const standsAt = ({ sn, statusLabel }: PlanNow) =>
+  `生产计划 ${sn} 目前为“${typeToLabel(statusLabel)}”，请返回后重试`;
 
-const countOf = ({ receptions, shipments, rawClothsTransfers }: PlanNow) =>
+const documentsOf = ({ receptions, shipments, rawClothsTransfers }: PlanNow) =>
   receptions.length + shipments.length + rawClothsTransfers.length;
-
-const documentsOf = (plans: readonly PlanNow[]) =>
-  Object.fromEntries(plans.map((plan) => [nameOf(plan), countOf(plan)]));
 
 /** Whether any of its goods has gone anywhere. */
 export const hasLeft = (plan: PlanNow) =>
-  countOf(plan) > 0 || plan.shippedQuantity > 0 || plan.shippedBatchCount > 0;
+  documentsOf(plan) > 0 || plan.shippedQuantity > 0 || plan.shippedBatchCount > 0;
+
+/** What is taken of a plan, and how much there is of it: goods that leave it, also as rolls, and the cloth that it needs. */
+const wholes = {
+  shippedQuantity: ({ quantity }: PlanTakenFragment) => quantity,
+  shippedBatchCount: ({ batchCount }: PlanTakenFragment) => batchCount,
+  rawClothsUsagesQuantityCount: clothFor,
+} as const;
+
+type Taken = keyof typeof wholes;
+type Related = PlanTakenFragment & {
+  subordinates: readonly PlanTakenFragment[];
+  scheduledFrom: (PlanTakenFragment & { subordinates: readonly PlanTakenFragment[] }) | null;
+};
+
+const sum = (plans: readonly PlanTakenFragment[], value: (plan: PlanTakenFragment) => number) =>
+  plans.reduce((all, plan) => all + value(plan), 0);
+
+/** As much of a plan as isn't on cards. */
+const shareOf = (plan: PlanTakenFragment, cards: readonly PlanTakenFragment[], taken: Taken) =>
+  floatNumberToFixed(wholes[taken](plan) - sum(cards, (card) => wholes[taken](card) || card[taken]));
 
 /**
- * Looks how plans stand by now, before and after their goods leave them: colleagues work on the same ones, and what a screen
- * was opened with may be an hour old.
+ * What may still be taken of a plan, or of a card, below 0 where more was taken already. They know of each other: what is on
+ * cards is taken with them, and what was taken of the plan beside them, though it was theirs, is gone for the cards, too.
+ * Without a quantity there is no end.
+ */
+export function leftOf({ subordinates: cards, scheduledFrom: from, ...plan }: Related, taken: Taken) {
+  const restOf = (each: PlanTakenFragment, own: readonly PlanTakenFragment[] = []) =>
+    floatNumberToFixed(shareOf(each, own, taken) - each[taken] + sum(own, (card) => card[taken]));
+  const own = wholes[taken](plan) ? restOf(plan, cards) : undefined;
+  if (!from || !wholes[taken](from)) return own;
+  const beside = restOf(from, from.subordinates);
+  // A little more than was planned is nobody's.
+  if (own === undefined || beside >= -0.1 * shareOf(from, from.subordinates, taken)) return own ?? beside;
+  const onCards = sum(from.subordinates, (card) => Math.max(0, restOf(card)));
+  return Math.min(own, floatNumberToFixed(onCards + beside));
+}
+
+/** What a form takes of one plan. */
+type Line = {
+  plan: PlanSeen;
+  quantity?: Numeric;
+  /** In which that is counted, such as "meter"; left out, as the plan is. */
+  unit?: string;
+  batchCount?: Numeric;
+  /** See `Take`. */
+  step?: string;
+};
+
+/**
+ * Looks how plans stand by now: colleagues work on the same ones, and what a screen was opened with may be an hour old. For
+ * `useSubmit`, `leaving`, `feeding` and `splitting` tell what a form takes of them:
+ *
+ *     takes: () => leaving(chosen.map(({ goods, line }) => ({ plan: goods, quantity: line.qty, unit: line.unit?.value }))),
  */
 export function usePlansNow() {
   const { planNow } = useData([fetchPlanNow], {});
-  const found = useRef<readonly PlanNow[]>([]);
 
   const plansNow = async (plans: readonly { id: string }[]) => {
     const answers = await Promise.all(plans.map(({ id }) => planNow.ask({ id })));
@@ -75,39 +127,81 @@ export function usePlansNow() {
     return `生产计划 ${turned.sn} 已切换为${own ? '外发' : '内部生产'}，请返回后重试`;
   }
 
-  /** Goods leave a plan once: refuses a plan that has ended since, and asks where more of it has left than could be seen. */
-  async function mayLeave(seen: readonly PlanSeen[]): Promise<true | string | Question> {
-    const now = await plansNow(seen);
-    found.current = now;
-    const ended = refusalOf(seen, now, 'ship');
-    if (ended) return ended;
-    const left: string[] = [];
-    for (const before of seen) {
-      const plan = now.find(({ id }) => id === before.id)!;
-      const since = (name: 'shippedQuantity' | 'shippedBatchCount') =>
-        floatNumberToFixed(plan[name] - Number(before[name] ?? plan[name]));
-      const [quantity, rolls] = [since('shippedQuantity'), since('shippedBatchCount')];
-      const told = [
-        quantity > 0 && `${quantity} ${typeToLabel(plan.quantityUnitLabel)}`,
-        rolls > 0 && `${rolls} 匹`,
-      ].filter(Boolean);
-      if (told.length) left.push(`${plan.sn}：${told.join(' ')}`);
-    }
-    return (
-      !left.length || {
-        title: '这些货物可能已经出厂',
-        message: `打开此页后，以下生产计划又有出厂记录，来自同事或您上次的提交：\n${left.join('\n')}`,
-        confirm: '仍要提交',
-      }
-    );
-  }
+  const taking = async (lines: readonly Line[], take: (line: Line, now: PlanNow) => Take[]) => {
+    const now = await plansNow(lines.map(({ plan }) => plan));
+    return lines.flatMap((line) => {
+      const plan = now.find(({ id }) => id === line.plan.id);
+      if (plan) return take(line, plan);
+      return { id: line.plan.id, name: '', left: null, by: 0, refusal: movedOn([line.plan], now, 'ship') };
+    });
+  };
 
-  /** For `useSubmit`, after `mayLeave`: each plan gets one document more. */
-  const tally = (): Tally => ({
-    before: documentsOf(found.current),
-    by: Object.fromEntries(found.current.map((plan) => [nameOf(plan), 1])),
-    now: async () => documentsOf(await plansNow(found.current)),
-  });
+  const inUnitOf = (plan: PlanNow, { quantity, unit }: Omit<Line, 'plan'>) =>
+    converted(quantity, unit, plan.quantityUnitLabel.name) ?? 0;
 
-  return { plansNow, refusalOf, maySchedule, mayLeave, tally };
+  /** Goods leave a plan once. */
+  const leaving = (lines: readonly Line[]) =>
+    taking(lines, ({ plan: seen, step, ...line }, now) => {
+      const { subordinates: cards, scheduledFrom, qualityControlTask: inspected } = now;
+      const told = (taken: 'shippedQuantity' | 'shippedBatchCount') => {
+        const left = leftOf(now, taken);
+        const since = now[taken] - Number(seen[taken] ?? now[taken]);
+        // Nobody knows whether that was the plan's own, where it has cards.
+        const isKnown = left !== undefined && !cards.length;
+        return { left, seen: isKnown ? floatNumberToFixed(left + since) : undefined, step };
+      };
+      // By itself, a plan may have made more than was planned.
+      const made = Math.max(now.remainQuantity, (inspected?.completedQuantity ?? 0) - now.shippedQuantity);
+      return [
+        {
+          ...told('shippedQuantity'),
+          id: now.id,
+          name: `${now.sn} 未出厂数量`,
+          by: inUnitOf(now, line),
+          unit: now.quantityUnitLabel,
+          whole: shareOf(now, cards, 'shippedQuantity'),
+          proposed: cards.length || scheduledFrom ? undefined : made,
+          documents: documentsOf(now),
+          refusal: isFinished(now) ? standsAt(now) : movedOn([seen], [now], 'ship'),
+        },
+        {
+          ...told('shippedBatchCount'),
+          id: `${now.id} rolls`,
+          name: `${now.sn} 未出厂匹数`,
+          by: line.batchCount,
+          unit: '匹',
+          // Rolls are counted less carefully than metres: only those that a colleague has sent away are missed.
+          proposed: line.batchCount,
+        },
+      ];
+    });
+
+  /** Cloth is put into a plan as it needs it. */
+  const feeding = (lines: readonly Line[]) =>
+    taking(lines, (line, now) => [
+      {
+        id: `${now.id} cloth`,
+        name: `${now.sn} 未投坯数量`,
+        left: leftOf(now, 'rawClothsUsagesQuantityCount'),
+        by: inUnitOf(now, line),
+        unit: now.quantityUnitLabel,
+        // Nobody would see what is put into a plan that has ended.
+        refusal: movedOn([line.plan], [now], 'finish'),
+      },
+    ]);
+
+  /** Parts of a plan get cards of their own. */
+  const splitting = (lines: readonly Line[]) =>
+    taking(lines, (line, now) => [
+      {
+        id: `${now.id} cards`,
+        name: `${now.sn} 未开卡数量`,
+        left: leftOf(now, 'shippedQuantity'),
+        by: inUnitOf(now, line),
+        unit: now.quantityUnitLabel,
+        step: line.step,
+      },
+    ]);
+
+  return { plansNow, refusalOf, maySchedule, leaving, feeding, splitting };
 }

@@ -17,22 +17,22 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
-import { events } from '@/Utilities/events';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchRawClothsStock } from '../queries';
-import { batchCreateRawClothsUsages } from '../stockQueries';
-import { overdrawn, type UsageLine, UsageWindow } from './UsageWindow';
+import { batchCreateRawClothsUsages, fetchStockNow } from '../stockQueries';
+import { takenOfStocks } from '../takenOfStocks';
+import { type UsageLine, UsageWindow } from './UsageWindow';
 
 /** A plan that was typed is known by its number alone. */
 type Plan = { id?: string; sn: string };
 
 /** Books what a production plan uses of goods at a factory, or of loose ones in a warehouse. */
 export const CreateRawCloth = withData(
-  [batchCreateRawClothsUsages, fetchProductionJustId, fetchRawClothsStock],
-  function CreateRawCloth({ batchCreateRawClothsUsages, productionJustId, rawClothsStock, route }) {
+  [batchCreateRawClothsUsages, fetchProductionJustId, fetchRawClothsStock, fetchStockNow],
+  function CreateRawCloth({ batchCreateRawClothsUsages, productionJustId, rawClothsStock, stockNow, route }) {
     const opened = paramsOf<'CreateRawCloth'>(route);
     const { production } = opened;
     const fixed = rawClothsStock.rawClothsStock ?? opened.data;
@@ -71,22 +71,21 @@ export const CreateRawCloth = withData(
       setEntered(undefined);
     };
 
-    /** Who has added a line was asked about what lay there then. */
-    async function usedSince() {
-      const looks = lines.map(async ({ stock: { value, data }, quantity }) => {
-        const { rawClothsStock: stock } = await rawClothsStock.ask({ id: value });
-        return stock && data && stock.quantity < data.quantity ? [{ stock, quantity }] : [];
-      });
-      const used = (await Promise.all(looks)).flat();
-      if (used.length) events.emit('changed');
-      return used;
-    }
-
     const { submit, submitting } = useSubmit<void, unknown>({
       check: async () => {
         await codes.settled();
         if (!production && !planNow().sn) return '请输入或扫描生产计划';
-        return isLoose || overdrawn(action, await usedSince());
+        return true;
+      },
+      // Who has added a line was asked about what lay there then.
+      takes: () => {
+        const uses = lines.map(({ stock: { value: id, data }, quantity: by }) => ({
+          id,
+          by,
+          seen: data?.quantity,
+          proposed: by,
+        }));
+        return isLoose ? [] : takenOfStocks(uses, stockNow.ask);
       },
       send: async () => {
         const known = production ?? (planNow().id ? planNow() : await planOf(planNow().sn));

@@ -103,7 +103,7 @@ const usageFields = defineForm<Values>()({
 });
 
 /** Asks before more is used of stocks at a factory than lies there. */
-export function overdrawn(action: string, uses: readonly { stock: StockToMove; quantity: string }[]) {
+function overdrawn(action: string, uses: readonly { stock: StockToMove; quantity: string }[]) {
   if (uses.some(({ stock }) => stock.batchCount < 0))
     return '该产品的匹数库存不能为负数，请修改匹数或调整库存！';
   const short = uses.filter(({ stock, quantity }) => stock.quantity < Number(quantity));

@@ -96,10 +96,20 @@ export const CreateProductionRawClothsShipment = withData(
       },
     });
 
-    const { mayLeave, tally } = usePlansNow();
+    const { leaving } = usePlansNow();
+    const nameOf = ({ sn, productVariant }: PlanToSend) => `${sn ?? productVariant.name} 的转厂单`;
     const sending = useSubmit({
       form,
-      check: () => (chosen.length ? mayLeave(chosen.map(({ goods }) => goods)) : '请至少选择一个产品'),
+      check: () => chosen.length > 0 || '请至少选择一个产品',
+      takes: () =>
+        leaving(
+          chosen.map(({ goods, line: { quantityUnit, ...line } }) => ({
+            ...line,
+            plan: goods,
+            unit: quantityUnit.value,
+            step: nameOf(goods),
+          })),
+        ),
       send: async ({ factoryId, direct, buyerIds, note, images }, step) => {
         for (const { goods, line } of chosen) {
           const input = {
@@ -114,11 +124,10 @@ export const CreateProductionRawClothsShipment = withData(
             note,
             transferInvoices: pictureUploads(images),
           };
-          await step(`${goods.sn ?? goods.productVariant.name} 的转厂单`, create, { input });
+          await step(nameOf(goods), create, { input });
         }
         return chosen.map(({ goods }) => goods.id);
       },
-      tally,
       success: successes(fromProduction, flowType),
       callback: (taken) => form.getFieldValue('readyToShip')?.value && callback?.(taken),
     });

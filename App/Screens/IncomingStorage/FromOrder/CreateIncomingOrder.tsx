@@ -38,7 +38,7 @@ import {
   stillToCome,
   titleOf,
 } from './incomingGoods';
-import { incomingInputs } from './incomingInput';
+import { incomingInputs, takenOfPlan } from './incomingInput';
 import type { IncomingLine } from './incomingLineFields';
 import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
 import { useProductCodes } from './useProductCodes';
@@ -94,7 +94,7 @@ export const CreateIncomingOrder = withData(
     const [isFinished, setFinished] = useState(false);
     const form = useForm<IncomingValues>(startOf(data, route.params?.note));
     const keepCodes = useProductCodes();
-    const { mayLeave, tally } = usePlansNow();
+    const { leaving } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<Goods, IncomingLine>({
       all: goodsIn(data),
@@ -130,10 +130,12 @@ export const CreateIncomingOrder = withData(
         const empty = chosen.find(({ line }) => isEmpty(line));
         if (empty) return `请填写 ${empty.goods.productVariant.name} 的数量或匹数`;
         const waits = stillLoading(!currencySetting.multiCurrency && currencySetting);
-        return waits ?? (!isFromPlans(data) || mayLeave(chosen.map(({ goods }) => goods)));
+        return waits;
       },
-      takes: async () =>
-        isFromPlans(data) || !data.id ? [] : arrivedOfOrder(chosen, await orderArrivals.ask({ id: data.id })),
+      takes: async () => {
+        if (isFromPlans(data)) return leaving(chosen.map(takenOfPlan));
+        return data.id ? arrivedOfOrder(chosen, await orderArrivals.ask({ id: data.id })) : [];
+      },
       send: async (values, step) => {
         for (const each of chosen)
           await keepCodes(each, factoryOf(each.goods, data, values.factoryId?.value), step);
@@ -145,7 +147,6 @@ export const CreateIncomingOrder = withData(
         return { made, taken, hasPhotos: await addPhotos(made[0]!.id, values.images) };
       },
       busy: '提交中...',
-      tally,
       callback: ({ taken }) => {
         data.booked?.();
         return isFinished && data.callback?.(taken);

@@ -32,7 +32,7 @@ import {
 } from '../changeQueries';
 import { weightFacts } from '../lineFields';
 import { factoriesOf, type Goods, stillToCome, vatOf } from './incomingGoods';
-import { type Chosen, incomingInputs } from './incomingInput';
+import { both, type Chosen, incomingInputs, takenOfPlan } from './incomingInput';
 import type { IncomingLine } from './incomingLineFields';
 import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
 import { useProductCodes } from './useProductCodes';
@@ -79,6 +79,8 @@ const ways = {
   transferToFactory: { fields: ['isAutoReceive', 'receiveFactoryId', 'noticerIds'], step: 'ship' },
 } as const;
 
+const stepNames = { createFactoryStock: '工厂库存', transferToFactory: '转厂单' };
+
 const finishFields = extendForm(incomingOrderFormDefinition)<Values>()({
   composeGpl: [fetchCurrentStaffWithCompany, props<{ isChosen: boolean }>()],
   layout: [
@@ -110,10 +112,6 @@ const finishFields = extendForm(incomingOrderFormDefinition)<Values>()({
 });
 
 const fieldNames = finishFields.fields.map(({ name }) => name).filter((name) => name !== 'operate');
-
-/** Good and flawed goods leave together. */
-const both = (good: string | undefined, flawed: string | undefined) =>
-  floatNumberToFixed(floatNumberToFixed(good) + floatNumberToFixed(flawed));
 
 /** Another factory gets no flawed goods apart, and lays them down under a number of its own. */
 const sentOf = (line: IncomingLine): SentPlanLine => ({
@@ -166,7 +164,7 @@ export const FinishPlans = withData(
     const operate = useFieldValue(form, 'operate')?.value as Way | undefined;
     const way = isChosen ? operate : 'createReception';
     const keepCodes = useProductCodes();
-    const { plansNow, mayLeave, tally } = usePlansNow();
+    const { plansNow, leaving } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<(typeof products)[number], IncomingLine>({
       all: products,
@@ -224,28 +222,40 @@ export const FinishPlans = withData(
       },
     });
 
+    /** The receptions that are made, by the names of their steps. */
+    const receptionsOf = (values: Values) =>
+      // What is made at home is there at once; the rest is on its way.
+      [...Map.groupBy(chosen, (one) => isOwnMake(one.goods))].flatMap(([own, goods]) => {
+        const names = goods.map((one) => one.goods.sn ?? one.goods.productVariant.name).join('、');
+        const origin = { ...incoming, flowType: own ? 'self' : 'outer' };
+        return incomingInputs(values, goods, origin, currencySetting).map((input) => ({
+          name: `${[names, input.orderId, input.factoryId].join(' ').trim()} 的入仓单`,
+          input,
+        }));
+      });
+
     async function receive(values: Values, step: Step) {
       const send = (request: { variables: { input: CreateReceptionInput } }): Promise<unknown> =>
         rawClothsStockId
           ? change.createReceptionFromRawClothsStock(request)
           : change.batchCreateReceptionsFromProductionWithStock(request);
-      // What is made at home is there at once; the rest is on its way.
-      for (const [own, goods] of Map.groupBy(chosen, (one) => isOwnMake(one.goods))) {
-        const origin = { ...incoming, flowType: own ? 'self' : 'outer' };
-        for (const input of incomingInputs(values, goods, origin, currencySetting)) {
-          const items = rawClothsStockId
-            ? input.items.map(({ productionId, ...item }) => ({
-                ...item,
-                orderItemId: undefined,
-                rawClothsStockId: productionId,
-              }))
-            : input.items;
-          const names = goods.map((one) => one.goods.sn ?? one.goods.productVariant.name).join('、');
-          const key = [names, input.orderId, input.factoryId].join(' ').trim();
-          await step(`${key} 的入仓单`, send, { input: { ...input, items } });
-        }
+      for (const { name, input } of receptionsOf(values)) {
+        const items = rawClothsStockId
+          ? input.items.map(({ productionId, ...item }) => ({
+              ...item,
+              orderItemId: undefined,
+              rawClothsStockId: productionId,
+            }))
+          : input.items;
+        await step(name, send, { input: { ...input, items } });
       }
     }
+
+    /** The step by which the goods of a plan leave it. */
+    const stepOf = (id: string, values: Values) =>
+      way === 'createReception'
+        ? receptionsOf(values).find(({ input }) => input.items.some((item) => item.productionId === id))?.name
+        : stepNames[way!];
 
     const keep = (step: Step) => {
       const items = chosen.map(({ goods, line }) => ({
@@ -257,7 +267,7 @@ export const FinishPlans = withData(
         defectiveBatchCount: wholeNumber(line.expectedDefectiveBatchCount) ?? 0,
         rawNum: line.dyeVatNumber,
       }));
-      return step('工厂库存', change.batchPutIntoRawClothsStocks, { input: { items } });
+      return step(stepNames.createFactoryStock, change.batchPutIntoRawClothsStocks, { input: { items } });
     };
 
     const transfer = ({ receiveFactoryId, isAutoReceive, noticerIds }: Values, step: Step) => {
@@ -273,7 +283,7 @@ export const FinishPlans = withData(
         };
       });
       const status = isAutoReceive ? ('arrived' as const) : ('shipped' as const);
-      return step('转厂单', change.batchCreateRawClothsTransferFromProduction, {
+      return step(stepNames.transferToFactory, change.batchCreateRawClothsTransferFromProduction, {
         input: { toFactoryId: receiveFactoryId.value, status, items },
       });
     };
@@ -293,8 +303,12 @@ export const FinishPlans = withData(
         if (!chosen.length) return '请先完善并选择产品';
         const empty = chosen.find(isEmpty);
         if (empty) return `请填写 ${empty.goods.productVariant.name} 的数量或匹数`;
-        return !!rawClothsStockId || mayLeave(chosen.map(({ goods }) => goods));
+        return true;
       },
+      takes: (values) =>
+        rawClothsStockId
+          ? []
+          : leaving(chosen.map((one) => ({ ...takenOfPlan(one), step: stepOf(one.goods.id, values) }))),
       send: async (values, step) => {
         for (const one of chosen)
           await keepCodes(one, one.goods.factory?.id ?? values.factoryId?.value, step);
@@ -304,7 +318,6 @@ export const FinishPlans = withData(
         if (isFinished && !data.callback) await takeOn(step);
         return chosen.map(({ goods }) => goods.id);
       },
-      tally,
       success: '提交成功',
       callback: (taken) => {
         data.booked?.();

@@ -99,7 +99,7 @@ test('goods that a colleague has sent away meanwhile don’t leave their plan a 
   const { id: receptionId } = company.create('Reception', { status: 'delivering' });
   company.create('ReceptionItem', { receptionId, productionId: gone.id, expectedQuantity: 100 });
   await tap('确认提交');
-  await screen.findByText(/SC1：100 米/);
+  await screen.findByText(/SC1 未出厂数量由 100 米 变为 0 米，本次 100 米/);
   await tap('取消');
   company.update('Production', gone.id, { status: 'shipped' });
   await secondThought();
@@ -125,6 +125,6 @@ test('two who send the same goods away in the same moment are told', async () =>
   const { id: receptionId } = company.create('Reception', { status: 'delivering' });
   company.create('ReceptionItem', { receptionId, productionId: plan!.id, expectedQuantity: 100 });
   answer();
-  await screen.findByText(/请核对： SC1 的出厂单据：0 → 2/);
+  await screen.findByText(/请核对： SC1 未出厂数量：新增 2 张单据/);
   await tap('确认');
 });

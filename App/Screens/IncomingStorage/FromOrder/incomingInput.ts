@@ -13,6 +13,18 @@ type Input = CreateReceptionInput;
 /** Goods that go into the reception, with what was typed for them. */
 export type Chosen = { goods: Goods; line: IncomingLine };
 
+/** Good and flawed goods leave together. */
+export const both = (good: string | undefined, flawed: string | undefined) =>
+  floatNumberToFixed(floatNumberToFixed(good) + floatNumberToFixed(flawed));
+
+/** What leaves the plan that has made the goods. */
+export const takenOfPlan = ({ goods, line }: Chosen) => ({
+  plan: goods,
+  quantity: both(line.qty, line.expectedDefectiveQuantity),
+  unit: line.unit?.value,
+  batchCount: both(line.batchCount, line.expectedDefectiveBatchCount),
+});
+
 function itemOf({ goods, line }: Chosen, data: Incoming, sellerIds: string[]): Input['items'][number] {
   const isPlan = isFromPlans(data);
   return {

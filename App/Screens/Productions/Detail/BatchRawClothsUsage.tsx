@@ -15,16 +15,31 @@ import { withData } from '@/Data/withData';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { stockName, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { useSubmit } from '@/Forms/useSubmit';
-import { batchCreateRawClothsUsages, rawClothsStocks } from '@/Screens/Factories/stockQueries';
+import { batchCreateRawClothsUsages, fetchStockNow, rawClothsStocks } from '@/Screens/Factories/stockQueries';
+import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
+import { floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
 import type { plansToFeed } from '../plansToFeed';
 import { usePlansNow } from '../usePlansNow';
 
+type PlanOrCard = Pick<
+  ProductionCardFragment,
+  | 'id'
+  | 'sn'
+  | 'status'
+  | 'flowType'
+  | 'quantity'
+  | 'batchCount'
+  | 'compressionRate'
+  | 'quantityUnitLabel'
+  | 'productVariant'
+  | 'factory'
+>;
+
 export type PlansToFeed = {
-  data: ReturnType<typeof plansToFeed<ProductionCardFragment>>;
+  data: ReturnType<typeof plansToFeed<PlanOrCard>>;
   /** Of a single plan: cloth is offered that lies at its factory, and first what it is made of. */
   production?: { id: string };
   factory?: { id: string } | null;
@@ -51,8 +66,8 @@ function quantityOf(plan: Plan, { quantity }: Entry, stock: Stock | undefined) {
 
 /** Puts raw cloth into one or several plans: the same for all, or another for each. */
 export const BatchRawClothsUsage = withData(
-  [rawClothsStocks, batchCreateRawClothsUsages],
-  function BatchRawClothsUsage({ rawClothsStocks, batchCreateRawClothsUsages, route }) {
+  [rawClothsStocks, fetchStockNow, batchCreateRawClothsUsages],
+  function BatchRawClothsUsage({ rawClothsStocks, stockNow, batchCreateRawClothsUsages, route }) {
     const { data } = paramsOf<'BatchRawClothsUsage'>(route);
     const plans = Object.values(data);
     const [entries, setEntries] = useState<Record<string, Entry>>({});
@@ -60,7 +75,7 @@ export const BatchRawClothsUsage = withData(
     const entryOf = ({ id }: Plan) => entries[id] ?? {};
     const change = ({ id }: Plan, entry: Entry) =>
       setEntries((all) => ({ ...all, [id]: { ...all[id], ...entry } }));
-    const { plansNow, refusalOf } = usePlansNow();
+    const { feeding } = usePlansNow();
     const stocks = {
       ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
       label: '坯布',
@@ -71,35 +86,25 @@ export const BatchRawClothsUsage = withData(
     const typedOf = (plan: Plan, isShared: boolean) =>
       floatNumberToFixedInSubmit(quantityOf(plan, entryOf(plan), stockOf(plan, isShared))) ?? 0;
 
-    /** A list doesn't show what was put in already, by a colleague or an hour ago: asks before a plan takes more than it needs. */
-    async function isNeeded(isShared: boolean) {
-      const now = await plansNow(plans);
-      // Nobody would see what is put into a plan that has ended.
-      const ended = refusalOf(plans, now, 'finish');
-      if (ended) return ended;
-      const fed = plans.flatMap((plan) => {
-        const before = now.find(({ id }) => id === plan.id)?.rawClothsUsagesQuantityCount;
-        const isMore =
-          before &&
-          isSameUnit(plan, stockOf(plan, isShared)) &&
-          floatNumberToFixed(before + typedOf(plan, isShared)) > plan.quantity;
-        return isMore ? `${plan.sn}：${before} ${typeToLabel(plan.quantityUnitLabel)}` : [];
-      });
-      return (
-        !fed.length || {
-          title: '坯布可能已经投过',
-          message: `以下生产计划已投坯，再投将超过所需数量：\n${fed.join('\n')}`,
-          confirm: '仍要投坯',
-        }
-      );
-    }
-
     const { submit, submitting } = useSubmit<boolean, unknown>({
       check: (isShared) => {
         if (plans.some((plan) => !(typedOf(plan, isShared) > 0))) return '请填写投坯数量';
         if (!plans.every((plan) => stockOf(plan, isShared))) return '请选择坯布';
-        return isNeeded(isShared);
+        return true;
       },
+      takes: async (isShared) => [
+        ...(await feeding(
+          plans.map((plan) => ({
+            plan,
+            // Of cloth that is kept in another unit nobody can tell how much the plan needs.
+            quantity: isSameUnit(plan, stockOf(plan, isShared)) ? typedOf(plan, isShared) : 0,
+          })),
+        )),
+        ...(await takenOfStocks(
+          plans.map((plan) => ({ id: stockOf(plan, isShared)!.value, by: typedOf(plan, isShared) })),
+          stockNow.ask,
+        )),
+      ],
       send: (isShared) => {
         const items = plans.map((plan) => {
           const entry = entryOf(plan);

@@ -74,7 +74,7 @@ export function PlanParts({
                 batch.batchOperate ? (
                   <TextButton title="全选" onPress={checkAll} />
                 ) : (
-                  <TextButton title="批量出厂" onPress={startBatch} />
+                  !parts.every(isFinished) && <TextButton title="批量出厂" onPress={startBatch} />
                 )
               }
             >
@@ -88,7 +88,7 @@ export function PlanParts({
         }}
         renderItem={(part) => (
           <RecordCard
-            {...batch}
+            {...(isFinished(part) ? {} : batch)}
             record={part}
             title={part.sn}
             badges={[[partStatus(part), part.status === 'working' ? 'blue' : 'green']]}

@@ -11,6 +11,8 @@ import { props, withData } from '@/Data/withData';
 import type { Action } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { unknown, usedOf } from '@/Forms/stockLine/stockTexts';
+import { fetchStockNow } from '@/Screens/Factories/stockQueries';
+import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { navigate } from '@/Store/navigation';
 import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
@@ -47,6 +49,7 @@ export const PlanUsages = withData(
     updateRawClothsUsage,
     deleteRawClothsUsage,
     productionPermission,
+    fetchStockNow,
     props<Props>(),
   ],
   function PlanUsages({ productionUsages: query, plan, act, ...data }) {
@@ -74,7 +77,10 @@ export const PlanUsages = withData(
     const save = (text: string) => {
       const quantity = floatNumberToFixed(numberTyped(text));
       if (!(quantity > 0)) return Toast.fail('请填写投坯数量');
+      const { rawClothsStock: stock } = edited!;
+      const by = floatNumberToFixed(quantity - edited!.quantity);
       return act({
+        takes: async () => (stock ? takenOfStocks([{ id: stock.id, by }], data.stockNow.ask) : []),
         send: async () => {
           await data.updateRawClothsUsage({ variables: { input: { id: edited!.id, quantity } } });
           setEditedId(undefined);

@@ -22,6 +22,7 @@ import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities
 import { isOwnMake } from '@/Utilities/productionSteps';
 import { updateProduction } from '../queries';
 import { fetchPlanToEdit } from './queries';
+import { useResizing } from './useResizing';
 
 /** Lists don't bring all that is edited: the plan is read anew. */
 export type PlanToEdit = { production: { id: string } };
@@ -135,6 +136,7 @@ export const UpdateProduction = withData(
     const plan = query.production;
     const form = useEditForm<Values, PlanToEditQuery>(query, valuesOf);
     const hasMore = !!plan?.optionalInputs.length;
+    const resizing = useResizing();
     const sending = useSubmit({
       form,
       check(values) {
@@ -142,6 +144,7 @@ export const UpdateProduction = withData(
           return { at: 'procedureTypeIds', message: '请填写生产工序' };
         return saysSomething(values) || '请至少填写一个修改项';
       },
+      takes: ({ quantity }) => resizing(production.id, form.stored('quantity'), quantity),
       send: async (values) => {
         const changes = form.changes(values, inputOf);
         if (!hasMore && Object.keys(changes).length)

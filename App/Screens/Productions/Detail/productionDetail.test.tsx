@@ -415,7 +415,7 @@ test('a plan that a colleague has given its raw cloth takes no more of it unaske
   await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
   await tap('完成');
   await tap('投坯');
-  await screen.findByText(`以下生产计划已投坯，再投将超过所需数量：\n${plan.sn}：100 米`);
+  await screen.findByText(`${plan.sn} 未投坯数量只有 0 米，本次 100 米`);
   await tap('取消');
   expect(company.all('RawClothsUsage')).toHaveLength(2);
 });
@@ -596,6 +596,61 @@ test('of two cards only the one that was completed leaves its factory, once, for
   expect(transfer).toMatchObject({ productionId: cards[0]!.id, quantity: 40, status: 'shipped' });
   expect(company.need('RawClothsStock', transfer!.toStockId).factoryId).toBe(next.id);
   expect(cards.map(({ id }) => company.need('Production', id).status)).toEqual(['shipped', 'working']);
+});
+
+test('where all of a plan is on cards, its own buttons book the open ones, and it is done with the last of them', async () => {
+  const { plan } = planOf({ quantity: 154, factoryId: company.create('Factory', { name: '锦绣' }).id });
+  const warehouse = company.create('Warehouse', { name: '成品仓' });
+  const [first, last] = [100, 54].map((quantity, index) => {
+    const { plan: card } = planOf({
+      sn: `K-${index}`,
+      quantity,
+      parentId: plan.id,
+      scheduledFromId: plan.id,
+    });
+    return company.update('Production', card.id, { factoryId: plan.factoryId });
+  });
+  company.update('Production', first!.id, { status: 'shipped' });
+  await open(plan.id);
+  await tap('工厂出厂');
+  await screen.findByText(warehouse.name);
+  await screen.findByText('K-1');
+  expect(screen.queryByText('K-0')).toBeNull();
+  await tap('全部出厂完毕');
+  await tap('完善产品信息');
+  await tap('提交产品信息');
+  await tap('确认提交');
+  await waitFor(() => expect(reports.at(-1)).toMatch('出厂完成操作成功'));
+  expect(company.all('ReceptionItem')).toMatchObject([{ productionId: last!.id, expectedQuantity: 54 }]);
+  expect([last!, plan].map(({ id }) => company.need('Production', id).status)).toEqual([
+    'shipped',
+    'shipped',
+  ]);
+});
+
+test('more than its order needs, or than has no card yet, is planned only once that was asked', async () => {
+  const line = company.create('OrderItem', {
+    orderId: company.create('Order', { orderNumber: 'XS1' }).id,
+    productVariantId: planOf().plan.productVariantId,
+    quantity: 256,
+    quantityUnit: 'meter',
+  });
+  const { plan } = planOf({ sn: 'K', quantity: 256, orderItemId: line.id });
+  const change = async (id: string, quantity: string, question: string) => {
+    await openScreen('UpdateProductionQuantity', { production: { id } });
+    await screen.findByDisplayValue(/^\d+$/);
+    await type('生产匹数', '1');
+    await type('生产数量', quantity);
+    await tap('提交');
+    await screen.findByText(question);
+    await tap('取消');
+    await secondThought();
+    await cleanup();
+  };
+  await change(plan.id, '2560', 'JC01 未排产数量只有 0 米，本次 2,304 米');
+  const { plan: card } = planOf({ quantity: 200, scheduledFromId: plan.id });
+  await change(card.id, '300', 'K 未开卡数量只有 56 米，本次 100 米');
+  await change(plan.id, '100', 'K 可减少数量只有 56 米，本次 156 米');
 });
 
 test('who corrects the rolls of a plan leaves the quantity to the colleague who has changed that', async () => {

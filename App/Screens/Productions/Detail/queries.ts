@@ -32,17 +32,6 @@ export const fetchPlanToEdit = query({
   variables: planOf,
 });
 
-/** The plan with its parts that have a card of their own. */
-export const fetchProductionWithSubordinates = query({
-  document: graphql(`
-    query productionWithSubordinates($id: ID!) {
-      production(id: $id) { ...production subordinates { ...productionPart } }
-    }
-  `),
-  variables: planOf,
-  fetchPolicy: 'cache-and-network',
-});
-
 /** What was put into the plan; for one category of goods by `refetch`. */
 export const fetchProductionUsages = query({
   property: 'productionUsages',

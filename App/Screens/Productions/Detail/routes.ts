@@ -9,11 +9,6 @@ import type { OwnFieldsToEdit, PlanToEdit } from './UpdateProduction';
 type OnePlan = { data: PlanToOpen };
 
 const plan = record<OnePlan>('updateProduction', () => require('./ProductionDetail').ProductionDetail);
-const planWithParts = record<OnePlan>(
-  'updateProduction',
-  () => require('./ProductionDetail').NewProductionDetail,
-);
-const part = record<OnePlan>('updateProduction', () => require('./ProductionDetail').PlanPartDetail);
 
 const progress = record<StepToFollow>(
   'updateProduction',
@@ -24,10 +19,12 @@ export default defineRoutes({
   ProductionDetail: plan,
   /** One above another, as that of a plan which goes on with the other's goods. */
   ProductionNestDetail: plan,
-  NewProductionDetail: planWithParts,
-  NewProductionNestDetail: planWithParts,
-  NewSubordinateProductionDetail: part,
-  NewSubordinateProductionNestDetail: part,
+  /** For those who split plans into parts with cards of their own. */
+  NewProductionDetail: plan,
+  NewProductionNestDetail: plan,
+  /** Such a part. */
+  NewSubordinateProductionDetail: plan,
+  NewSubordinateProductionNestDetail: plan,
   AuditingProductionDetail: record<OnePlan>(
     'updateProduction',
     () => require('./AuditingProductionDetail').AuditingProductionDetail,

@@ -11,6 +11,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import { updateProduction } from '../queries';
 import { fetchProduction } from './queries';
+import { useResizing } from './useResizing';
 
 type Quantity = { quantity: string; batchCount: string };
 
@@ -47,8 +48,10 @@ export const UpdateProductionQuantity = withData(
           batchCount: numberText(production.batchCount || undefined),
         },
     );
+    const resizing = useResizing();
     const sending = useSubmit({
       form,
+      takes: ({ quantity }) => resizing(plan.id, form.stored('quantity'), quantity),
       send: (values) => {
         const input = { id: plan.id, ...form.changes(values, quantityInput) };
         return updateProduction({ variables: { input } });

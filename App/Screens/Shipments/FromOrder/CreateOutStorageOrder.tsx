@@ -135,7 +135,7 @@ export const CreateOutStorageOrder = withData(
       shipmentType: type?.id,
       columns: params.autoFillOptionalInputs ? columns : undefined,
     });
-    const { mayLeave, tally } = usePlansNow();
+    const { leaving } = usePlansNow();
     const { submit, submitting } = useSubmit({
       form,
       check: (shipment) => {
@@ -145,16 +145,27 @@ export const CreateOutStorageOrder = withData(
           !shipmentTypes.shipmentTypes && shipmentTypes,
         );
         const problem = waits ?? problemOfLogistics(shipment);
-        return problem ?? (!data.fromProduction || mayLeave(chosen.map(({ goods }) => goods)));
+        return problem;
       },
-      takes: () => shippedOfOrder(chosen, isFromPlans, settings.quantityLeft.ask),
+      takes: async () => [
+        ...(data.fromProduction
+          ? await leaving(
+              chosen.map(({ goods, line }) => ({
+                plan: goods,
+                quantity: line.qty,
+                unit: line.unit?.value,
+                batchCount: line.batch_count,
+              })),
+            )
+          : []),
+        ...(await shippedOfOrder(chosen, isFromPlans, settings.quantityLeft.ask)),
+      ],
       send: async (shipment) => ({
         ...(await send(shipment)),
         taken: chosen.map(({ goods }) => goods.id),
       }),
       doubt: perhapsMade('出仓单', '重复发货'),
       success: '创建成功',
-      tally,
       callback: ({ taken }) => isFromPlans && isFinished && data.callback?.(taken),
       leave: () => {
         // Whoever has gone back meanwhile may be at the next order.

@@ -3,7 +3,8 @@ import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
-import { batchCreateRawClothsUsages } from '@/Screens/Factories/stockQueries';
+import { batchCreateRawClothsUsages, fetchStockNow } from '@/Screens/Factories/stockQueries';
+import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
@@ -40,6 +41,7 @@ export const CreateSubordinateProduction = withData(
     createSubordinateProduction,
     updateProduction,
     batchCreateRawClothsUsages,
+    fetchStockNow,
   ],
   function CreateSubordinateProduction({ route, ...change }) {
     const { id, production, unit, factory, callback } = paramsOf<'CreateSubordinateProduction'>(route);
@@ -50,7 +52,7 @@ export const CreateSubordinateProduction = withData(
     });
     const notice = useStockNotice(form, production);
     const keepGoods = useOpenGoods(production);
-    const { maySchedule } = usePlansNow();
+    const { maySchedule, splitting } = usePlansNow();
     const chosenFactory = useFieldValue(form, 'factoryId');
 
     /** When something was refused after it, one card can still be corrected from here; more are on their own pages. */
@@ -104,6 +106,19 @@ export const CreateSubordinateProduction = withData(
           ? '该产品的匹数库存不能为负数，请修改匹数或调整库存！'
           : // Its status may have changed with a first try.
             maySchedule([{ id }], isOwnMake(production)),
+      takes: async ({ producingQuantity, count, rawClothsStock = [], rawClothsUsageQuantity }) => [
+        ...(await splitting([
+          {
+            plan: { id },
+            quantity: floatNumberToFixed(producingQuantity) * (wholeNumber(count) || 1),
+            step: '生产计划',
+          },
+        ])),
+        ...(await takenOfStocks(
+          rawClothsStock.map(({ value }) => ({ id: value, by: rawClothsUsageQuantity })),
+          change.stockNow.ask,
+        )),
+      ],
       send: async (values, step) => {
         await keepGoods(values);
         const cards = await (isFirst ? schedule : addCards)(values, step);
