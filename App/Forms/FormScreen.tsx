@@ -100,8 +100,8 @@ type Props<V extends object, O extends object> = PropsWithChildren<{
   query?: Parameters<typeof MissingRecord>[0]['query'];
   /** What to mind here, right under the header. */
   notice?: string;
-  /** Floats over the end of the form, which has free room there, as a `ClearDraftButton` does. */
-  floating?: ReactNode;
+  /** Stands below the last field, as a `ClearDraftButton` does. */
+  end?: ReactNode;
 }> &
   ({} extends O ? { host?: Host<O> } : { host: Host<O> });
 
@@ -139,16 +139,16 @@ export function FormScreen<V extends object, O extends object>(props: Props<V, O
       />
       {!!props.notice && <NoticeBar content={props.notice} />}
       {isFilled ? (
-        <KeyboardScrollView contentContainerStyle={[styles.form, !!props.floating && styles.freeEnd]}>
+        <KeyboardScrollView contentContainerStyle={styles.form}>
           {props.children}
           {form && fields && createElement(createFormElement(form, fields), props.host as Host<O>)}
+          {props.end}
         </KeyboardScrollView>
       ) : (
         <View style={styles.form}>
           <MissingRecord query={query ?? { loading: true, refetch: () => undefined }} />
         </View>
       )}
-      {props.floating}
       {!inHeader && isFilled && (
         <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
           <Button title={action} busyTitle={busyTitle} {...press} foot />
@@ -161,5 +161,4 @@ export function FormScreen<V extends object, O extends object>(props: Props<V, O
 const styles = StyleSheet.create({
   // On a tablet a value would stand far from its name.
   form: { flexGrow: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingVertical: 10 },
-  freeEnd: { paddingBottom: 140 },
 });

@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react';
-import { Keyboard, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 import { ClearDraftPicture } from '@/Images/ClearDraftPicture';
 import { dialog } from '@/Utilities/dialog';
@@ -12,33 +11,19 @@ type Props = {
   onClear: () => void;
 };
 
-/** Floats over the first step of a flow, whose fields end above it, and starts the flow anew. */
+/** Starts a form anew that keeps a draft. It stands where its fields end, as long as there is something to clear. */
 export function ClearDraftButton({ record, draft = `该${record ?? ''}`, onClear }: Props) {
-  // The keyboard leaves little room: that is for the fields.
-  const [covered, setCovered] = useState(false);
-  useEffect(() => {
-    const listeners = [
-      Keyboard.addListener('keyboardDidShow', () => setCovered(true)),
-      Keyboard.addListener('keyboardDidHide', () => setCovered(false)),
-    ];
-    return () => {
-      for (const listener of listeners) listener.remove();
-    };
-  }, []);
-
   const ask = async () => {
     const message = `请确认是否清空${draft}草稿信息（请谨慎操作）。`;
     if (await dialog.confirm({ title: '请确认', message, confirm: '确定', danger: true })) onClear();
   };
   return (
-    !covered && (
-      <Touchable label="清空草稿" onPress={ask} style={styles.button}>
-        <ClearDraftPicture size={55} />
-      </Touchable>
-    )
+    <Touchable label="清空草稿" onPress={ask} style={styles.button}>
+      <ClearDraftPicture size={55} />
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
-  button: { position: 'absolute', right: 20, bottom: 70 },
+  button: { alignSelf: 'flex-end', marginTop: 'auto', marginHorizontal: 20, marginBottom: 30 },
 });

@@ -272,6 +272,10 @@ export const defineFlow =
       });
 
       const afresh = !isShared && (flow.again?.(opened) ?? {});
+      const isBegun = useAppSelector((state) => {
+        const { values, lines } = draft.read(state);
+        return lines.length > 0 || Object.keys(values).length > 0;
+      });
       const clear = () => {
         draft.clear();
         startAnew(afresh || {});
@@ -283,7 +287,7 @@ export const defineFlow =
           title={title}
           action={isEdit && !type?.optionalColumns?.length ? '保存' : '下一步'}
           submit={submit}
-          floating={afresh && <ClearDraftButton record={record} onClear={clear} />}
+          end={afresh && isBegun && <ClearDraftButton record={record} onClear={clear} />}
         >
           {flow.showsProgress && <FormProgressBar total={2} current={1} />}
           <Fields {...host} />

@@ -8,18 +8,14 @@ import { fetchRefundRepairStatus, fetchRefundReturnStatus, fetchRefunds } from '
 import { RefundCard } from './RefundCard';
 import { refundFilters } from './refundFilters';
 
-type Counts = readonly { value: string; count: number }[] | undefined;
-
-const countOf = (status: string, ...kinds: Counts[]) =>
-  kinds.reduce((sum, counts) => sum + (counts?.find(({ value }) => value === status)?.count ?? 0), 0);
-
 /** What customers sent back, for good or to be mended. */
 export const RefundList = withData(
   [fetchRefunds, fetchRefundReturnStatus, fetchRefundRepairStatus],
   function RefundList({ refunds, refundReturnStatus, refundRepairStatus }) {
     const returnStatus = refundReturnStatus.orphanEnumItems;
     const repairStatus = refundRepairStatus.orphanEnumItems;
-    const { totalCount, returnStatusCounts, repairStatusCounts } = refunds.refundsMeta ?? {};
+    const { refundsMeta: meta } = refunds;
+    const counts = meta && [...meta.returnStatusCounts, ...meta.repairStatusCounts];
 
     // A status that both kinds go through has one tab.
     const statuses = [...(repairStatus ?? []), ...(returnStatus ?? [])];
@@ -28,12 +24,12 @@ export const RefundList = withData(
       .map(({ name, description }) => ({
         id: name,
         title: description,
-        count: countOf(name, returnStatusCounts, repairStatusCounts),
+        count: counts?.reduce((sum, { value, count }) => sum + (value === name ? count : 0), 0),
       }));
     const list = useDocumentList(
       refunds,
       'refunds',
-      { status: [{ id: 'all', title: '全部退货', count: totalCount ?? 0 }, ...tabs] },
+      { status: [{ id: 'all', title: '全部退货', count: meta?.totalCount }, ...tabs] },
       ({ sumMoney }) => ({
         sumMoney: undefined,
         ...(sumMoney && { orderBy: { field: 'SumMoney', direction: sumMoney } }),

@@ -56,7 +56,7 @@ const NewProductForm = withData(
   function NewProductForm({ batchCreateProductVariants, onClear, navigation, route, ...given }) {
     const params = route.params ?? {};
     const { productId, variantCategory, orderTypeId, sample } = params;
-    const { form, whileSending } = useUnfinishedProduct(navigation);
+    const { form, isBegun, whileSending } = useUnfinishedProduct(navigation);
 
     useEffect(() => {
       void storage.get(lastIsDraft).then((last) => fillEmpty(form, { isDraft: last === 'true' }));
@@ -116,7 +116,7 @@ const NewProductForm = withData(
         busyTitle="正在提交..."
         fields={newProductFields}
         host={{ fields, hidden, productId, orderTypeId, createCallBack: form.setFieldsValue }}
-        floating={<ClearDraftButton draft="创建产品" onClear={onClear} />}
+        end={isBegun && <ClearDraftButton draft="创建产品" onClear={onClear} />}
         {...sending}
       >
         {product && (

@@ -3,7 +3,7 @@ import type { Form } from '@/Forms/form';
 import { useForm } from '@/Forms/useForm';
 import commonDraft from '@/Store/Drafts/commonDraft';
 import type { Screen } from '@/Store/nav';
-import store from '@/Store/store';
+import store, { useAppSelector } from '@/Store/store';
 import type { NewProduct } from './newProduct';
 import { newProductFields } from './newProductFields';
 
@@ -43,6 +43,9 @@ function keepChanges(form: Form<NewProduct>, isUnfinished: () => boolean) {
 export function useUnfinishedProduct(navigation: Screen['navigation']) {
   const form = useForm<NewProduct>(unfinished());
   const isSent = useRef(false);
+  const isBegun = useAppSelector(
+    ({ commonDraft }) => Object.keys(commonDraft.payload?.createNewProduct ?? {}).length > 0,
+  );
 
   useEffect(() => {
     const before = store.getState().commonDraft.payload?.createNewProduct ?? {};
@@ -68,5 +71,5 @@ export function useUnfinishedProduct(navigation: Screen['navigation']) {
       throw error;
     }
   }
-  return { form, whileSending };
+  return { form, isBegun, whileSending };
 }
