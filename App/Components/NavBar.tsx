@@ -85,8 +85,9 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.darkBorder,
     zIndex: 999,
   },
-  // As wide as the other side, so that the title stands in the middle, until the title needs the room.
-  left: { minWidth: sideWidth / 2, flexShrink: 1000, alignItems: 'flex-start' },
+  // As wide as the other side, so that the title stands in the middle, until the title needs the room: all of it, as a title
+  // that lacks a hair's breadth loses its last words.
+  left: { minWidth: sideWidth / 2, flexShrink: 1e6, alignItems: 'flex-start' },
   right: { minWidth: sideWidth, alignItems: 'flex-end' },
   middle: {
     flexGrow: 1,

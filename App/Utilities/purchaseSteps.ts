@@ -28,3 +28,8 @@ export const purchaseRefundSteps = {
 };
 
 export type PurchaseRefundType = keyof typeof purchaseRefundSteps;
+
+/** Whether goods are still to be sent back. */
+export const sendsGoods = (type: PurchaseRefundType, status: string | null) =>
+  type !== 'financial' &&
+  Object.values<Step<string>>(purchaseRefundSteps[type]).some(({ from }) => from.includes(status ?? ''));

@@ -12,6 +12,7 @@ import { navigate } from '@/Store/navigation';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { sendsGoods } from '@/Utilities/purchaseSteps';
 import { Toast } from '@/Utilities/Toast';
 import { purchaseItemPermission } from '../queries';
 import { ReturnedStockModal } from './ReturnedStockModal';
@@ -75,8 +76,7 @@ export const RefundedLine = withData(
     const scan = () => navigate('PurchaseRefundPicking', { product: item, id, warehouse });
     const [enter, open] = keepsRolls ? ['录入布匹', scan] : ['录入数量', () => setTyping(true)];
     const large = {
-      // Of what is only paid back, no goods are expected to leave.
-      ...(refundType !== 'financial' && { [enter]: open }),
+      ...(sendsGoods(refundType, status) && { [enter]: open }),
       ...(keepsRolls && { 选择布匹: chooseRolls }),
     };
 

@@ -20,8 +20,11 @@ type Props = {
 
 const asked = { title: '请确认', confirm: '确定' };
 
+/** Rolls are counted where it is known how many there are to be: no roll is just as long as what is wanted. */
 const missingOf = (line: TransferLine) =>
-  shortfallOf(line, '配货', line.batchQuantity, line.quantity, typeToLabel(line.quantityUnitLabel));
+  line.expectedBatchCount
+    ? shortfallOf(line, '配货', line.batchCount, line.expectedBatchCount, '匹')
+    : shortfallOf(line, '配货', line.batchQuantity, line.quantity, typeToLabel(line.quantityUnitLabel));
 
 /** Asked before the goods leave. */
 async function mayShip(read: Props['read']) {

@@ -142,7 +142,7 @@ test('a transfer goes its way, and its rolls arrive in the other warehouse', asy
   await secondThought();
   await tap('确认发货');
   await screen.findByText('尚有产品未完成配货');
-  await screen.findByText('JC01 - C1 只配货 50 / 100 米\n您确定要发货吗？');
+  await screen.findByText('JC01 - C1 只配货 1 / 2 匹\n您确定要发货吗？');
   await tap('确认发货');
   await waitFor(() => expect(statusOf(id)).toBe('shipped'));
   await waitFor(() => expect(screen.queryByText('作废')).toBeNull());
