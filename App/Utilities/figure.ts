@@ -5,28 +5,30 @@ import { sumOfEachUnit } from './rollQuantities';
 /** The figures that go by each unit of a record, where the name doesn't tell: a `…Quantity`, or an `…Amount` of money. */
 const figuresOf = {
   currencyUnitLabel: ['shippedPrice', 'refundedMoney', 'sumMoney', 'sumRefundedMoney', 'freight'],
+  quantityUnitLabel: ['weight', 'weightPerWarehouse'],
   priceUnitLabel: ['price', 'lowestPrice', 'bulkPrice', 'cost'],
   unifieldLabelUnitLabel: ['unifieldLabelValue', 'unifieldActualValue', 'unifieldDeductValue'],
   secondaryLabelUnitLabel: ['secondaryLabelValue'],
   firstLabelUnitLabel: ['cachedBatchQuantityWithFirstLabelUnit'],
   unifiedFinancialQuantityUnitLabel: ['financialLabelDiff'],
+  totalQuantityUnitLabel: ['totalQuantity'],
   stockAlertThresholdUnitLabel: ['stockAlertThreshold'],
   widthUnitLabel: ['width'],
   gramWeightUnitLabel: ['gramWeight'],
 } as const;
 
 type Named = typeof figuresOf;
-type Unit = keyof Named | 'quantityUnitLabel';
+type Unit = keyof Named;
 type Quantity = 'quantity' | `${string}Quantity` | `quantityIn${string}` | `${string}QuantityIn${string}`;
 type Amount = 'amount' | `${string}Amount`;
 
 export type Figure = Named[keyof Named][number] | Quantity | Amount;
 
-type UnitOf<F> = F extends Quantity
-  ? 'quantityUnitLabel'
+type UnitOf<F> = F extends Named[keyof Named][number]
+  ? { [U in keyof Named]: F extends Named[U][number] ? U : never }[keyof Named]
   : F extends Amount
     ? 'currencyUnitLabel'
-    : { [U in keyof Named]: F extends Named[U][number] ? U : never }[keyof Named];
+    : 'quantityUnitLabel';
 type Labelled<U extends Unit> = { readonly [unit in U]: Label | null };
 
 /** A record with a figure and the unit that belongs to it. */

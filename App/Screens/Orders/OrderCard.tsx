@@ -3,7 +3,7 @@ import { LabelledRow, RecordCard, type Selection } from '@/Components/Display/Re
 import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { getPercentage } from '@/Utilities/numbers';
 import { orderBadges } from './OrderBadges';
 import { OrderCardItem } from './OrderCardItem';
@@ -22,7 +22,6 @@ type Props = Selection<Order> &
 export function OrderCard(props: Props) {
   const { data: order, route = 'OrderDetail', hideCustomer, showCost, ...selection } = props;
   const { id, items } = order;
-  const unit = typeToLabel(order.totalQuantityUnitLabel);
   const shipped = getPercentage(order.shippedQuantity, order.totalQuantity, 1, 100);
   return (
     <RecordCard
@@ -32,7 +31,7 @@ export function OrderCard(props: Props) {
       badges={orderBadges(order)}
       rows={[
         !hideCustomer && ['订单号', order.orderNumber],
-        unit && ['合计', `${order.totalQuantity ?? ''} ${unit}`],
+        order.totalQuantityUnitLabel && ['合计', figure(order, 'totalQuantity')],
         ['销售', order.sellers.map(({ name }) => name).join(', ')],
         ['下单时间', formatDate(order.orderedAt)],
         ['交付日期', formatDate(order.dueAt)],
@@ -47,7 +46,7 @@ export function OrderCard(props: Props) {
       }}
       onPress={() => navigate(route, { data: { id, orderId: id } })}
     >
-      {!!unit && (
+      {!!order.totalQuantityUnitLabel && (
         <LabelledRow label="发货进度">
           <PercentageBar percentage={shipped} />
         </LabelledRow>

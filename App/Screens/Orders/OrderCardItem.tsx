@@ -1,7 +1,7 @@
 import { QualityReportButton } from '@/Components/Display/QualityReportButton';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { orderLineRows } from './orderLineRows';
 
@@ -15,7 +15,7 @@ export function OrderCardItem({ item, index, showCost }: Props) {
     <RecordLine
       index={index}
       title={variant.name}
-      rows={[...orderLineRows(item), cost && ['成本', `${cost} ${typeToLabel(item.priceUnitLabel)}`]]}
+      rows={[...orderLineRows(item), cost && ['成本', figure(item, 'cost', cost)]]}
       images={variant.availableImages}
       side={<QualityReportButton itemId={item.id} itemType="OrderItem" />}
     />

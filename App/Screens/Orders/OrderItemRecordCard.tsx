@@ -4,8 +4,8 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import type { OrderItemRecordFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { getPercentage } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { standingOf } from './standingOf';
 
 type Props = {
@@ -32,10 +32,8 @@ export function OrderItemRecordCard({ item, opens = true }: Props) {
       <View style={styles.progress}>
         <Text style={styles.caption}>出仓数量 / 下单数量</Text>
         <Text style={styles.quantities}>
-          <Text style={{ color: Colors.primary }}>
-            {quantityText(shippedQuantity, item.quantityUnitLabel)}
-          </Text>
-          {` / ${quantityText(quantity, item.quantityUnitLabel)}`}
+          <Text style={{ color: Colors.primary }}>{figure(item, 'shippedQuantity')}</Text>
+          {` / ${figure(item, 'quantity')}`}
         </Text>
         <PercentageBar percentage={getPercentage(shippedQuantity, quantity)} />
       </View>

@@ -13,8 +13,7 @@ import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { figure, unitFor } from '@/Utilities/figure';
 import { partStatus } from './planLists';
 import { quantityChange } from './quantityChange';
 import { fetchProductionSubordinates } from './queries';
@@ -26,7 +25,6 @@ const filters: ListFilters<{ orderId?: string | null }> = [orderFilter('orderId'
 /** A part of a plan on a card of its own, under the number of its plan. */
 function PartCard({ part, ...selection }: Selection<Part> & { part: Part }) {
   const { parent, productVariant: variant } = part;
-  const unit = typeToLabel(part.quantityUnitLabel);
   const change = quantityChange(part.orderItem?.quantityChanges);
   return (
     <RecordCard
@@ -48,8 +46,8 @@ function PartCard({ part, ...selection }: Selection<Part> & { part: Part }) {
         [
           '生产数量',
           <View key="quantity" style={{ flexDirection: 'row', alignItems: 'center', gap: 8 }}>
-            <Text style={Texts.body}>{quantityText(part.quantity, unit)}</Text>
-            {change && <Badges badges={[[`${change} ${unit}`]]} />}
+            <Text style={Texts.body}>{figure(part, 'quantity')}</Text>
+            {change && <Badges badges={[[`${change} ${unitFor(part, 'quantity')}`]]} />}
           </View>,
         ],
       ]}

@@ -1,7 +1,7 @@
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
 import { navigate, replace } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { unitFor } from '@/Utilities/figure';
 import { isOwnMake } from '@/Utilities/productionSteps';
 import { planRoute } from './openPlan';
 
@@ -18,7 +18,7 @@ export function planScheduling({ plan, route, splits }: Scheduled) {
   const own = isOwnMake(plan);
   const isAtHome: boolean | undefined = route.params?.data?.self;
   const factory = isAtHome ? null : plan.factory;
-  const unit = typeToLabel(plan.quantityUnitLabel);
+  const unit = unitFor(plan, 'quantity');
   const planned = {
     unit,
     production: plan,

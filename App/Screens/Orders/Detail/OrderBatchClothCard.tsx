@@ -5,15 +5,14 @@ import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
 
 type Props = { item: BaseBatchClothFragment };
 
 /** A finished roll of an order. */
 export function OrderBatchClothCard({ item }: Props) {
   const { code, qcStatus, dividedToCount } = item;
-  const quantity = floatNumberToFixed(item.unifieldLabelValue);
   return (
     <RecordCard
       record={item}
@@ -31,7 +30,7 @@ export function OrderBatchClothCard({ item }: Props) {
           </View>,
         ],
         ['入仓时间', formatDate(item.createdAt)],
-        ['数量', `${quantity} ${typeToLabel(item.unifieldLabelUnitLabel)}`],
+        ['数量', figure(item, 'unifieldLabelValue')],
         ['位置', item.stockFullName],
       ]}
       onPress={() => navigate('BatchClothDetail', { code })}

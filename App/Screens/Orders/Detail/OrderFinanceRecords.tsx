@@ -14,15 +14,11 @@ import type {
 import { withData } from '@/Data/withData';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
-import { dealNumber, getPercentage } from '@/Utilities/numbers';
+import { getPercentage } from '@/Utilities/numbers';
 import { fetchOrderFinance } from '../recordQueries';
 import { MoneyDueFirst } from './MoneyDueFirst';
-
-type Money = { amount: number | null; currencyUnitLabel: Parameters<typeof typeToLabel>[0] };
-
-const amountOf = ({ amount, currencyUnitLabel }: Money) => moneyText(amount, currencyUnitLabel);
 
 function Rows({ rows }: { rows: Record<string, string | null | undefined> }) {
   return (
@@ -39,7 +35,7 @@ function Rows({ rows }: { rows: Record<string, string | null | undefined> }) {
 const drawFee = (fee: OrderReceivableFragment) => (
   <Rows
     rows={{
-      杂费金额: amountOf(fee),
+      杂费金额: figure(fee, 'amount'),
       杂费类型: fee.fundType?.name,
       操作人: fee.creator?.name,
       操作时间: formatDate(fee.createdAt),
@@ -52,7 +48,7 @@ const drawFee = (fee: OrderReceivableFragment) => (
 const drawDeposit = (amount: string, date: string) => (deposit: DepositCardFragment) => (
   <Rows
     rows={{
-      [amount]: amountOf(deposit),
+      [amount]: figure(deposit, 'amount'),
       [date]: formatDate(deposit.createdAt),
       操作人: deposit.creator?.name,
       备注: deposit.note,
@@ -62,7 +58,6 @@ const drawDeposit = (amount: string, date: string) => (deposit: DepositCardFragm
 
 function drawReceivable(receivable: OrderReceivableFragment) {
   const { receivedAmount, amount } = receivable;
-  const currency = typeToLabel(receivable.currencyUnitLabel);
   const percentage = getPercentage(receivedAmount, amount);
   return (
     <Card style={styles.card}>
@@ -75,8 +70,8 @@ function drawReceivable(receivable: OrderReceivableFragment) {
       <View style={styles.progress}>
         <Text style={styles.title}>收款进度</Text>
         <Text style={styles.amounts}>
-          当前回款<Text style={styles.amount}>{` ${dealNumber(receivedAmount)} ${currency} `}</Text>
-          {'  |  '}应收总计<Text style={styles.amount}>{` ${dealNumber(amount)} ${currency} `}</Text>
+          当前回款<Text style={styles.amount}>{` ${figure(receivable, 'receivedAmount')} `}</Text>
+          {'  |  '}应收总计<Text style={styles.amount}>{` ${figure(receivable, 'amount')} `}</Text>
         </Text>
         <Text style={styles.percentage}>{percentage} %</Text>
         <View style={styles.track}>

@@ -7,8 +7,7 @@ import { mayReplacePlan } from '@/Screens/Productions/mayReplacePlan';
 import { navigate } from '@/Store/navigation';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { floatToPercent } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
 import { lineToEdit } from '../Edit/lineToEdit';
 import { deleteOrderItem } from '../orderItemQueries';
@@ -53,17 +52,13 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     blocked: { destroyingType: 'OrderItem' },
   });
 
-  const unit = typeToLabel(item.quantityUnitLabel);
-  const priceUnit = typeToLabel(item.priceUnitLabel);
   const values = {
-    数量: quantityText(item.quantity, unit),
+    数量: figure(item, 'quantity'),
     匹数: item.batchCount && `${item.batchCount} 匹`,
-    已发: quantityText(item.shippedQuantity, unit),
+    已发: figure(item, 'shippedQuantity'),
     溢短装: item.moreOrLess && getTextWithMark(item.moreOrLess, item.moreOrLessMark, '%'),
-    单价:
-      sight.showPrice &&
-      (item.price == null ? stillMissing : `${floatNumberToFixed(item.price, 4)} ${priceUnit}`),
-    成本: sight.showCost && !!item.cost && quantityText(item.cost, priceUnit),
+    单价: sight.showPrice && (item.price == null ? stillMissing : figure(item, 'price')),
+    成本: sight.showCost && !!item.cost && figure(item, 'cost'),
     门幅: item.width && figure(item, 'width'),
     克重: item.gramWeight && figure(item, 'gramWeight'),
     客户款号: item.aliasName,

@@ -1,22 +1,26 @@
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { RawBatchClothCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 
 type Props = { item: RawBatchClothCardFragment };
 
 /** A raw roll of an order, with the stock of its cloth. */
 export function OrderRawBatchClothCard({ item }: Props) {
   const { code, productVariant: variant } = item;
-  const stock = (quantity: string | number | null | undefined, rolls: number | null | undefined) =>
-    `${quantity ?? 0} ${typeToLabel(variant?.quantityUnitLabel)} ${rolls ?? 0} 匹`;
   return (
     <RecordCard
       record={item}
       title={variant?.rawCloth?.name}
       rows={[
-        ['在厂数量', stock(variant?.rawClothsStocksQuantity, variant?.rawClothsStocksBatchCount)],
-        ['在库数量', stock(variant?.quantityInWarehouseStock, variant?.batchCountInWarehouseStock)],
+        [
+          '在厂数量',
+          `${figure(variant, 'rawClothsStocksQuantity')} ${variant.rawClothsStocksBatchCount ?? 0} 匹`,
+        ],
+        [
+          '在库数量',
+          `${figure(variant, 'quantityInWarehouseStock')} ${variant.batchCountInWarehouseStock ?? 0} 匹`,
+        ],
       ]}
       images={variant?.rawCloth?.images}
       onPress={() => navigate('BatchClothDetail', { code })}

@@ -1,6 +1,6 @@
 import type { OrderItemFragment } from '@/Data/generated/graphql';
 import { labelStyleOption, unitOption } from '@/Forms/recordOptions';
-import { typeToLabel } from '@/Utilities/labels';
+import { unitFor } from '@/Utilities/figure';
 
 /** What there is to change of a line. */
 export const lineToEdit = (item: OrderItemFragment) => ({
@@ -8,9 +8,9 @@ export const lineToEdit = (item: OrderItemFragment) => ({
   quantity: item.quantity,
   quantityUnit: unitOption(item.quantityUnitLabel),
   /** The texts of its units. */
-  unit: typeToLabel(item.quantityUnitLabel),
+  unit: unitFor(item, 'quantity'),
   price: item.price,
-  priceUnit: typeToLabel(item.priceUnitLabel),
+  priceUnit: unitFor(item, 'price'),
   batchCount: item.batchCount,
   shippedQuantity: item.shippedQuantity,
   labelStyle: item.labelStyles.map(labelStyleOption),

@@ -19,6 +19,7 @@ import { batchCreateRawClothsUsages, fetchStockNow, rawClothsStocks } from '@/Sc
 import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
 import type { plansToFeed } from '../plansToFeed';
@@ -173,7 +174,7 @@ export const BatchRawClothsUsage = withData(
                 <TextInputField
                   label="数量"
                   placeholder="请填写投坯数量"
-                  unit={typeToLabel(stock?.data.quantityUnitLabel)}
+                  unit={stock && unitFor(stock.data, 'quantity')}
                   keyboardType="numeric"
                   value={quantityOf(plan, entry, stock)}
                   onChange={(quantity) => change(plan, { quantity })}
@@ -207,7 +208,6 @@ export const BatchRawClothsUsage = withData(
 /** What is made of the cloth. */
 function Goods({ plan }: { plan: Plan }) {
   const { productVariant: variant } = plan;
-  const unit = typeToLabel(plan.quantityUnitLabel);
   return (
     <View style={styles.goods}>
       <View style={styles.facts}>
@@ -219,7 +219,7 @@ function Goods({ plan }: { plan: Plan }) {
             [`${typeToLabel(variant?.variantTypeLabel) || '颜色'}：`, variant?.variantCode],
             ['坯布：', variant?.rawCloth?.name],
             plan.factory && ['工厂：', plan.factory.name],
-            ['生产数量：', `${plan.producedQuantity} ${unit}`],
+            ['生产数量：', figure(plan, 'producedQuantity')],
           ]}
         />
       </View>

@@ -15,10 +15,10 @@ import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
+import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isFinished, isOwnMake } from '@/Utilities/productionSteps';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { namesOf } from '@/Utilities/texts';
 import { OrderedQuantities } from './OrderedQuantities';
 import { PlanSpread } from './PlanSpread';
@@ -42,7 +42,6 @@ export const PlanInformation = withData(
   [productionPermission, fetchCurrentStaffWithRole, digitalProductionSetting, props<Props>()],
   function PlanInformation({ plan, actions, isAuditing, reload, productionPermission, ...data }) {
     const { productVariant: variant, order, orderItem, procedures } = plan;
-    const unit = typeToLabel(plan.quantityUnitLabel);
     const showOrder = isPermitted(productionPermission, 'view_order_info');
     const mayOpenOrder = data.currentStaffWithRole.viewer?.role?.name !== 'tracker';
     const isLong = (variant?.unitType ?? 'length') === 'length';
@@ -71,7 +70,7 @@ export const PlanInformation = withData(
           values={{
             [typeToLabel(variant?.variantTypeLabel) || '颜色']: variant?.variantCode,
             坯布: variant?.rawCloth?.name,
-            生产数量: [plan.batchCount && `${plan.batchCount} 匹`, quantityText(plan.quantity, unit)]
+            生产数量: [plan.batchCount && `${plan.batchCount} 匹`, figure(plan, 'quantity')]
               .filter(Boolean)
               .join(' '),
             工厂: isOwnMake(plan) ? undefined : plan.factoryName,
@@ -107,7 +106,7 @@ export const PlanInformation = withData(
               number={index + 1}
               isCurrent={step === current}
               isWorking={plan.status === 'working'}
-              unit={unit}
+              unit={unitFor(plan, 'quantity')}
               isDigital={isOn(data.digitalProductionSetting)}
               plan={plan}
               actions={actions}

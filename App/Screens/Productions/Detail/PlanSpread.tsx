@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ProductionSpreadFragment } from '@/Data/generated/graphql';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { unitFor } from '@/Utilities/figure';
+import { type Label } from '@/Utilities/labels';
 
 type Part = { name: string; color: string; value: number; unit: string };
 
@@ -57,7 +58,7 @@ export function PlanSpread({ plan }: { plan: ProductionSpreadFragment & { quanti
   ];
   return (
     <>
-      <Bar parts={partsOf(quantities, '数量', typeToLabel(plan.quantityUnitLabel))} />
+      <Bar parts={partsOf(quantities, '数量', unitFor(plan, 'producingQuantity'))} />
       <Bar parts={partsOf(rolls, '匹数', '匹')} />
     </>
   );

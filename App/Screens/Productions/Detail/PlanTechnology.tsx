@@ -7,7 +7,7 @@ import { SegmentTabs } from '@/Components/Tabs/SegmentTabs';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductionFragment, RecipeGroupFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
 
@@ -72,7 +72,7 @@ export function PlanTechnology({ plan }: { plan: Plan }) {
       <ScrollView contentContainerStyle={styles.content}>
         <Card>
           <Text style={Texts.title}>{heading}</Text>
-          <InfoRows rows={rows(plan, typeToLabel(plan.quantityUnitLabel))} />
+          <InfoRows rows={rows(plan, unitFor(plan, 'quantity'))} />
         </Card>
         {index === 0 &&
           plan.recipeGroups.map((group, at) => <RecipeGroupTable key={at} item={group} index={at} />)}
@@ -113,13 +113,12 @@ export function RecipeGroupTable({ item, index }: { item: RecipeGroupFragment; i
       </Touchable>
       {unfolded &&
         recipes.map((recipe) => {
-          const unit = typeToLabel(recipe.quantityUnitLabel);
           const rows: (Row | false | 0 | null | undefined | '')[] = [
             recipe.material && ['物料', recipe.material],
             recipe.materialTypeName && ['物料类型', recipe.materialTypeName],
             recipe.percentage && ['配比', `${recipe.percentage} %`],
-            recipe.weight && ['重量', `${recipe.weight} ${unit}`.trim()],
-            recipe.weightPerWarehouse && ['每仓重量', `${recipe.weightPerWarehouse} ${unit}`.trim()],
+            recipe.weight && ['重量', figure(recipe, 'weight')],
+            recipe.weightPerWarehouse && ['每仓重量', figure(recipe, 'weightPerWarehouse')],
             recipe.warehouseCount && ['仓数', String(recipe.warehouseCount)],
             (recipe.materialRecord?.color || recipe.color) && [
               '颜色',

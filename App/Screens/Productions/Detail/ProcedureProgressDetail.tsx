@@ -20,7 +20,7 @@ export type StepToFollow = {
   id: string;
   productionMode?: 'traditional' | 'digital';
   procedureTitle?: string;
-  quantityUnitLabel?: string;
+  quantityUnitLabel: string;
   /** Only what this staff member has done. */
   operatorId?: string;
 };
@@ -30,7 +30,7 @@ export const ProcedureProgressDetail = withData(
   [fetchDyeVatProgresses, deleteDyeVatProgress],
   function ProcedureProgressDetail({ dyeVatProgresses: query, deleteDyeVatProgress, route }) {
     const opened = paramsOf<'ProcedureProgressDetail'>(route);
-    const { id, productionMode, procedureTitle = '', quantityUnitLabel: unit = '', operatorId } = opened;
+    const { id, productionMode, procedureTitle = '', quantityUnitLabel: unit, operatorId } = opened;
     const isDigital = productionMode === 'digital';
     const { destroy } = useVoid({
       question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useData } from '@/Data/withData';
 import type { Form } from '@/Forms/form';
 import { useFieldValue } from '@/Forms/useForm';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { noop } from '@/Utilities/noop';
 import { fetchRawClothStockQuantity } from '../../queries';
 import type { PlanToSchedule, Scheduling } from './schedulingFields';
@@ -22,7 +22,7 @@ export function useStockNotice(form: Form<Scheduling>, plan: PlanToSchedule | un
   }, [id, factoryId]);
 
   const held = isAsked && !stock.loading && !stock.error ? stock.rawCloth : undefined;
-  if (!rawCloth || !factory || held?.id !== id) return undefined;
-  const unit = typeToLabel(held?.rawProductVariant?.quantityUnitLabel);
-  return `${factory.label} 剩余 ${rawCloth.name} 数量为 ${held?.rawClothsStocksQuantity ?? 0} ${unit}，请知悉。`;
+  if (!rawCloth || !factory || !held || held.id !== id) return undefined;
+  const stored = { ...held, quantityUnitLabel: held.rawProductVariant?.quantityUnitLabel ?? null };
+  return `${factory.label} 剩余 ${rawCloth.name} 数量为 ${figure(stored, 'rawClothsStocksQuantity')}，请知悉。`;
 }
