@@ -32,7 +32,6 @@ import type { Checked, Form } from './form';
 import { noteHalfDone } from './halfDone';
 import { stillThere } from './records/stillThere';
 import { type Asks, questionOf, recount, summed, type Take } from './takes';
-import { recount as recountTally, type Tally } from './tally';
 
 /**
  * Sends one request of several, by the name of what it makes, such as "客户": a retry skips those that have succeeded, and
@@ -102,8 +101,6 @@ export type Submission<V, A> = {
   takes?: (values: V) => Promise<readonly Take[]> | readonly Take[];
   /** Its question, where that has words of its own. */
   asks?: Asks;
-  /** What the change moves, where a colleague may book the same in the same moment. Asked for after the success. */
-  tally?: (values: V) => Tally | undefined;
   /** Shown while it is being sent, such as "作废中...", where no button turns busy. */
   busy?: string;
   /** One is typed after another, the next while the last is on its way: it may be sent as soon as that has come through. */
@@ -297,7 +294,7 @@ class Runner<V, A> {
 
   /** `ready` tells whether to send, or gives newer values to be sent. */
   async #send(values: V, place: Place, ready: Promise<boolean | V>): Promise<boolean> {
-    const { form, success, failure, callback, refused, next, check, draft, takes, tally } = this.#submission;
+    const { form, success, failure, callback, refused, next, check, draft, takes } = this.#submission;
     const { leave = form && this.#routeKey } = this.#submission;
     const { isThere, isSignedIn, tell } = place;
     let answer: A;
@@ -334,8 +331,6 @@ class Runner<V, A> {
     else if (notice) Toast.fail(tell(notice), '创建成功');
     else if (told) Toast.success(tell(told), { stays: !leave });
     void afterSuccess(callback && (() => callback(answer, notice)), answer);
-    const moved = tally?.(values);
-    if (moved) void recountTally(moved, isSignedIn).catch(noop);
     if (takes && taken.length) void recount(taken, () => takes(values), isSignedIn).catch(noop);
     if (typeof leave === 'string') leaveScreen(leave);
     else if (leave) leave(answer);
