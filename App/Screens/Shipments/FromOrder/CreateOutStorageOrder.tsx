@@ -144,8 +144,7 @@ export const CreateOutStorageOrder = withData(
           !currencySetting.multiCurrency && currencySetting,
           !shipmentTypes.shipmentTypes && shipmentTypes,
         );
-        const problem = waits ?? problemOfLogistics(shipment);
-        return problem;
+        return waits ?? problemOfLogistics(shipment);
       },
       takes: async () => [
         ...(data.fromProduction
