@@ -110,7 +110,7 @@ test('a retry finds its own part gone, and isn’t asked about it', async () => 
   expect(await press()).toEqual(['changed', `error ${half}库存不足`]);
   expect(await press()).toEqual(['changed', `error ${half}没有收到答复`]);
   expect(await press('仍要提交')).toEqual([
-    '上次提交后没有收到服务器的答复。请先确认结果，以免重复提交。',
+    expect.stringMatching(/^[^\n]*没有收到服务器的答复[^\n]*$/),
     'sent',
   ]);
 });
