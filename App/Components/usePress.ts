@@ -1,4 +1,6 @@
 import { useRef, useState } from 'react';
+import { RequestError } from '@/Data/RequestError';
+import { tellFailure } from '@/Data/refusals';
 import { useUnderWay } from './useUnderWay';
 
 /** Runs one press at a time: while its promise is open, further presses do nothing and `running` is true. */
@@ -14,6 +16,10 @@ export function usePress(onPress?: () => unknown) {
     setRunning(true);
     try {
       await work;
+    } catch (error) {
+      // What nobody has dealt with is told at least.
+      if (!(error instanceof RequestError)) throw error;
+      tellFailure(error);
     } finally {
       open.current = false;
       setRunning(false);

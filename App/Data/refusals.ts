@@ -29,7 +29,8 @@ async function endSession({ token }: Sender) {
   if (withoutSignIn.includes(shown)) return;
   events.emit('sessionChanged', { signedIn: false });
   reset('Login');
-  Toast.warn('登录已失效，请重新登录');
+  // A new phone has never had one.
+  if (token) Toast.warn('登录已失效，请重新登录');
 }
 
 /** Leaves the screen that asked for what it may not see, unless the user has left it already. */

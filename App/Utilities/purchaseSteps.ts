@@ -32,4 +32,6 @@ export type PurchaseRefundType = keyof typeof purchaseRefundSteps;
 /** Whether goods are still to be sent back. */
 export const sendsGoods = (type: PurchaseRefundType, status: string | null) =>
   type !== 'financial' &&
-  Object.values<Step<string>>(purchaseRefundSteps[type]).some(({ from }) => from.includes(status ?? ''));
+  Object.values<Step<string>>(purchaseRefundSteps[type] ?? purchaseRefundSteps.exchange).some(({ from }) =>
+    from.includes(status ?? ''),
+  );

@@ -5,7 +5,7 @@ import { StandIn } from '../StandIn';
 
 type Props = {
   /** Why, if that is known: what the server refuses is told in its own words. */
-  error?: Error;
+  error: Error | undefined;
   onRetry: () => unknown;
 };
 

@@ -32,7 +32,7 @@ export function ServerPicture({ url }: { url: string }) {
       setFailed(undefined);
       measure();
     };
-    return <ListFailedView onRetry={retry} />;
+    return <ListFailedView error={undefined} onRetry={retry} />;
   }
   if (size && size.height < highest) {
     return (

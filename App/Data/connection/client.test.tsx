@@ -8,7 +8,7 @@ import store from '@/Store/store';
 import { events } from '@/Utilities/events';
 import { graphql } from '../graphql';
 import { sendChange } from '../mutation';
-import { changeSession, readSession, signIn } from '../session';
+import { changeSession, readSession, signIn, signOut } from '../session';
 import { Upload } from '../Upload';
 import { ask, change, remembered } from './request';
 
@@ -105,6 +105,16 @@ test.each<[string, () => unknown, string, string[]]>([
     () => (refuse(401), Promise.all([1, 2, 3, 4, 5].map(() => fail()))),
     'Login',
     ['signed out', '登录已失效，请重新登录'],
+  ],
+  [
+    'a phone on which nobody has signed in yet',
+    async () => {
+      await signOut();
+      refuse(401);
+      return fail();
+    },
+    'Login',
+    ['signed out', 'signed out'],
   ],
   ['an ended sign-in before the app has started', () => (reset('Swiper'), refuse(401), fail()), 'Swiper', []],
   [

@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import type { TransactionFragment } from '@/Data/generated/graphql';
-import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import printSetting, { INITIAL_STATE } from '@/Store/printSetting';
 import store from '@/Store/store';
 import { customerColumns, payableColumns } from './Statements/statementColumns';
@@ -125,6 +125,9 @@ test('a bill that the phone remembers is passed on only once the server has told
   await screen.findByText('正在更新内容，请稍候...');
   expect(screen.getByText('300.00 元')).toBeOnTheScreen();
   answer();
+  hooks.next({ message: '服务器仍然繁忙' }, 'detailedShipment');
+  await tap('重试');
+  await waitFor(() => expect(reports).toEqual(['error 服务器仍然繁忙']));
   await tap('重试');
   await screen.findByText('生成对账单打印版');
   expect(screen.getByText('600.00 元')).toBeOnTheScreen();
@@ -313,6 +316,7 @@ test('a long account is shown when all of it has come, and all that stands on it
   });
   answer();
   await screen.findByText('期间：2026-03-01 至 2026-03-31');
+  await screen.findByText(/^期间收到的未使用定金：/);
   await tap('设置');
   await tap('显示总计');
   await tap('关闭');

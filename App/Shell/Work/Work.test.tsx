@@ -156,6 +156,7 @@ test('when nothing can be loaded, there is a way to try again', async () => {
   hooks.next({ message: '服务器繁忙', times: Infinity });
   await open();
   await screen.findByText('加载失败');
+  expect(screen.getByText('服务器繁忙')).toBeOnTheScreen();
   hooks.reset();
   await tap('重试');
   await screen.findByText('大货订单');

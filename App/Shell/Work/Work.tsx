@@ -87,9 +87,9 @@ export const Work = withData(
           </View>
         );
       }
-      const failed = !viewer || menuQueries.some(({ error }) => error);
-      const Missing = failed ? ListFailedView : NothingPermitted;
-      return <Missing onRetry={retry} />;
+      const error = menuQueries.map((query) => query.error).find(Boolean);
+      if (error || !viewer) return <ListFailedView error={error} onRetry={retry} />;
+      return <NothingPermitted onRetry={retry} />;
     };
 
     return (

@@ -141,7 +141,10 @@ const Statement = withData(
                 defaultRowNumber: 5,
                 leastWidth: 1200,
                 footerRow: withTotal && lines ? [{ ...totals, ...sumsOf(lines, all) }] : [],
-                footer: advance && `未使用定金：${getMoneyFromAmounts(advance)}`,
+                // Those of other days may still be there, too.
+                footer:
+                  advance &&
+                  `${startDate || endDate ? '期间收到的' : ''}未使用定金：${getMoneyFromAmounts(advance)}`,
               }
         }
         switches={[{ label: '显示总计', checked: withTotal, onChange: setWithTotal }, ...switches]}

@@ -33,7 +33,8 @@ const types = {
 
 /** How far a refund is, and what can be done with it now. A refund keeps its type. */
 export function useRefundSteps({ id, refundType, status, permittedActions }: PurchaseRefundFragment) {
-  const { statuses, actions, update } = types[refundType];
+  // A type that is younger than the app goes the way of an exchange.
+  const { statuses, actions, update } = types[refundType] ?? types.exchange;
   const data = useData([statuses, actions, update], {});
   const known = data[statuses.property].orphanEnumItems;
   const named = data[actions.property].__type?.enumValues;

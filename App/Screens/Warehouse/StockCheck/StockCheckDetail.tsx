@@ -5,7 +5,9 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { MissingRecord } from '@/Components/MissingRecord';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
+import { mayAsk } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -31,8 +33,8 @@ const mark = (rolls: readonly StockCheckBatchClothFragment[] | undefined, overch
 
 /** Surplus and loss of a check that was counted, and what becomes of them. */
 export const StockCheckDetail = withData(
-  [fetchStockCheckOver, fetchStockCheckUncheck],
-  function StockCheckDetail({ stockCheckOver, stockCheckUncheck, route }) {
+  [fetchStockCheckOver, fetchStockCheckUncheck, fetchCurrentStaffWithRole],
+  function StockCheckDetail({ stockCheckOver, stockCheckUncheck, currentStaffWithRole, route }) {
     const { stockCheckId } = paramsOf<'StockCheckDetail'>(route);
     const check = stockCheckOver.stockCheck ?? stockCheckUncheck.stockCheck;
     const approvals = [stockCheckOver, stockCheckUncheck].map((query) => query.stockCheck?.creationAuditing);
@@ -97,7 +99,9 @@ export const StockCheckDetail = withData(
               : !!losses?.length && { title: '批量操作', onPress: startBatch }
           }
         />
-        {isPending && <ScanInput codes={codes} placeholder="手动输入布匹码" />}
+        {isPending && mayAsk(currentStaffWithRole.viewer, 'checkBatchCloth') && (
+          <ScanInput codes={codes} placeholder="手动输入布匹码" />
+        )}
         <CountProgress check={check}>
           <View style={styles.halves}>
             <Text style={styles.half}>

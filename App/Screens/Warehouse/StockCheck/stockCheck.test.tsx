@@ -1,5 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, shoot, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, shoot, signInAs, tap } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 
 const [here, elsewhere] = ['8000000001', '8000000002'];
@@ -316,4 +316,21 @@ describe('what a check has found', () => {
     await screen.findByText('盘点中 ( 0 )');
     expect(screen.queryByText('绿色代表盘盈，红色代表盘亏')).toBeNull();
   });
+});
+
+test('only who may count is asked for codes while a check waits for its approval', async () => {
+  const { id: creationAuditingId } = company.create('Auditing', { approverIds: [boss()] });
+  const { id } = company.create('StockCheck', { stockPositionId: here, creationAuditingId });
+  const { id: roleId } = company.create('Role', { name: 'accountant', appMenu: [], appMenuAllowed: [] });
+  const looker = company.create('Employee', { name: '方会计', roleId });
+  for (const [name, isAsked] of [
+    ['周雅琴', true],
+    [looker.name, false],
+  ] as const) {
+    await signInAs(name);
+    await openScreen('StockCheckDetail', { stockCheckId: id });
+    await screen.findByText('没有盘亏');
+    expect(!!screen.queryByLabelText('手动输入布匹码')).toBe(isAsked);
+    await screen.unmount();
+  }
 });
