@@ -4,7 +4,15 @@ import { sumOfEachUnit } from './rollQuantities';
 
 /** The figures that go by each unit of a record, where the name doesn't tell: a `…Quantity`, or an `…Amount` of money. */
 const figuresOf = {
-  currencyUnitLabel: ['shippedPrice', 'refundedMoney', 'sumMoney', 'sumRefundedMoney', 'freight'],
+  currencyUnitLabel: [
+    'shippedPrice',
+    'demandPrice',
+    'money',
+    'refundedMoney',
+    'sumMoney',
+    'sumRefundedMoney',
+    'freight',
+  ],
   quantityUnitLabel: ['weight', 'weightPerWarehouse'],
   priceUnitLabel: ['price', 'lowestPrice', 'bulkPrice', 'cost'],
   unifieldLabelUnitLabel: ['unifieldLabelValue', 'unifieldActualValue', 'unifieldDeductValue'],

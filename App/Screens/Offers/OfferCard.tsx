@@ -9,15 +9,15 @@ import { variantText } from '@/Forms/recordOptions';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Item = OfferCardFragment['items'][number];
 
 function OfferedProduct({ item, isLast }: { item: Item; isLast: boolean }) {
   const showsPrice = useIsPermitted(productPermission, 'view_price');
-  const { productVariant: variant, product, price, bulkPrice, taxRate } = item;
-  const priceText = (amount: typeof price) =>
-    amount ? `${amount} ${typeToLabel(item.priceUnitLabel)}` : '-';
+  const { productVariant: variant, product, taxRate } = item;
+  const priced = (name: 'price' | 'bulkPrice') => (item[name] ? figure(item, name) : '-');
   const { name, title } = variant ?? product ?? {};
   const images = variant?.availableImages ?? product?.images ?? [];
   const alias = (variant?.product ?? product)?.aliasName;
@@ -29,11 +29,11 @@ function OfferedProduct({ item, isLast }: { item: Item; isLast: boolean }) {
         <Text style={styles.text}>品名：{title}</Text>
         {variant && <Text style={styles.text}>{variantText(variant)}</Text>}
         <Text style={styles.text}>
-          {`数量：${item.quantity} ${variant ? typeToLabel(item.quantityUnitLabel) : '份'}`}
+          {`数量：${variant ? figure(item, 'quantity') : `${item.quantity} 份`}`}
         </Text>
-        {showsPrice && <Text style={styles.text}>单价：{priceText(price)}</Text>}
+        {showsPrice && <Text style={styles.text}>单价：{priced('price')}</Text>}
         <View style={styles.bulk}>
-          {showsPrice && <Text style={styles.text}>大货价格：{priceText(bulkPrice)}</Text>}
+          {showsPrice && <Text style={styles.text}>大货价格：{priced('bulkPrice')}</Text>}
           {!!taxRate && <Badge>{`${taxRate}%`}</Badge>}
         </View>
         {!!alias && <Text style={styles.text}>别名：{alias}</Text>}

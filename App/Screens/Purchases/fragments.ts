@@ -79,7 +79,7 @@ export const billedLineFragment = graphql(`
 
 export const rawClothsReceptionItemFragment = graphql(`
   fragment rawClothsReceptionItem on RawClothsReceptionItem {
-    id price rawNum factoryNumber purchasedQuantity purchasedBatchCount
+    id price amount rawNum factoryNumber quantity batchCount purchasedQuantity purchasedBatchCount
     quantityUnit
     quantityUnitLabel { ...label }
     ...billedLine

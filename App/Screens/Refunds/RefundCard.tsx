@@ -5,8 +5,8 @@ import { orderItemPermission } from '@/Data/settingQueries';
 import { useIsPermitted, useSeesCustomers } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber } from '@/Utilities/numbers';
 
 type Refund = RefundCardFragment;
 type Status = { name: string; description: string | null };
@@ -27,7 +27,6 @@ export function RefundCard(props: Props) {
   const seesCustomers = useSeesCustomers() && !hideCustomer;
   const showPrice = useIsPermitted(orderItemPermission, 'view_price') && isShown;
   const { items, sumMoney, sumRefundedMoney, inStoredAt } = data;
-  const currency = typeToLabel(data.currencyUnitLabel);
   const refunded = data.cachedBatchQuantity.join(', ');
   const statuses = data.refundType === 'return' ? returnStatus : repairStatus;
   return (
@@ -38,9 +37,9 @@ export function RefundCard(props: Props) {
       badges={[[statuses?.find(({ name }) => name === data.status)?.description, 'blue']]}
       rows={[
         ['退货总数：', data.totalQuantities.join(', ')],
-        showPrice && sumMoney && ['退货金额：', `${dealNumber(sumMoney)} ${currency}`],
+        showPrice && sumMoney && ['退货金额：', figure(data, 'sumMoney')],
         refunded && ['实退总数：', refunded],
-        showPrice && sumRefundedMoney && ['实退金额：', `${dealNumber(sumRefundedMoney)} ${currency}`],
+        showPrice && sumRefundedMoney && ['实退金额：', figure(data, 'sumRefundedMoney')],
         ['退货产品数：', items.length],
         ['退货原因：', data.reason],
         inStoredAt && ['入仓时间：', formatTime(inStoredAt)],
@@ -50,15 +49,15 @@ export function RefundCard(props: Props) {
         count: items.length,
         products: true,
         draw: () =>
-          items.map(({ id, productVariant: variant, quantity, quantityUnitLabel }, index) => (
+          items.map(({ productVariant: variant, ...line }, index) => (
             <RecordLine
-              key={id}
+              key={line.id}
               index={index}
               rows={[
                 ['货号：', variant.name],
                 ['品名：', variant.title],
                 [`${typeToLabel(variant.variantCategoryLabel) || '颜色'}: `, variant.variantCode],
-                ['应退数量：', `${quantity} ${typeToLabel(quantityUnitLabel)}`],
+                ['应退数量：', figure(line, 'quantity')],
               ]}
               images={variant.availableImages}
             />

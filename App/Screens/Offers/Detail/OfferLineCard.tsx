@@ -3,11 +3,11 @@ import type { OfferItemFragment } from '@/Data/generated/graphql';
 import { productPermission } from '@/Data/settingQueries';
 import { useIsPermitted } from '@/Data/sight';
 import { navigate } from '@/Store/navigation';
+import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { namesOf } from '@/Utilities/texts';
-import { unitOf } from './offerLine';
+import { offered } from './offerLine';
 
 type Props = {
   item: OfferItemFragment;
@@ -21,11 +21,8 @@ type Props = {
 export function OfferLineCard({ item, attrs, onEdit, onDelete }: Props) {
   const showsPrice = useIsPermitted(productPermission, 'view_price');
   const { product, productVariant: variant } = item;
-  const unit = unitOf(item);
-  const price = (amount: Numeric) =>
-    showsPrice &&
-    amount != null &&
-    `${floatNumberToFixed(amount, 5)} ${typeToLabel(item.currencyUnitLabel)} / ${unit}`;
+  const line = offered(item);
+  const price = (amount: Numeric) => showsPrice && amount != null && linePrice(line, amount);
   const open = () => {
     if (variant) navigate('ProductVariantDetail', { data: { productVariantId: variant.id } });
     else if (product) navigate('ProductDetail', { productId: product.id });
@@ -41,8 +38,8 @@ export function OfferLineCard({ item, attrs, onEdit, onDelete }: Props) {
       values={{
         单价: price(item.price),
         大货价格: price(item.bulkPrice),
-        数量: quantityText(item.quantity, unit),
-        起订量: item.lowestQuantity != null && quantityText(item.lowestQuantity, unit),
+        数量: figure(line, 'quantity'),
+        起订量: item.lowestQuantity != null && figure(line, 'lowestQuantity'),
         税点: `${floatNumberToFixed(item.taxRate)} %`,
         样品库存: variant?.sampleCloths.totalUnifieldQuantitySummary?.format,
         仓储仓库: variant && namesOf(variant.sampleWarehouses.slice(0, 3), ', '),

@@ -11,10 +11,10 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixedInSubmit, numberText, OutOfCount } from '@/Utilities/numbers';
 import { fetchOffer, offerCustomAttrs, updateOfferItem } from '../queries';
-import { unitOf } from './offerLine';
+import { offered } from './offerLine';
 
 type Values = { quantity?: string; price?: string; taxRate?: string; note?: string };
 
@@ -107,8 +107,8 @@ export const UpdateOfferItem = withData(
         fields={offerItemFields}
         host={{
           fields: ownFields,
-          unit: unitOf(line),
-          currency: typeToLabel(line.currencyUnitLabel),
+          unit: unitFor(offered(line), 'quantity'),
+          currency: unitFor(line, 'amount'),
           showsPrice,
         }}
         query={query}

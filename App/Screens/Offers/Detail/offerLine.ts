@@ -2,12 +2,11 @@ import type { OfferItemFragment } from '@/Data/generated/graphql';
 import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { unitOption } from '@/Forms/recordOptions';
 import type { Cart } from '@/Store/shoppingCart';
-import { typeToLabel } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 
 /** Whole products are counted in pieces ("份"). */
-export const unitOf = ({ productVariant, quantityUnitLabel }: OfferItemFragment) =>
-  productVariant ? typeToLabel(quantityUnitLabel) : '份';
+export const offered = (item: OfferItemFragment) =>
+  item.productVariant ? item : { ...item, quantityUnitLabel: { zh_CN: '份' } };
 
 /** Lines of an offer as the carts hold them. Whole products name no variant that could be ordered or sent. */
 export const cartOf = (items: readonly OfferItemFragment[]): Cart =>

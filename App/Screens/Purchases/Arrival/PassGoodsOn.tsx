@@ -26,7 +26,7 @@ import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure, linePrice, perUnit } from '@/Utilities/figure';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { factoryTypeOptions } from '@/Utilities/optionConstants';
 import { nameOfGoods, numberLabel } from '../boughtGoods';
@@ -160,7 +160,6 @@ export const PassGoodsOn = withData(
     const purchase = query.rawClothsReception;
     const form = useForm<Values>({ note, handledAt: new Date() });
     const showsPrice = !isForbidden(given.purchaseItemPermission, 'view_price');
-    const currency = typeToLabel(purchase?.currencyUnitLabel);
     const ownFactory = given.currentStaffWithCompany.viewer?.company?.defaultFactory?.id;
 
     const { chosen, cards } = useLinesToComplete<Item, Arrived>({
@@ -177,16 +176,15 @@ export const PassGoodsOn = withData(
           variantCategory,
         }),
       facts: (item, line) => {
-        const unit = typeToLabel(item.quantityUnitLabel);
         const quantity = line && quantityOf(line);
         const count =
           line?.yard_count?.rolls.length || line?.batchCount || (!line && item.purchasedBatchCount);
         return [
           item.productVariant.rawCloth && ['坯布：', item.productVariant.rawCloth.name],
           ['纺织厂编号：', (line?.factoryNumber ?? item.factoryNumber) || '暂无'],
-          ['单价：', `${showsPrice ? (item.price ?? '') : '***'} ${currency} / ${unit}`],
+          ['单价：', showsPrice ? linePrice(item) : `*** ${perUnit(item)}`],
           [`${numberLabel(variantCategory)}：`, (line ?? item).rawNum || '暂无'],
-          ['总数量：', quantity ? `${quantity} ${unit}` : notFilledIn],
+          ['总数量：', quantity ? figure(item, 'purchasedQuantity', quantity) : notFilledIn],
           ['匹数：', count ? `${floatNumberToFixed(count)} 匹` : notFilledIn],
         ];
       },

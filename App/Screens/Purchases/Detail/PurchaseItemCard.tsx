@@ -1,7 +1,7 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure, linePrice, perUnit, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getQuantityTextWithMark, getTextWithMark } from '@/Utilities/texts';
 import { nameOfGoods, numberLabel } from '../boughtGoods';
@@ -22,11 +22,9 @@ type Props = {
 export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate }: Props) {
   const { productVariant: variant, moreOrLess, moreOrLessMark } = item;
   const { currencyUnitLabel, status } = purchase;
-  const unit = typeToLabel(item.quantityUnitLabel);
-  const amount = (quantity: number) => `${quantity} ${unit}`;
   const allowance = moreOrLess && [
     getTextWithMark(floatNumberToFixed(moreOrLess), moreOrLessMark, '%'),
-    getQuantityTextWithMark(moreOrLess, moreOrLessMark, unit, item.purchasedQuantity),
+    getQuantityTextWithMark(moreOrLess, moreOrLessMark, unitFor(item, 'quantity'), item.purchasedQuantity),
   ];
 
   const correctPrice = () =>
@@ -42,7 +40,7 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
       editData: item,
       purchaseId: purchase.id,
       variantCategory: variant.variantCategory,
-      currencyUnit: typeToLabel(currencyUnitLabel),
+      currencyUnit: unitFor(purchase, 'amount'),
     });
   return (
     <GoodsLineCard
@@ -52,15 +50,15 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
       images={variant.availableImages.length ? variant.availableImages : variant.images}
       values={{
         坯布: variant.rawCloth?.name,
-        采购单价: `${showsPrice ? (item.price ?? '') : '***'} ${typeToLabel(currencyUnitLabel)} / ${unit}`,
+        采购单价: showsPrice ? linePrice(item) : `*** ${perUnit(item)}`,
         [numberLabel(variant.variantCategory)]: item.rawNum,
         纺织厂编号: item.factoryNumber,
-        采购数量: amount(item.purchasedQuantity),
+        采购数量: figure(item, 'purchasedQuantity'),
         采购匹数: item.purchasedBatchCount && `${item.purchasedBatchCount} 匹`,
         溢短装: allowance && allowance.join('：'),
-        发厂数量: amount(item.shippedQuantity),
-        入库数量: amount(item.stockQuantity),
-        待流转数量: amount(item.untransferredQuantity),
+        发厂数量: figure(item, 'shippedQuantity'),
+        入库数量: figure(item, 'stockQuantity'),
+        待流转数量: figure(item, 'untransferredQuantity'),
       }}
       small={{
         ...(mayUpdate && { 修改单价: correctPrice }),

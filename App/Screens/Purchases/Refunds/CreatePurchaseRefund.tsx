@@ -10,8 +10,9 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { figure, linePrice, unitFor } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { dealNumber, floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { purchaseItemPermission } from '../queries';
 import {
@@ -70,15 +71,14 @@ export const CreatePurchaseRefund = withData(
       open: (opening) =>
         navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit, hidesPrice }),
       facts: (goods, line) => {
-        const bought = typeToLabel(goods.quantityUnitLabel);
-        const unit = line?.unit?.label ?? bought;
+        const unit = line?.unit?.label ?? unitFor(goods, 'quantity');
         const { quantity, price } = line ?? goods;
         const { variantCode } = goods.productVariant;
         return [
           !!variantCode && ['颜色：', variantCode],
-          !hidesPrice && goods.amount && ['采购总价：', `${dealNumber(goods.amount)} ${currencyUnit}`],
-          ['采购数量：', `${goods.quantity ?? 0} ${bought}`],
-          !hidesPrice && ['采购单价：', `${goods.price ?? 0} ${currencyUnit} / ${bought}`],
+          !hidesPrice && goods.amount && ['采购总价：', figure(goods, 'amount')],
+          ['采购数量：', figure(goods, 'quantity')],
+          !hidesPrice && ['采购单价：', linePrice(goods, goods.price ?? 0)],
           ['退货数量：', quantity ? quantityText(quantity, unit) : notFilledIn],
           !hidesPrice && [
             '退货单价：',

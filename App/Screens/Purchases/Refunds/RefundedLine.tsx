@@ -10,7 +10,6 @@ import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/p
 import { returnBatchClothToShipper } from '@/Screens/Refunds/queries';
 import { navigate } from '@/Store/navigation';
 import { figure } from '@/Utilities/figure';
-import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { sendsGoods } from '@/Utilities/purchaseSteps';
 import { Toast } from '@/Utilities/Toast';
@@ -90,7 +89,7 @@ export const RefundedLine = withData(
           values={{
             颜色: variant.variantCode,
             实退金额: !hidesPrice && figure(item, 'refundedMoney'),
-            '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${quantity} ${typeToLabel(item.quantityUnitLabel)}`,
+            '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${figure(item, 'quantity')}`,
           }}
           percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}
           large={isOpen ? large : undefined}

@@ -7,13 +7,13 @@ import type { RefundedGoods } from './refundFields';
 /** A line of the purchase; `quantity` is what was bought. */
 export type BoughtGoods = Pick<
   RawClothsReceptionItemFragment,
-  'id' | 'productVariant' | 'price' | 'quantityUnitLabel'
-> & { quantity?: number | null; amount?: number | null };
+  'id' | 'productVariant' | 'price' | 'amount' | 'quantity' | 'quantityUnitLabel' | 'currencyUnitLabel'
+>;
 
 type Counted = {
   productVariant: { id: string };
-  quantity?: Numeric;
-  quantityUnitLabel?: { name: string } | null;
+  quantity: Numeric;
+  quantityUnitLabel: { name: string } | null;
 };
 type Purchase = { id: string; items: readonly BoughtGoods[] };
 

@@ -19,6 +19,7 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { isOpen, leave, navigate, paramsOf } from '@/Store/navigation';
+import { figure, linePrice, perUnit, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
 import { createRefund, fetchShipmentToRefund } from '../queries';
@@ -47,9 +48,6 @@ export type LineToRefund = OpenLine<Goods, Returned> & {
   showsPrice: boolean;
 };
 
-const unitOf = ({ quantityUnitLabel }: Goods) => typeToLabel(quantityUnitLabel);
-const priceUnitOf = (goods: Goods) => `${typeToLabel(goods.currencyUnitLabel)} / ${unitOf(goods)}`;
-
 /** How much of one line comes back, and what is paid back for it. */
 export const RefundedLine = lineScreen<Returned, LineToRefund>()({
   title: '订单产品出仓-产品详情',
@@ -75,7 +73,11 @@ export const RefundedLine = lineScreen<Returned, LineToRefund>()({
       },
     ],
   }),
-  host: ({ goods, showsPrice }) => ({ unit: unitOf(goods), priceUnit: priceUnitOf(goods), showsPrice }),
+  host: ({ goods, showsPrice }) => ({
+    unit: unitFor(goods, 'quantity'),
+    priceUnit: perUnit(goods),
+    showsPrice,
+  }),
   start: ({ goods, left }) => ({
     quantity: numberText(left > 0 ? left : undefined),
     price: numberText(goods.price),
@@ -104,11 +106,11 @@ const baseFields = defineForm<RefundValues>()({
 const factsOf = (goods: Goods, line: Returned | undefined, showsPrice: boolean): Fact[] => [
   [`${typeToLabel(goods.productVariant.variantTypeLabel) || '编号'}：`, goods.productVariant.variantCode],
   ['款号：', goods.aliasName || notFilledIn],
-  ['下单数量：', `${goods.quantity} ${unitOf(goods)}`],
-  showsPrice && ['下单单价：', goods.price == null ? notFilledIn : `${goods.price} ${priceUnitOf(goods)}`],
-  ['实际发货数量：', `${goods.labelQuantity} ${unitOf(goods)}`],
-  line?.quantity && ['退货数量：', `${line.quantity} ${unitOf(goods)}`],
-  showsPrice && line?.price && ['退货单价：', `${line.price} ${priceUnitOf(goods)}`],
+  ['下单数量：', figure(goods, 'quantity')],
+  showsPrice && ['下单单价：', goods.price == null ? notFilledIn : linePrice(goods)],
+  ['实际发货数量：', figure(goods, 'labelQuantity')],
+  line?.quantity && ['退货数量：', figure(goods, 'quantity', line.quantity)],
+  showsPrice && line?.price && ['退货单价：', linePrice(goods, line.price)],
 ];
 
 const none: readonly never[] = [];

@@ -1,8 +1,8 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RefundFragment, RefundItemFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber, floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { figure } from '@/Utilities/figure';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 
 type Props = {
   item: RefundItemFragment;
@@ -25,13 +25,11 @@ function rollsOf({ item, refund: { status, refundType } }: Props) {
 /** A line of a refund: how much of it has come back, and what is paid back for it. */
 export function RefundItemCard(props: Props) {
   const { showPrice } = props;
-  const { productVariant: variant, quantity, batchQuantity, money, refundedMoney } = props.item;
+  const { productVariant: variant, quantity, batchQuantity } = props.item;
   const item = {
     ...props.item,
     images: props.item.images.length ? props.item.images : variant.availableImages,
   };
-  const currency = typeToLabel(item.currencyUnitLabel);
-  const unit = typeToLabel(item.quantityUnitLabel);
   const [action, open] = rollsOf({ ...props, item }) ?? [];
   return (
     <GoodsLineCard
@@ -41,9 +39,9 @@ export function RefundItemCard(props: Props) {
       images={item.images}
       values={{
         颜色: variant.variantCode,
-        应退金额: showPrice && `${dealNumber(money)} ${currency}`,
-        实退金额: showPrice && `${dealNumber(refundedMoney)} ${currency}`,
-        '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${quantity} ${unit}`,
+        应退金额: showPrice && figure(item, 'money'),
+        实退金额: showPrice && figure(item, 'refundedMoney'),
+        '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${figure(item, 'quantity')}`,
       }}
       percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}
       large={action && open ? { [action]: open } : undefined}

@@ -16,10 +16,10 @@ import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useSubmit } from '@/Forms/useSubmit';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
+import { figure, totalOf } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixedInSubmit, numberTyped } from '@/Utilities/numbers';
-import { sumOfEachUnit } from '@/Utilities/rollQuantities';
 import { hasLeft } from '@/Utilities/shipmentSteps';
 import { namesOf } from '@/Utilities/texts';
 import { CustomerLink } from '../../Customers/CustomerLink';
@@ -50,18 +50,11 @@ const reach = ({ contact, receiverName, receiverMobile }: ShipmentFragment) =>
 
 const bill = ({ receivable }: ShipmentFragment) => {
   if (!receivable) return undefined;
-  const money = (amount: string | number | null) => moneyText(amount, receivable.currencyUnitLabel);
-  return `${money(receivable.amount)}，剩余 ${money(receivable.remainderAmount)}`;
+  return `${figure(receivable, 'amount')}，剩余 ${figure(receivable, 'remainderAmount')}`;
 };
 
 /** As the lines below say it, also of goods that have come back since. */
-const pickedFor = (lines: readonly ShipmentItemFragment[]) =>
-  sumOfEachUnit(
-    lines.map(({ allocatedQuantity: value, quantityUnitLabel }) => ({
-      value,
-      unit: typeToLabel(quantityUnitLabel),
-    })),
-  );
+const pickedFor = (lines: readonly ShipmentItemFragment[]) => totalOf(lines, 'allocatedQuantity');
 
 /** To whom a shipment goes, from where, and how. */
 export const ShipmentItemCard = withData([updateShipment, props<Props>()], function ShipmentItemCard(card) {

@@ -1,8 +1,9 @@
 import { GoodsLineCard, stillMissing } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentFragment, ShipmentStatus } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
+import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber, floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { getPercentage } from '@/Utilities/numbers';
 import { hasLeft } from '@/Utilities/shipmentSteps';
 import type { ShipmentSight } from './shipmentSight';
 import type { ShipmentLine, ShipmentLineActions } from './useShipmentLines';
@@ -30,17 +31,15 @@ type Props = {
 export function ShipmentProductItem(props: Props) {
   const { item, isAuditing = false, status, sight, actions, onChoose } = props;
   const { productVariant: variant, quantity, allocatedQuantity, price } = item;
-  const unit = typeToLabel(item.quantityUnitLabel);
-  const currency = typeToLabel(item.currencyUnitLabel);
   const rolls = (count: number) => (count > 0 ? ` / ${count} 匹` : '');
 
   const values = {
     出仓单号: item.shipment?.number,
-    数量: `${floatNumberToFixed(quantity)} ${unit}${rolls(item.expectedBatchCount)}`,
-    已配: `${floatNumberToFixed(allocatedQuantity)} ${unit}${rolls(item.batchCount)}`,
+    数量: `${figure(item, 'quantity')}${rolls(item.expectedBatchCount)}`,
+    已配: `${figure(item, 'allocatedQuantity')}${rolls(item.batchCount)}`,
     ...(sight?.pricePermission && {
-      单价: price === null ? stillMissing : `${floatNumberToFixed(price, 4)} ${currency} / ${unit}`,
-      配货总价: !!item.shippedPrice && `${dealNumber(item.shippedPrice)} ${currency}`,
+      单价: price === null ? stillMissing : linePrice(item),
+      配货总价: !!item.shippedPrice && figure(item, 'shippedPrice'),
     }),
     坯布: variant.rawCloth?.name,
     款号: item.aliasName,

@@ -15,8 +15,8 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { Fonts, Shades } from '@/Theme/Themes';
 import { rateOf } from '@/Utilities/clothRate';
+import { figure, type Told } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { fetchPurchasedLines } from '../../Purchases/queries';
@@ -46,13 +46,7 @@ type Line = {
   customValues?: readonly { customAttr: { id: string }; value: string | null }[];
 };
 
-type Bill = {
-  amount?: number | null;
-  receivedAmount?: number | null;
-  deductionAmount?: number | null;
-  remainderAmount?: number | null;
-  currencyUnitLabel?: Label | null;
-};
+type Bill = Told<'amount' | 'receivedAmount' | 'deductionAmount' | 'remainderAmount'>;
 
 export type PriceToChange = {
   data: Line;
@@ -148,13 +142,12 @@ const pricedOf = ({ price, unit }: Partial<Values>) => ({
 const purchasePriceOf = ({ price }: Values) => ({ price: price ? floatNumberToFixed(price, 5) : undefined });
 
 /** Whoever corrects a price has to know what has been paid on it. */
-function warningOf({ currencyUnitLabel, ...bill }: Bill) {
-  const money = (amount?: number | null) => moneyText(amount, currencyUnitLabel);
+function warningOf(bill: Bill) {
   return [
-    `请注意，当前出仓单已生成应收 ${money(bill.amount)}`,
-    ` 当前实时已回款 ${money(bill.receivedAmount)}`,
-    ` 抵扣 ${money(bill.deductionAmount)}`,
-    `剩余应收 ${money(bill.remainderAmount)}`,
+    `请注意，当前出仓单已生成应收 ${figure(bill, 'amount')}`,
+    ` 当前实时已回款 ${figure(bill, 'receivedAmount')}`,
+    ` 抵扣 ${figure(bill, 'deductionAmount')}`,
+    `剩余应收 ${figure(bill, 'remainderAmount')}`,
     ' 您此次对结算单价的修改会同步更新财务的应收款项，请确认操作合规并数据无误。',
   ].join('，');
 }

@@ -45,14 +45,14 @@ export function ShipmentDyeVatCard(props: Props) {
       unfolds={{
         count: items.length,
         draw: () =>
-          items.map(({ id, productVariant, quantity, quantityUnitLabel, images }, index) => (
+          items.map(({ productVariant, images, ...line }, index) => (
             <RecordLine
-              key={id}
+              key={line.id}
               index={index}
               title={productVariant.name}
               rows={[
                 ['品名', productVariant.title || '-'],
-                ['数量', `${quantity} ${typeToLabel(quantityUnitLabel)}`],
+                ['数量', figure(line, 'quantity')],
                 ['坯布', productVariant.rawCloth?.name],
                 [typeToLabel(productVariant.variantTypeLabel) || '规格', productVariant.variantCode],
               ]}
