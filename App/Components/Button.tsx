@@ -1,18 +1,18 @@
 import { createContext, use } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
+import { isRed, type Press } from '@/Store/press';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
-import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from './Icon';
-import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
+import { useOffers } from './useOffers';
 import { usePress } from './usePress';
 
 type Props = {
   title: string;
   /** While the promise it returns is open, the button is busy and ignores further presses. */
-  onPress?: () => unknown;
-  /** "danger" is for what can't be undone, and comes by itself where the title says so. */
+  onPress?: Press;
+  /** "danger" is for what can't be undone, and comes by itself where the touch sends that. */
   look?: 'primary' | 'ghost' | 'danger';
   icon?: IconName;
   busy?: boolean;
@@ -29,9 +29,9 @@ export const SharedWidth = createContext(false);
 
 export function Button(props: Props) {
   const { title, icon, busyTitle = title, disabled = false, foot = false, style } = props;
-  const look = isFinal(title) ? 'danger' : (props.look ?? 'primary');
+  const look = isRed(props.onPress) ? 'danger' : (props.look ?? 'primary');
   const { running, press } = usePress(props.onPress);
-  const isOffered = useOffers()(title);
+  const isOffered = useOffers()(props.onPress);
   const shares = use(SharedWidth) || foot;
   const busy = props.busy || running;
   const off = disabled || busy;

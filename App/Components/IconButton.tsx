@@ -1,13 +1,14 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type IconName, icons } from '@/Images/icons';
+import type { Press } from '@/Store/press';
 import Colors from '@/Theme/Colors';
 import { Icon } from './Icon';
-import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
+import { useOffers } from './useOffers';
 
 type Props = {
   name: IconName;
-  onPress?: () => void;
+  onPress?: Press;
   size?: number;
   color?: string;
   /** Where the icon's own name, such as "删除", doesn't tell enough. */
@@ -25,7 +26,7 @@ export function IconButton({
   disabled,
   style,
 }: Props) {
-  if (!useOffers()(label, name)) return null;
+  if (!useOffers()(onPress)) return null;
   return (
     <Touchable
       onPress={onPress}

@@ -2,7 +2,6 @@ import type { ComponentProps } from 'react';
 import { Modal as Window } from 'react-native';
 import { WindowOnTop } from '@/Platform/WindowOnTop';
 import { Notices } from './Notices/Notices';
-import { Sight } from './OnlyLooking';
 
 type Props = Omit<ComponentProps<typeof Window>, 'onRequestClose'> & {
   /** The back key; a modal without it can't be left that way. */
@@ -23,8 +22,7 @@ export function Modal({ onClose, isLeaving, children, ...others }: Props) {
       onRequestClose={onClose}
     >
       <WindowOnTop open={!isLeaving && (others.visible ?? true)} />
-      {/* The button that opens a window was offered to this user, and so is all that the window asks. */}
-      <Sight value={{ onlyLooks: false }}>{children}</Sight>
+      {children}
       <Notices inModal />
     </Window>
   );

@@ -1,15 +1,16 @@
 import { StyleSheet, Text } from 'react-native';
 import type { IconName } from '@/Images/icons';
+import type { Press } from '@/Store/press';
 import { Colors, Shades } from '@/Theme/Themes';
 import { Icon } from './Icon';
-import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
+import { useOffers } from './useOffers';
 import { usePress } from './usePress';
 
 type Props = {
   title?: string;
   icon?: IconName;
-  onPress?: () => unknown;
+  onPress?: Press;
   disabled?: boolean;
   backgroundColor?: string;
   height?: number;
@@ -29,7 +30,7 @@ export function RoundButton({
   fontSize = 14,
 }: Props) {
   const { running, press } = usePress(onPress);
-  const isOffered = useOffers()(title ?? '');
+  const isOffered = useOffers()(onPress);
   const off = disabled || running;
   if (!isOffered) return null;
   return (

@@ -1,9 +1,10 @@
 import { Children, Fragment, isValidElement, type PropsWithChildren, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Press } from '@/Store/press';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { SharedWidth } from './Button';
-import { useOffers } from './OnlyLooking';
+import { useOffers } from './useOffers';
 
 /**
  * The buttons one by one, also those that a component hands over as a list or in a fragment. One that is left out takes
@@ -27,8 +28,7 @@ export function ScreenFooter({ children, count }: Props) {
   const { bottom } = useSafeAreaInsets();
   const offers = useOffers();
   const buttons = buttonsIn(children).filter(
-    // What draws its buttons by itself leads the record on.
-    (button) => isValidElement<{ title?: string }>(button) && offers(button.props.title ?? '新建'),
+    (button) => isValidElement<{ onPress?: Press }>(button) && offers(button.props.onPress),
   );
   if (!buttons.length && !count) return null;
   return (

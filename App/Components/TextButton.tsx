@@ -1,28 +1,26 @@
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { isRed, type Press } from '@/Store/press';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { isFinal } from '@/Utilities/isFinal';
-import { useOffers } from './OnlyLooking';
 import { Touchable } from './Touchable';
+import { useOffers } from './useOffers';
 
 type Props = {
   title: string;
-  onPress: () => unknown;
+  onPress: Press;
   /** Where the word alone doesn't tell a screen reader enough. */
   label?: string;
   disabled?: boolean;
   /** A wheel turns beside the word, which takes no touch. */
   busy?: boolean;
-  /** The title names what it opens. */
-  leads?: boolean;
   color?: string;
   fontSize?: number;
 };
 
 /** A word to touch, as at the end of a header. */
 export function TextButton(props: Props) {
-  const { title, onPress, label, disabled, busy, leads, fontSize = Fonts.size.regular } = props;
-  const { color = isFinal(title) ? Colors.fire : Colors.primary } = props;
-  if (!useOffers()(title) && !leads) return null;
+  const { title, onPress, label, disabled, busy, fontSize = Fonts.size.regular } = props;
+  const { color = isRed(onPress) ? Colors.fire : Colors.primary } = props;
+  if (!useOffers()(onPress)) return null;
   return (
     <Touchable label={label} onPress={onPress} disabled={disabled || busy} style={styles.area}>
       {busy && <ActivityIndicator size="small" color={color} style={styles.wheel} />}

@@ -9,10 +9,13 @@ import {
 } from 'react-native';
 import { isBrowser } from '@/Platform/platform';
 import { isRepeated } from '@/Platform/TapGuard';
+import type { Press } from '@/Store/press';
 import { noop } from '@/Utilities/noop';
+import { useOffers } from './useOffers';
 
 type Props = PropsWithChildren<{
-  onPress?: () => unknown;
+  /** Where the viewer may not ask for that to which it leads, there is nothing to touch. */
+  onPress?: Press;
   /** What a screen reader says; left out, it reads the texts inside. */
   label?: string;
   role?: AccessibilityRole;
@@ -52,8 +55,10 @@ export function Touchable({
   ...others
 }: Props) {
   const isInArea = !!useContext(Area);
+  const isOffered = useOffers()(onPress);
   // Phones hand on a touch on a button that is off: to the card around it, which would open.
   const keepsTouch = !!disabled && isInArea && !isBrowser;
+  if (!isOffered) return <View style={style}>{others.children}</View>;
   return (
     <Pressable
       {...others}
@@ -88,9 +93,10 @@ const Area = createContext<AreaProps | undefined>(undefined);
  */
 export function TouchableArea({ style, children, ...touch }: AreaProps) {
   const { onPress, disabled } = touch;
+  const isOffered = useOffers()(onPress);
   return (
-    <Area value={onPress && touch}>
-      {onPress ? (
+    <Area value={onPress && isOffered ? touch : undefined}>
+      {onPress && isOffered ? (
         <Pressable
           accessible={false}
           tabIndex={-1}

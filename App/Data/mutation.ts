@@ -18,17 +18,21 @@ import { sameSignIn } from './session';
  * Sends a change. Rejects with a `RequestError` when the server refuses, also in part. `update` runs after a success
  * and is not waited for.
  */
-export type Change<R, V> = (
-  request: {
-    update?: (answer: R) => unknown;
-    /**
-     * Called when the answer was lost. Asks the server, with queries only, what has become of the change: gives what it
-     * would have answered, or nothing where it hasn't been made. For what is done many times in a row, often in the same
-     * words, such as making rolls of 50 metres, where nobody could tell whether to send it again.
-     */
-    find?: () => Promise<R | undefined>;
-  } & ({} extends V ? { variables?: V } : { variables: V }),
-) => Promise<R>;
+export interface Change<R, V> {
+  (
+    request: {
+      update?: (answer: R) => unknown;
+      /**
+       * Called when the answer was lost. Asks the server, with queries only, what has become of the change: gives what it
+       * would have answered, or nothing where it hasn't been made. For what is done many times in a row, often in the same
+       * words, such as making rolls of 50 metres, where nobody could tell whether to send it again.
+       */
+      find?: () => Promise<R | undefined>;
+    } & ({} extends V ? { variables?: V } : { variables: V }),
+  ): Promise<R>;
+  /** Its name, which says who may ask for it. */
+  readonly change?: Known;
+}
 
 export type MutationWrapper<P extends string = string, D = any> = {
   readonly kind: 'mutation';
@@ -103,10 +107,9 @@ async function whatBecame<R>(lost: LostAnswer, find: () => Promise<R | undefined
 /** Labels and sign-ins leave all records as they are: no screen is out of date by them. */
 const movesRecords = (change: string) => !/^(batch)?(send)?print|Token$/i.test(change);
 
-export const sendChange =
-  <R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> =>
-  async ({ variables, update, find }) => {
-    const name = answerOf(document);
+export function sendChange<R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> {
+  const name = answerOf(document);
+  const send: Change<R, V> = async ({ variables, update, find }) => {
     const answer = await sendOnce(name, variables, sender, async () => {
       // What one user began mustn't go on in the name of the next one.
       if (sender.isSignedIn?.() === false) throw new RequestError('登录已结束，操作没有完成');
@@ -123,3 +126,5 @@ export const sendChange =
     void afterSuccess(update, answer);
     return answer;
   };
+  return Object.assign(send, { change: name as Known });
+}

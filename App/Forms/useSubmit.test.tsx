@@ -258,6 +258,7 @@ test('a question and a window belong to their record; elsewhere a toast names it
       record: `订单 ${shown}`,
       shown: () => shown,
       blocked: { destroyingType: 'Order' },
+      by: {},
       send: () => answers.shift()!.promise,
     }),
   );
@@ -273,7 +274,7 @@ test('a question and a window belong to their record; elsewhere a toast names it
     shown = String(Number(shown) + 1);
   };
 
-  await act(async () => void result.current.destroy('7'));
+  await act(async () => void result.current.voids('7')());
   await act(async () => dialogs.close(dialogs.shown(), dialogs.shown().buttons[1]));
   leave();
   await act(async () => looked[0]!.reject(new RequestError('有关联数据', 40003)));
@@ -352,7 +353,7 @@ test('a void asks first, and shows the way to the records that keep it', async (
     return Promise.reject(new RequestError('拒绝', codes.shift()));
   };
   const { result } = await renderHook(() =>
-    useVoid({ question: { title: '作废订单' }, send, blocked: { destroyingType: 'Order' } }),
+    useVoid({ question: { title: '作废订单' }, by: {}, send, blocked: { destroyingType: 'Order' } }),
   );
   const answer = (text: string) =>
     act(async () => {
@@ -365,7 +366,7 @@ test('a void asks first, and shows the way to the records that keep it', async (
     });
 
   for (const choice of ['取消', '确认', '确认']) {
-    await act(async () => void result.current.destroy('7'));
+    await act(async () => void result.current.voids('7')());
     await answer(choice);
     if (dialogs.shown()) await answer('取消');
   }

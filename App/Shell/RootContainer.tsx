@@ -14,6 +14,7 @@ import { isDownloading } from './HotUpdate/syncUpdate';
 import { StoreNavigator } from './Navigator';
 import { ShoppingCartButton } from './Overlays/ShoppingCartButton';
 import { TodoBadge } from './Overlays/TodoBadge';
+import { Rights } from './Rights';
 import { routes } from './routes';
 import { useFirstScreen } from './Start/useFirstScreen';
 import { traceOpening } from './traceOpening';
@@ -44,7 +45,9 @@ export const RootContainer = withData(
     return (
       <View style={screen}>
         <BarText />
-        <StoreNavigator routes={routes} start={start} />
+        <Rights>
+          <StoreNavigator routes={routes} start={start} />
+        </Rights>
         <ShoppingCartButton onPress={() => navigate('ShoppingCart')} />
         {first === 'Root' && <TodoBadge />}
         {updating && <Codepush />}

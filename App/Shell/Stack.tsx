@@ -1,11 +1,11 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType, ReactElement } from 'react';
-import { Looker } from '@/Forms/records/Looker';
 import { FlowRoute } from '@/Forms/wizard/flowRoute';
 import type { Screen } from '@/Store/nav';
 import { stackRules } from '@/Store/navigationRules';
 import type { Route, Routes, Wizard } from '@/Store/routes';
 import ApplicationStyles from '@/Theme/ApplicationStyles';
+import { PageRights } from './Rights';
 import { guarded } from './ScreenGuard';
 import { StackHeader } from './StackHeader';
 
@@ -18,7 +18,7 @@ export function makeStack(routes: Routes): ComponentType<Partial<Screen>> {
   return function Stack({ route }) {
     return (
       <FlowRoute.Provider value={route}>
-        <Navigator UNSTABLE_router={stackRules} screenOptions={screenOptions} screenLayout={guarded}>
+        <Navigator UNSTABLE_router={stackRules} screenOptions={screenOptions} screenLayout={layout}>
           {screens.map((screen) => (
             <Screen
               key={screen.name}
@@ -32,15 +32,15 @@ export function makeStack(routes: Routes): ComponentType<Partial<Screen>> {
   };
 }
 
+const layout = ({ children }: { children: ReactElement }) =>
+  guarded({ children: <PageRights>{children}</PageRights> });
+
 const screenOptions = { header: StackHeader, ...ApplicationStyles.stackHeaderStyles };
 
 function describe(route: Route | Wizard) {
   if (!('steps' in route)) {
-    const { change, ...screen } = route;
-    if (!change) return screen;
-    const layout = ({ children }: { children: ReactElement }) =>
-      guarded({ children: <Looker change={change}>{children}</Looker> });
-    return { ...screen, layout };
+    const { getComponent, options } = route;
+    return { getComponent, options };
   }
   // The header that shows is that of the step.
   const options = { headerShown: false, ...route.options };

@@ -10,6 +10,7 @@ import { wait } from '@/Utilities/wait';
 import { createServer } from '../../server/createServer.ts';
 import { seedStaff } from '../../server/seed/staff.ts';
 import { StoreNavigator } from './Navigator';
+import { Rights } from './Rights';
 import { routes } from './routes';
 
 // For tests of screens, on the company's server in this process:
@@ -105,7 +106,9 @@ export async function openScreen(name: string, params?: Params, more: Routes = {
   const all = Object.assign({ Root: blank }, routes, more, { Root: blank });
   await render(
     <Provider store={store}>
-      <StoreNavigator routes={all} />
+      <Rights>
+        <StoreNavigator routes={all} />
+      </Rights>
       <Notices />
     </Provider>,
   );

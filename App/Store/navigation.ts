@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native';
 import { events } from '@/Utilities/events';
 import { holds, replaceRoute, shownRoutes, takeOut } from './navigationRules';
+import { type Press, sends, sentBehind } from './press';
 
 /** What a route is opened with. Records and functions of the caller travel in it. */
 export type Params = { defaultFilterValue?: object; [name: string]: any };
@@ -46,6 +47,20 @@ const rootState = () => navigator.getRootState() as NavigationState;
 export function navigate<N extends string>(name: N, ...[params]: Opening<N>) {
   whenReady(() => navigator.dispatch(CommonActions.navigate(name, params)));
 }
+
+/**
+ * A touch that opens a screen: shared buttons leave it out where the viewer may not ask for what is sent from there. The
+ * parameters are read while the button is drawn, those of a function when it is touched.
+ */
+export const opens = <N extends string>(
+  name: N,
+  ...[params]: Opening<N> | [params: () => ParamsFor<N>]
+): Press =>
+  sends(
+    sentBehind[name],
+    () => navigate<string>(name, (typeof params === 'function' ? params() : params) as Params),
+    { opens: true },
+  );
 
 /** One step back from whatever is shown. A screen that has done its work calls `leave` instead. */
 export function goBack() {

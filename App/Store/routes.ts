@@ -3,6 +3,7 @@ import type { ComponentType } from 'react';
 import type { Change } from '@/Utilities/rights';
 import type { Screen } from './nav';
 import type { Params } from './navigation';
+import { sentBehind } from './press';
 
 type Options = NativeStackNavigationOptions | ((screen: Screen) => NativeStackNavigationOptions);
 
@@ -10,8 +11,8 @@ type Options = NativeStackNavigationOptions | ((screen: Screen) => NativeStackNa
 export type Route<P extends object = Params> = {
   getComponent: () => ComponentType<any>;
   options?: Options;
-  /** See `record`. */
-  change?: Change;
+  /** See `form`. */
+  sends?: Change;
   /** Only a type: what the screen is opened with. */
   readonly takes?: P;
 };
@@ -31,21 +32,11 @@ export const page = <P extends object = Record<string, never>>(
   options?: NativeStackNavigationOptions,
 ): Route<NoInfer<P>> => ({ getComponent, options: { headerShown: false, ...options } });
 
-/**
- * The page of a record, which people find by its code or a link, whatever their role opens. It names the change of such
- * records that most may ask for: who may not only looks, and the shared buttons leave out what would change something.
- *
- *     OrderDetail: record<OneRecord>('updateOrder', () => require('./Detail/OrderDetail').OrderDetail),
- */
-export const record = <P extends object = Record<string, never>>(
-  change: Change,
-  getComponent: Route['getComponent'],
-): Route<NoInfer<P>> => ({ ...page<P>(getComponent), change });
-
 /** A flow of several steps is one route that holds a stack of its own; the first step is shown first. */
 export type Wizard<P extends object = Params> = {
   steps: Record<string, Route<any>>;
   options?: NativeStackNavigationOptions;
+  sends?: Change;
   /** Only a type: what its first step is opened with. */
   readonly takes?: P;
 };
@@ -68,6 +59,21 @@ export const wizard = <P extends object = Params>(getFlow: () => Flow, ...furthe
     ]),
   ),
 });
+
+/**
+ * A page from which a change is sent, or a flow. What opens it is offered only to those who may ask for that change:
+ *
+ *     CreateAccount: form<{ account?: OpenedAccount }>('createAccount', () => require('./AccountForm').AccountForm),
+ *     CreateOrder: form('createOrder', wizard(() => require('./Create/orderFlow'))),
+ */
+export function form<P extends object = Record<string, never>>(
+  sends: Change,
+  getComponent: Route['getComponent'],
+): Route<NoInfer<P>> & { sends: Change };
+export function form<R extends Route<any> | Wizard<any>>(sends: Change, route: R): R & { sends: Change };
+export function form(sends: Change, screen: Route['getComponent'] | Route | Wizard) {
+  return { ...(typeof screen === 'function' ? page(screen) : screen), sends };
+}
 
 export type Routes = Record<string, Route<any> | Wizard<any>>;
 
@@ -92,6 +98,12 @@ export function joinRoutes(...areas: Routes[]): Routes {
   for (const [name, route] of areas.flatMap((area) => Object.entries(area))) {
     if (name in all) throw new Error(`Two screens are called ${name}.`);
     all[name] = route;
+    sentBehind[name] = route.sends;
   }
   return all;
 }
+
+/** The names of those that send something. */
+export type FormsIn<A extends Routes> = {
+  [N in Names<A> & string]: Named<A, N> extends { sends: Change } ? N : never;
+}[Names<A> & string];

@@ -1,6 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
 import { isRepeated } from '@/Platform/TapGuard';
-import { isFinal } from './isFinal';
 import { watched } from './watched';
 
 type DialogButton = {
@@ -63,7 +62,7 @@ export const dialog = {
   }: Asked & {
     answers: readonly (readonly [text: string, value: T])[];
     cancel?: string;
-    /** Each answer does what can't be undone, though its word doesn't say so: they are red. */
+    /** Each answer does what can't be undone: they are red. */
     danger?: boolean;
   }): Promise<T | undefined> {
     const { title = '', message = '', Window } = texts;
@@ -75,7 +74,7 @@ export const dialog = {
       { text: cancel, cancel: true },
       ...answers.map(([text, value]) => ({
         text,
-        danger: danger ?? isFinal(text),
+        danger,
         onPress: () => void (chosen = value),
       })),
     ]);

@@ -1,9 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
+import type { Press } from '@/Store/press';
 import DraftDetailStyles from '@/Theme/DraftDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { Icon } from '../Icon';
-import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
+import { useOffers } from '../useOffers';
 import { FieldItem } from './FieldItem';
 
 type Props = {
@@ -14,14 +15,14 @@ type Props = {
   empty: string;
   /** What a touch does, such as "编辑备注". */
   action: string;
-  onPress: () => void;
+  onPress: Press;
   /** Nobody should miss it. */
   important?: boolean;
 };
 
 /** A value of a record that can be changed at once. */
 export function EditableItem({ children, value, empty, action, onPress, important }: Props) {
-  if (!useOffers()(action)) return <FieldItem extra={value}>{children}</FieldItem>;
+  if (!useOffers()(onPress)) return <FieldItem extra={value}>{children}</FieldItem>;
   return (
     <FieldItem
       extra={

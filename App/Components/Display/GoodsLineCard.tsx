@@ -1,11 +1,12 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { Press } from '@/Store/press';
 import { Colors, Fonts, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { Button } from '../Button';
-import { useOffers } from '../OnlyLooking';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { TextButton } from '../TextButton';
 import { AreaTexts, Touchable, TouchableArea } from '../Touchable';
+import { useOffers } from '../useOffers';
 import { Badges, type ToneBadges } from './Badges';
 import { CardStyles } from './Card';
 import { PercentageBar } from './PercentageBar';
@@ -13,7 +14,7 @@ import { PercentageBar } from './PercentageBar';
 /** Stands for what somebody still has to fill in. */
 export const stillMissing = <Text style={{ color: Shades.pending }}>未填写</Text>;
 
-type Actions = { readonly [title: string]: () => unknown };
+type Actions = { readonly [title: string]: Press };
 
 type Props = {
   name: string;
@@ -46,7 +47,7 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
   const { main } = line;
   const offers = useOffers();
   const [small, large] = [line.small, line.large].map((actions = {}) =>
-    Object.fromEntries(Object.entries(actions).filter(([title]) => offers(title))),
+    Object.fromEntries(Object.entries(actions).filter(([, act]) => offers(act))),
   ) as [Actions, Actions];
   const [unfolded, setUnfolded] = useState(false);
   const customValues = line.customValues?.filter(({ value }) => value) ?? [];

@@ -1,20 +1,20 @@
 import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
+import { isRed, type Press } from '@/Store/press';
 import { Colors } from '@/Theme/Themes';
-import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from '../Icon';
 import { MoreBelow } from '../MoreBelow';
-import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
+import { useOffers } from '../useOffers';
 import { AnchoredMenu } from './AnchoredMenu';
 
 type Item = {
   label: string;
   icon?: IconName;
-  /** Written in red, as what can't be undone; what voids or deletes is so by itself. */
+  /** Written in red, as what can't be undone; what sends that is so by itself. */
   danger?: boolean;
-  onPress?: () => void;
+  onPress?: Press;
 };
 
 type Props = {
@@ -50,7 +50,7 @@ export function PopoverMenu(props: Props) {
       (item, index) =>
         ({ index, ...(typeof item === 'string' ? { label: item } : item) }) as Item & { index: number },
     )
-    .filter(({ label }) => offers(label));
+    .filter(({ onPress }) => offers(onPress));
   if (!items.length) return null;
 
   return (
@@ -81,7 +81,7 @@ export function PopoverMenu(props: Props) {
               arrowColor="white"
               style={[styles.list, { maxHeight, borderRadius: props.listBackgroundRadius }]}
             >
-              {items.map(({ label, icon, danger = isFinal(label), onPress, index }, place) => (
+              {items.map(({ label, icon, onPress, danger = isRed(onPress), index }, place) => (
                 <Touchable
                   key={label}
                   role="menuitem"

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
+import { useOffers } from '../useOffers';
 import { type Images, ImageViewer } from './ImageViewer';
 import { Mosaic } from './Mosaic';
 
@@ -36,7 +36,7 @@ export function ImageGallery(props: GalleryProps) {
         images={images}
         index={open}
         onIndex={setOpen}
-        onDelete={offers('删除') ? onDelete : undefined}
+        onDelete={offers(onDelete) ? onDelete : undefined}
         turns={turns}
         onTurn={(image) => setTurns({ ...turns, [image]: ((turns[image] ?? 0) + 1) % 4 })}
       />

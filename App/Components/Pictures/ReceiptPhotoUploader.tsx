@@ -4,8 +4,8 @@ import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Button } from '../Button';
 import { Icon } from '../Icon';
-import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
+import { useOffers } from '../useOffers';
 import { ImageGallery } from './ImageGallery';
 
 type Props = {
@@ -24,8 +24,11 @@ type Props = {
 export function ReceiptPhotoUploader(props: Props) {
   const { multipleUploadMode = false, imageUrl, uploadExpressImage, onDelete, extraWidth = 0 } = props;
   const images = multipleUploadMode ? props.imageUrls : imageUrl && [imageUrl];
-  const mayAdd = useOffers()('继续上传');
-  const pick = mayAdd && uploadExpressImage ? () => showImagePicker(uploadExpressImage, 0.7) : undefined;
+  const offers = useOffers();
+  const pick =
+    uploadExpressImage && offers(uploadExpressImage)
+      ? () => showImagePicker(uploadExpressImage, 0.7)
+      : undefined;
 
   const width = Metrics.screenWidth - extraWidth;
   if (!images) {

@@ -28,7 +28,7 @@ export function BatchClothTile(props: Props) {
         status={data.status}
         maxWidth={maxWidth}
         height={height}
-        onDelete={deletable ? () => onDelete?.() : undefined}
+        onDelete={deletable ? onDelete : undefined}
       />
     </View>
   );

@@ -32,7 +32,7 @@ export function QcBatchClothTile<Cloth extends Inspected>(props: Props<Cloth>) {
       status={typeToLabel(data.qcStatusLabel)}
       statusBackgroundColor={data.qcStatusLabel?.name === 'defective' ? flawed : undefined}
       onPress={clickBatchCloth && (() => clickBatchCloth(data))}
-      onDelete={deletable ? () => onDelete?.() : undefined}
+      onDelete={deletable ? onDelete : undefined}
     >
       {data.defects.length > 0 && <Text style={styles.defects}>{data.defects.length} 个瑕疵</Text>}
       {button}

@@ -1,13 +1,14 @@
 import { Children, type ReactNode } from 'react';
 import { type DimensionValue, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Press } from '@/Store/press';
 import { Colors, Shades } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { Tag } from '../Display/Tag';
 import { Icon } from '../Icon';
-import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
+import { useOffers } from '../useOffers';
 
 type Props = {
   /** What its label says. */
@@ -25,7 +26,7 @@ type Props = {
   color?: string | null;
   onPress?: () => void;
   /** Hears that the roll is to be taken off the list, once the user has confirmed it. */
-  onDelete?: () => void;
+  onDelete?: Press;
   /** What the user is asked before that; false where the screen asks. */
   question?: string | false;
   /** What it does to the roll, where that isn't to take it off the list. */
@@ -89,7 +90,7 @@ type Removal = Required<Pick<Props, 'onDelete'>> &
   Pick<Props['roll'], 'code'>;
 
 function RemoveButton({ code, onDelete, question, deletes = '移除', color }: Removal) {
-  const isOffered = useOffers()(deletes);
+  const isOffered = useOffers()(onDelete);
   const remove = async () => {
     if (question === false) return onDelete();
     // A gloved finger may have hit the tile beside it, and most tiles show no code.

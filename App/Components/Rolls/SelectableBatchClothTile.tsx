@@ -43,7 +43,7 @@ export function SelectableBatchClothTile<R extends Roll>(props: Props<R>) {
       status={data.status}
       statusBackgroundColor={props.statusBackgroundColor}
       onPress={clickBatchCloth && (() => clickBatchCloth(data))}
-      onDelete={deletable ? () => onDelete?.() : undefined}
+      onDelete={deletable ? onDelete : undefined}
       question={props.question}
       corner={
         multiMode && (

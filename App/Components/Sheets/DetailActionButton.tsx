@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { IconButton } from '../IconButton';
-import { useOffers } from '../OnlyLooking';
+import { useOffers } from '../useOffers';
 import { type DetailAction, DetailActionSheet } from './DetailActionSheet';
 
 type Props = { data: readonly DetailAction[] };
@@ -11,7 +11,7 @@ type Props = { data: readonly DetailAction[] };
 export function DetailActionButton({ data }: Props) {
   const [visible, setVisible] = useState(false);
   const offers = useOffers();
-  const offered = data.filter(({ label }) => offers(label));
+  const offered = data.filter(({ onPress }) => offers(onPress));
   if (!offered.length) return null;
   return (
     <>

@@ -2,14 +2,14 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { ifIphoneX } from '@/Platform/notch';
+import { isRed, type Press } from '@/Store/press';
 import { Colors, Metrics, Shades } from '@/Theme/Themes';
-import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 import { SlidingSheet } from './SlidingSheet';
 import { useVisible } from './useVisible';
 
-export type DetailAction = { label: string; icon: IconName; onPress?: () => unknown };
+export type DetailAction = { label: string; icon: IconName; onPress?: Press };
 
 type Props = { visible: boolean; data: readonly DetailAction[]; onModalHide?: () => void };
 
@@ -39,7 +39,7 @@ export function DetailActionSheet({ visible, data, onModalHide }: Props) {
     <SlidingSheet visible={open} onPressBeside={close} onBack={close} onHidden={leave} style={styles.sheet}>
       <ScrollView role="menu" style={styles.scroll} contentContainerStyle={styles.tiles}>
         {data.map((action) => {
-          const color = isFinal(action.label) ? Colors.fire : undefined;
+          const color = isRed(action.onPress) ? Colors.fire : undefined;
           return (
             <Touchable
               key={action.label}

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { Press } from '@/Store/press';
 import DraftDetailStyles from '@/Theme/DraftDetailStyles';
 import { Modal } from '../Modal';
 import { MoreBelow } from '../MoreBelow';
-import { useOffers } from '../OnlyLooking';
 import { Touchable } from '../Touchable';
+import { useOffers } from '../useOffers';
 import { DimmedScreen } from './DimmedScreen';
 
 type Props = {
@@ -13,7 +14,7 @@ type Props = {
   initialValue?: boolean;
   title?: string;
   /** These buttons leave the menu open: `onClick` closes it where that is wanted. */
-  modalButtons?: readonly { name: string; onClick: () => void }[];
+  modalButtons?: readonly { name: string; onClick: Press }[];
   closeModal?: () => void;
 };
 
@@ -27,7 +28,7 @@ export function MenuModal({
 }: Props) {
   const [first] = useState(initialValue);
   const offers = useOffers();
-  const offered = modalButtons?.filter(({ name }) => offers(name));
+  const offered = modalButtons?.filter(({ onClick }) => offers(onClick));
   return (
     <Modal visible={props.visible ?? first} animationType="none" onClose={closeModal}>
       <DimmedScreen close={closeModal}>

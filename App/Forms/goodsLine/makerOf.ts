@@ -1,5 +1,5 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import type { PickedVariant } from '../productLine/fields/ProductVariantPicker';
 import type { ChosenVariant, ProductOption } from '../productLine/ProductLine';
 
@@ -19,7 +19,7 @@ export function makerOf(
   if (variantCategory === 'raw') {
     const createNewProduct = ({ productVariant: data }: { productVariant: ChosenVariant }) =>
       form.choose('productVariant', { value: data.value, data });
-    return () => navigate('CreateRawClothProductVariant', { createNewProduct });
+    return opens('CreateRawClothProductVariant', { createNewProduct });
   }
   const createNewProduct = ({ product, specification: [first, ...others] }: Made) => {
     const upData = { ...product, type: 'selectProduct' as const };
@@ -32,5 +32,5 @@ export function makerOf(
         : { value: first.value, data: first, upData },
     );
   };
-  return () => navigate('CreateNewProduct', { createNewProduct, variantCategory, ...about });
+  return opens('CreateNewProduct', { createNewProduct, variantCategory, ...about });
 }

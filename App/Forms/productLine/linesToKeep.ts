@@ -81,7 +81,7 @@ export async function linesToKeep(lines: Lines, asked: Asked): Promise<Lines | f
   if (Object.values(lines).every(({ productVariant }) => !!productVariant !== isRaw)) {
     const title = `产品类别改为${category?.label ?? ''}`;
     const message = `${count}不属于该类别，继续将删除它们。`;
-    return (await dialog.confirm({ title, message, confirm: '删除并继续' })) && {};
+    return (await dialog.confirm({ title, message, confirm: '删除并继续', danger: true })) && {};
   }
 
   const former = before.currency ?? mainCurrency;

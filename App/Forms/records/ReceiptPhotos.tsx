@@ -4,11 +4,12 @@ import { createAttachment, deleteAttachment } from '@/Data/recordQueries';
 import { Upload } from '@/Data/Upload';
 import { props, withData } from '@/Data/withData';
 import type { Picture } from '@/Platform/photos';
+import { sends } from '@/Store/press';
 import { useSubmit } from '../useSubmit';
 
 type Props = {
   /** The list of the record that holds them: `attachableType` and `attachableId` name the record. */
-  attachableType: string;
+  attachableType: 'Shipment' | 'Reception' | 'RawClothsReception' | 'RawClothsShipment';
   attachableId: string;
   attribute: string;
   photos: readonly { id: string; url: string }[];
@@ -47,12 +48,14 @@ export const ReceiptPhotos = withData(
       busy: '删除中...',
       success: '删除成功',
     });
+    // They belong to whoever may change the record.
+    const change = `update${attachableType}` as const;
     return (
       <ReceiptPhotoUploader
         multipleUploadMode
         imageUrls={shown.length > 0 ? shown.map(({ url }) => url) : undefined}
-        uploadExpressImage={isClosed ? undefined : (picture) => void add(picture)}
-        onDelete={(index) => void remove(shown[index]!.id)}
+        uploadExpressImage={isClosed ? undefined : sends(change, (picture) => void add(picture))}
+        onDelete={sends(change, (index) => void remove(shown[index]!.id))}
         extraWidth={extraWidth}
       />
     );

@@ -1,5 +1,7 @@
+import type { Change } from '@/Data/mutation';
 import { answersAreShown } from '@/Data/withData';
 import { leave as leaveScreen } from '@/Store/navigation';
+import { isRed, sends } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
 import type { Take } from '../takes';
 import { useSubmit } from '../useSubmit';
@@ -11,6 +13,8 @@ type Question = Parameters<typeof dialog.confirm>[0];
 export type Action = {
   /** Asked first. Where it has to be looked up what there is to warn of, a function gives it. */
   question?: Question | (() => Question | Promise<Question>);
+  /** It can't be taken back. */
+  danger?: boolean;
   send: () => Promise<unknown>;
   /** What it takes from something that has an end: see `useSubmit`. */
   takes?: () => Promise<readonly Take[]>;
@@ -35,21 +39,25 @@ type Around = {
   busy?: string;
 };
 
+/** `send` stands where sending takes more than the input. */
+type Step<I> = Omit<Action, 'send'> & ({ input: I; send?: undefined } | { send: Action['send'] });
+
 /**
  * Takes a record a step on, one at a time: asks, sends and reports. A step that was made
  * can't be made again, so that a lost answer leaves no doubt:
  *
- *     const { act } = useActions({ routeKey: route.key });
- *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
+ *     const { step, acting } = useActions({ routeKey: route.key });
+ *     const receive = step(receiveGoods, { input: { id }, question, success: '确认收货成功' });
+ *     <Button title="确认收货" busy={acting} onPress={receive} />
  */
 export function useActions({ routeKey, refresh, record, shown, busy = '提交中...' }: Around) {
   const { submit, submitting } = useSubmit<Action, Action>({
     record,
     shown,
-    check: async ({ question }: Action) => {
+    check: async ({ question, danger }: Action) => {
       const isThere = stillThere(shown);
       const asked = typeof question === 'function' ? await question() : question;
-      return isThere() && (!asked || dialog.confirm(asked));
+      return isThere() && (!asked || dialog.confirm({ danger, ...asked }));
     },
     takes: ({ takes }) => takes?.() ?? [],
     send: async (action) => {
@@ -67,5 +75,9 @@ export function useActions({ routeKey, refresh, record, shown, busy = '提交中
     doubt: false,
     busy,
   });
-  return { act: submit, acting: submitting };
+  const step = <I>(by: Change<any, { input: I }>, made: Step<NoInfer<I>>) => {
+    const { send = () => by({ variables: { input: (made as { input: I }).input } }) } = made;
+    return sends(by.change, () => submit({ danger: isRed(by), ...made, send }));
+  };
+  return { step, act: submit, acting: submitting };
 }

@@ -1,20 +1,22 @@
+import type { Change } from '@/Data/mutation';
 import { useData } from '@/Data/withData';
 import { destroyDependencies } from '@/Screens/Todos/deleteListQueries';
+import { sends } from '@/Store/press';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { hasDependents, useVoid } from './useVoid';
 
-type BulkVoid<R, A> = Pick<Parameters<typeof useVoid<A>>[0], 'question' | 'success' | 'leave'> & {
+type BulkVoid<R> = Pick<Parameters<typeof useVoid>[0], 'question' | 'success' | 'leave'> & {
   /** The records that are to go: all of them do, or none. */
   chosen: readonly R[];
   /** Their kind, such as "Product". */
   destroyingType: string;
   nameOf: (record: R) => string;
-  send: (ids: string[]) => Promise<A>;
+  by: Change<any, any>;
 };
 
 /** Asks, and voids several records in one request. After a refusal it names those that others depend on. */
-export function useBulkVoid<R extends { id: string }, A>(bulk: BulkVoid<R, A>) {
-  const { chosen, destroyingType, nameOf, send, ...submission } = bulk;
+export function useBulkVoid<R extends { id: string }>(bulk: BulkVoid<R>) {
+  const { chosen, destroyingType, nameOf, by, ...submission } = bulk;
   const { destroyDependencies: blockers } = useData([destroyDependencies], {});
   const ids = chosen.map(({ id }) => id);
 
@@ -29,10 +31,11 @@ export function useBulkVoid<R extends { id: string }, A>(bulk: BulkVoid<R, A>) {
     throw new Error(`${needed.map(nameOf).join('、')} 有关联数据，请取消勾选后重试`);
   }
 
-  const { destroy, destroying } = useVoid({
+  const { voids, voiding } = useVoid({
     ...submission,
-    send: () => send(ids).catch(nameNeeded),
+    by,
+    send: () => by({ variables: { input: { ids } } }).catch(nameNeeded),
     blocked: ids.length === 1 ? { destroyingType } : undefined,
   });
-  return { destroy: () => (ids[0] ? destroy(ids[0]) : undefined), destroying };
+  return { voidChosen: sends(by.change, () => ids[0] && voids(ids[0])()), voiding };
 }

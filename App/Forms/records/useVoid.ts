@@ -1,5 +1,7 @@
 import { useRef } from 'react';
+import type { Change } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
+import { type Owned, sends } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { showWork } from '@/Utilities/working';
@@ -26,16 +28,26 @@ type Voiding<A> = Pick<Submission<string, A>, 'success' | 'leave' | 'busy' | 're
    * looked up when he asks for the void, since a colleague may have entered more. `come` says how they belong to it.
    */
   rolls?: { of: string; come?: string; look: () => Promise<LinkedRolls> };
-  send: (id: string, withBatchCloths: boolean) => Promise<A>;
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
   blocked?: Omit<Blocked, 'id'> & { id?: string };
 };
 
+type By<A> =
+  /** The change that voids it, given the record's id. */
+  | { by: Change<A, any>; send?: undefined }
+  /** Where it takes more than that. */
+  | { by: Pick<Change<A, any>, 'change'>; send: (id: string, withBatchCloths: boolean) => Promise<A> };
+
 /**
- * Asks, voids the record with the given id, and after a refusal shows the way to the records that keep it. A screen of
- * that record gives `leave: route.key`; one above it takes it along: `leave: () => leave(route.key, 1)`.
+ * Asks, voids a record, and after a refusal shows the way to the records that keep it. A screen of that record gives
+ * `leave: route.key`; one above it takes it along: `leave: () => leave(route.key, 1)`.
+ *
+ *     const { voids } = useVoid({ question, by: deleteOrder, success: '作废成功', leave: route.key });
+ *     <Button title="作废" onPress={voids(order)} />
  */
-export function useVoid<A>({ question, rolls, shown, blocked, send, ...submission }: Voiding<A>) {
+export function useVoid<A>(voiding: Voiding<A> & By<A>) {
+  const { question, rolls, shown, blocked, by, ...submission } = voiding;
+  const { send = (id: string) => (by as Change<A, any>)({ variables: { input: { id } } }) } = voiding;
   const withRolls = useRef(false);
   /** The record whose void has had no answer. */
   const unanswered = useRef<string>(undefined);
@@ -66,7 +78,7 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
     ...submission,
     shown,
     check: ask,
-    async send(id) {
+    async send(id: string) {
       try {
         return await send(id, withRolls.current);
       } catch (error) {
@@ -82,5 +94,12 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
       return true;
     },
   });
-  return { destroy: (id: string) => submit(id), destroying: submitting };
+  return {
+    /** For who only knows its id, those named on the page's own record are its owners. */
+    voids: (record: string | ({ id: string } & Owned)) =>
+      typeof record === 'string'
+        ? sends(by.change, () => submit(record))
+        : sends(by.change, () => submit(record.id), { record }),
+    voiding: submitting,
+  };
 }

@@ -1,12 +1,12 @@
 import type { BaseBatchClothFragment, FullBatchClothFragment } from '@/Data/generated/graphql';
-import { defineRoutes, page, record, type Scope } from '@/Store/routes';
+import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 
-const batchClothDetail = record<{
+const batchClothDetail = page<{
   code: string;
   deleted?: boolean;
   product?: object;
   shipmentItemType?: string;
-}>('updateBatchCloth', () => require('./Detail/BatchClothDetail').BatchClothDetail);
+}>(() => require('./Detail/BatchClothDetail').BatchClothDetail);
 
 /** The rolls of a position, of a product or of a kind. */
 type OfRolls = Scope & {
@@ -36,24 +36,30 @@ export default defineRoutes({
   ),
   BatchClothsList: page<OfRolls>(() => require('./Report/RollDailyReport').RollDailyReport),
 
-  CreateBatchCloth: page<RollToMake>(() => require('./Create/CreateBatchCloth').CreateBatchCloth),
-  BulkVoidBatchCloths: page<{ product?: object; from?: string }>(
+  CreateBatchCloth: form<RollToMake>(
+    'createBatchCloth',
+    () => require('./Create/CreateBatchCloth').CreateBatchCloth,
+  ),
+  BulkVoidBatchCloths: form<{ product?: object; from?: string }>(
+    'batchDeleteBatchCloth2',
     () => require('./BulkVoid/BulkVoidBatchCloths').BulkVoidBatchCloths,
   ),
 
   BatchClothDetail: batchClothDetail,
   /** One above another, as that of a roll which lies in another one. */
   NestedBatchClothDetail: batchClothDetail,
-  AuditingBatchClothDetail: record<{ code: string }>(
-    'updateBatchCloth',
+  AuditingBatchClothDetail: page<{ code: string }>(
     () => require('./Detail/AuditingBatchClothDetail').AuditingBatchClothDetail,
   ),
-  BatchClothsEdit: page<{
+  BatchClothsEdit: form<{
     data: FullBatchClothFragment;
     isMergePackBatchCloth?: boolean;
     flag?: boolean;
-  }>(() => require('./Detail/BatchClothsEdit').BatchClothsEdit),
-  HoldBatchCloth: page<{ id: string }>(() => require('./Detail/HoldBatchCloth').HoldBatchCloth),
+  }>('updateBatchCloth', () => require('./Detail/BatchClothsEdit').BatchClothsEdit),
+  HoldBatchCloth: form<{ id: string }>(
+    'holdBatchClothStock',
+    () => require('./Detail/HoldBatchCloth').HoldBatchCloth,
+  ),
   RecommendBatchCloth: page<{ data: { batchCloths: readonly BaseBatchClothFragment[] } }>(
     () => require('./Detail/RecommendBatchCloth').RecommendBatchCloth,
   ),

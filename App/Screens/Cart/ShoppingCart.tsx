@@ -11,6 +11,7 @@ import { withData } from '@/Data/withData';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import type { Screen } from '@/Store/nav';
+import { sends, sentBehind } from '@/Store/press';
 import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
 import store, { useAppDispatch, useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
@@ -23,6 +24,7 @@ import { CartList } from './CartList';
 import { type CartKind, cartKinds, carts, enteredAgain, nameOf, originOf, problemIn } from './carts';
 import { fetchSampleStock, fetchStandingVariants } from './queries';
 import { SampleShipment } from './SampleShipment';
+import { useCartKinds } from './useCartKinds';
 import { useLending } from './useLending';
 
 /** What was collected for offers, purchases, orders and shipments, and the way to each of them. */
@@ -32,7 +34,11 @@ const Carts = withData(
     const dispatch = useAppDispatch();
     const held = useAppSelector((state) => state.shoppingCart);
     const { defaultSelectedTab = 0 } = route.params ?? {};
-    const [open, setOpen] = useState<CartKind>(cartKinds[defaultSelectedTab] ?? 'offer');
+    const mine = useCartKinds();
+    // Who may make no record any more still finds what lies there.
+    const kinds = mine.length ? mine : cartKinds;
+    const [chosen, setOpen] = useState<CartKind>(cartKinds[defaultSelectedTab] ?? 'offer');
+    const open = kinds.includes(chosen) ? chosen : kinds[0]!;
 
     const { title, form, add, clear, shared } = carts[open];
     const cart = held[carts[open].items];
@@ -123,7 +129,7 @@ const Carts = withData(
       return dialog.confirm({ title: `订单以${currency.label}计价`, message, confirm: '继续' });
     };
 
-    const create = async () => {
+    const create = sends(sentBehind[form], async () => {
       const problem = problemIn(items, showsPrice);
       if (problem) return Toast.fail(problem);
       if (!(await areAllThere())) return;
@@ -135,7 +141,7 @@ const Carts = withData(
       };
       if ((await mayReplace[open]?.(Object.keys(cart))) === false) return;
       navigation.navigate(form, given[open]());
-    };
+    });
     const lending = useLending({ items, fields: shared, showsPrice, take: (lent) => dispatch(add(lent)) });
 
     return (
@@ -147,7 +153,7 @@ const Carts = withData(
         <SwipeTabs
           initialId={open}
           onOpen={setOpen}
-          pages={cartKinds.map((kind) => {
+          pages={kinds.map((kind) => {
             const own = Object.values(held[carts[kind].items]);
             return {
               id: kind,

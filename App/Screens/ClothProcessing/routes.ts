@@ -1,38 +1,43 @@
-import { defineRoutes, page, record, type Scope } from '@/Store/routes';
+import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 import type { RollToDivide } from './Dividing/DivideClothDivide';
 import type { DividedRoll } from './RollSummary';
 
 export default defineRoutes({
-  MergeCloth: {
+  MergeCloth: form('mergeBatchCloth', {
     steps: {
       index: page(() => require('./Merging/ScanMergedCloths').ScanMergedCloths),
       check: page(() => require('./Merging/KeptCloth').KeptCloth),
       result: page(() => require('./Merging/MergedCloth').MergedCloth),
     },
-  },
-  DivideClothSelect: page<{ sample?: boolean; sampleCode?: string }>(
+  }),
+  DivideClothSelect: form<{ sample?: boolean; sampleCode?: string }>(
+    'divideBatchCloth',
     () => require('./Dividing/DivideClothSelect').DivideClothSelect,
   ),
-  DivideClothDivide: page<{ data: RollToDivide; sample?: boolean; routeKey?: string }>(
+  DivideClothDivide: form<{ data: RollToDivide; sample?: boolean; routeKey?: string }>(
+    'divideBatchCloth',
     () => require('./Dividing/DivideClothDivide').DivideClothDivide,
   ),
   DivideClothResult: page<{ data: readonly DividedRoll[]; sample?: boolean; isFromSelection?: boolean }>(
     () => require('./Dividing/DivideClothResult').DivideClothResult,
   ),
-  BatchClothDefects: record<{ id: string; flag?: boolean }>(
-    'updateBatchCloth',
+  BatchClothDefects: page<{ id: string; flag?: boolean }>(
     () => require('./Defects/BatchClothDefects').BatchClothDefects,
   ),
-  CreateBatchClothDefects: page<{ id: string; unit?: string; flag?: boolean }>(
+  CreateBatchClothDefects: form<{ id: string; unit?: string; flag?: boolean }>(
+    'createDefect',
     () => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects,
   ),
-  BatchClothPackaging: page(() => require('./Packages/BatchClothPackaging').BatchClothPackaging),
-  PackageDetail: record<{ id: string; canEdit?: boolean }>(
-    'updateBatchCloth',
+  BatchClothPackaging: form(
+    'packBatchCloths',
+    () => require('./Packages/BatchClothPackaging').BatchClothPackaging,
+  ),
+  PackageDetail: page<{ id: string; canEdit?: boolean }>(
     () => require('./Packages/PackageDetail').PackageDetail,
   ),
   PackageHistory: page(() => require('./Packages/PackageHistory').PackageHistory),
-  EditPackageNumber: page<{ id: string; packageNumber?: number | null }>(
+  EditPackageNumber: form<{ id: string; packageNumber?: number | null }>(
+    'updatePackageNumber',
     () => require('./Packages/EditPackageNumber').EditPackageNumber,
   ),
   Defectives: page(() => require('./Inspected/Defectives').Defectives),

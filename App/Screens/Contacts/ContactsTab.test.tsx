@@ -139,7 +139,7 @@ test('a role without the customer right sees no customer, also when it was touch
   await screen.findByText('您无权查看此页面');
   await act(async () => screen.unmount());
 
-  contactSegments.push({ value: 'factory', label: '工厂', change: 'createFactory', ...page('工厂列表') });
+  contactSegments.push({ value: 'factory', label: '工厂', ...page('工厂列表') });
   await signInAs('冯大勇');
   const answer = hooks.hold('currentStaff');
   await open();

@@ -6,7 +6,6 @@ import { NoAccess } from '@/Components/NoAccess';
 import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
 import { isDenied } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { Looker } from '@/Forms/records/Looker';
 import { Colors } from '@/Theme/Themes';
 import { ContactsTabHeader } from './ContactsTabHeader';
 import { contactSegments } from './contactSegments';
@@ -31,11 +30,7 @@ export const ContactsTab = withData(
       }
       if (!active) return <NoAccess />;
       const Directory = active.getComponent();
-      return (
-        <Looker key={active.value} change={active.change}>
-          <Directory />
-        </Looker>
-      );
+      return <Directory key={active.value} />;
     };
 
     return (

@@ -9,7 +9,6 @@ export const contactSegments: ContactSegment[] = [
     value: 'customer',
     label: '客户',
     page: 'Customers',
-    change: 'createCustomer',
     getComponent: () => require('@/Screens/Customers/CustomerList').CustomerList,
   },
   ...factoryDirectory,

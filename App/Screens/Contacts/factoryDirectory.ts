@@ -5,7 +5,6 @@ export const factoryDirectory: ContactSegment[] = [
   {
     value: 'factory',
     label: '工厂',
-    change: 'createFactory',
     getComponent: () => require('@/Screens/Factories/FactoryList').FactoryList,
   },
 ];

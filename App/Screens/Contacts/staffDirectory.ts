@@ -6,7 +6,6 @@ export const staffDirectory: ContactSegment[] = [
     value: 'employee',
     label: '员工',
     page: 'EmployeeList',
-    change: 'createEmployee',
     getComponent: () => require('@/Screens/Staff/EmployeeList').EmployeeList,
   },
 ];

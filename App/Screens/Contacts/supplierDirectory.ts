@@ -5,7 +5,6 @@ export const supplierDirectory: ContactSegment[] = [
   {
     value: 'supplier',
     label: '供应商',
-    change: 'createSupplier',
     getComponent: () => require('@/Screens/Suppliers/SupplierList').SupplierList,
   },
 ];

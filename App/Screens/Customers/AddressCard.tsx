@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
 import { LabelledRow } from '@/Components/Display/RecordCard';
 import { Icon } from '@/Components/Icon';
-import { useOffers } from '@/Components/OnlyLooking';
 import { Touchable } from '@/Components/Touchable';
+import { useOffers } from '@/Components/useOffers';
 import type { AddressFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { getAddressText } from '@/Utilities/texts';
 import { deleteAddress } from './contactQueries';
@@ -26,25 +26,21 @@ type Props = {
 /** An address of a customer, a factory or a supplier, to be changed or deleted. */
 export const AddressCard = withData([deleteAddress, props<Props>()], function AddressCard(card) {
   const { address, isDefault, children } = card;
-  const isOffered = useOffers()('删除地址') && !card.isAuditing;
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     question: { title: '确定要删除该联系地址吗' },
-    send: (id) => card.deleteAddress({ variables: { input: { id } } }),
+    by: card.deleteAddress,
     success: '删除联系地址成功',
   });
+  const remove = voids(address.id);
+  const isOffered = useOffers()(remove) && !card.isAuditing;
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <Touchable onPress={() => navigate('CreateCustomer', { address })} style={styles.texts}>
+        <Touchable onPress={opens('CreateCustomer', { address })} style={styles.texts}>
           <LabelledRow label="地址">{getAddressText({ ...address, category: null }, ' ')}</LabelledRow>
           <LabelledRow label="英文地址">{address.enAddress}</LabelledRow>
         </Touchable>
-        <Touchable
-          label="删除地址"
-          disabled={!isOffered}
-          onPress={() => destroy(address.id)}
-          style={styles.side}
-        >
+        <Touchable label="删除地址" disabled={!isOffered} onPress={remove} style={styles.side}>
           {isDefault && <Badge>默认</Badge>}
           {!!address.category && <Badge backgroundColor={Colors.label}>{address.category}</Badge>}
           {isOffered && <Icon name="ios-trash-outline" size={22} color={Colors.label} />}

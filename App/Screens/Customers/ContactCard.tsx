@@ -7,7 +7,7 @@ import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
 import type { ContactFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { callPhone } from '@/Utilities/callPhone';
 import { deleteContact } from './contactQueries';
@@ -22,9 +22,9 @@ type Props = {
 /** Whom to call at a customer, a factory or a supplier, to be changed or deleted. */
 export const ContactCard = withData([deleteContact, props<Props>()], function ContactCard(card) {
   const { contact, isAuditing } = card;
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     question: { title: '确定要删除该联系人吗' },
-    send: (id) => card.deleteContact({ variables: { input: { id } } }),
+    by: card.deleteContact,
     success: '删除联系人成功',
   });
   const { name, landline, mobile, images } = contact;
@@ -38,7 +38,7 @@ export const ContactCard = withData([deleteContact, props<Props>()], function Co
   };
   return (
     <View style={[styles.card, styles.row]}>
-      <TouchableArea onPress={() => navigate('CreateContact', { data: contact })} style={styles.texts}>
+      <TouchableArea onPress={opens('CreateContact', { data: contact })} style={styles.texts}>
         <AreaTexts>
           <LabelledRow label="姓名">{name}</LabelledRow>
         </AreaTexts>
@@ -75,7 +75,7 @@ export const ContactCard = withData([deleteContact, props<Props>()], function Co
               size={22}
               color={Colors.label}
               label={`删除${name}`}
-              onPress={() => destroy(contact.id)}
+              onPress={voids(contact.id)}
             />
           )}
         </View>

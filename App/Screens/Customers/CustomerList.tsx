@@ -2,6 +2,7 @@ import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/gr
 import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, staffFilter, tagFilter } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
+import { opens } from '@/Store/navigation';
 import { CustomerRow } from './CustomerRow';
 import { customersGroupedWithMeta, fetchCustomerTags } from './queries';
 
@@ -39,7 +40,7 @@ export const CustomerList = withData(
         inAll="共"
         filters={customerFilters}
         debts="hasRemainderAmount"
-        onCreate={() => navigation.navigate('CreateCustomer')}
+        onCreate={opens('CreateCustomer')}
         row={(customer, first) => (
           <CustomerRow customer={customer} first={first} onPress={() => openCustomer(customer)} />
         )}

@@ -1,43 +1,42 @@
 import type { AddressFragment, ContactFragment, CustomerFragment } from '@/Data/generated/graphql';
-import { defineRoutes, page, record, type Scope } from '@/Store/routes';
+import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
   /** The dashboard names the panel that leads here, and its period, to which the page behind it is narrowed. */
-  CustomerDetail: record<
+  CustomerDetail: page<
     Scope & { id: string; name?: string | null; fromRoute?: string } & {
       [date in `${'start' | 'end'}DateDashboard${'Sale' | 'Warehouse'}`]?: string;
     }
-  >('updateCustomer', () => require('./Detail/CustomerDetail').CustomerDetail),
-  AuditingCustomerDetail: record<Scope & { id: string; name?: string | null }>(
-    'updateCustomer',
+  >(() => require('./Detail/CustomerDetail').CustomerDetail),
+  AuditingCustomerDetail: page<Scope & { id: string; name?: string | null }>(
     () => require('./Detail/AuditingCustomerDetail').AuditingCustomerDetail,
   ),
   /** Makes a new one, or edits a customer or an address. */
-  CreateCustomer: page<{
+  CreateCustomer: form<{
     customer?: CustomerFragment;
     address?: AddressFragment;
     callback?: (customer: CustomerFragment) => unknown;
-  }>(() => require('./Create/CreateCustomer').CreateCustomer),
-  CreateContact: page<{
+  }>('createCustomer', () => require('./Create/CreateCustomer').CreateCustomer),
+  CreateContact: form<{
     data?: ContactFragment;
     id?: string;
     type?: string;
     callback?: (contact: { id: string; name: string; mobile: string | null }) => unknown;
-  }>(() => require('./ContactForm').ContactForm),
-  CreateAddress: page<{
+  }>('createContact', () => require('./ContactForm').ContactForm),
+  CreateAddress: form<{
     id: string;
     type: string;
     callback?: (address: AddressFragment) => unknown;
-  }>(() => require('./AddressForm').AddressForm),
-  CreateCustomerPhone: page<{
+  }>('createAddress', () => require('./AddressForm').AddressForm),
+  CreateCustomerPhone: form<{
     id: string;
     callback?: (phone: string) => unknown;
-  }>(() => require('./CustomerPhoneForm').CustomerPhoneForm),
-  CustomerFinanceDetail: record<{ id: string }>(
-    'updateCustomer',
+  }>('updateCustomer', () => require('./CustomerPhoneForm').CustomerPhoneForm),
+  CustomerFinanceDetail: page<{ id: string }>(
     () => require('./Finance/CustomerFinanceDetail').CustomerFinanceDetail,
   ),
-  CreateCurrencyAccount: page<{ customerId: string }>(
+  CreateCurrencyAccount: form<{ customerId: string }>(
+    'createCurrencyAccount',
     () => require('./Finance/CreateCurrencyAccount').CreateCurrencyAccount,
   ),
 });

@@ -7,6 +7,7 @@ import { factoryPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { enumFilter, type ListFilters, staffFilter } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
+import { opens } from '@/Store/navigation';
 import { factoriesGrouped } from './queries';
 
 const factoryFilters: ListFilters<FactoriesGroupedQueryVariables> = [
@@ -33,7 +34,7 @@ export const FactoryList = withData(
         debts={seesAmounts && 'withRemainderAmount'}
         merge={{ type: 'factory', title: '选择工厂' }}
         actions={own ? [{ label: '内部工厂', onPress: () => open(own.id) }] : []}
-        onCreate={() => navigation.navigate('CreateFactory')}
+        onCreate={opens('CreateFactory')}
         row={(factory, first) => (
           <PartnerRow
             partner={factory}

@@ -1,42 +1,32 @@
 import type { FactoryStockFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import type { StockToMove } from '@/Forms/stockLine/stockTexts';
-import { defineRoutes, type OneRecord, page, record, wizard } from '@/Store/routes';
+import { defineRoutes, form, type OneRecord, page, wizard } from '@/Store/routes';
 import type { Label } from '@/Utilities/labels';
 import type { PlanLineToSend } from './planLine';
 import type { PlansToSend } from './Transfers/CreateProductionRawClothsShipment';
 
 export default defineRoutes({
-  FactoryDetail: record<{ id: string }>(
-    'updateFactory',
-    () => require('./Detail/FactoryDetail').FactoryDetail,
-  ),
-  AuditingFactoryDetail: record<{ id: string }>(
-    'updateFactory',
+  FactoryDetail: page<{ id: string }>(() => require('./Detail/FactoryDetail').FactoryDetail),
+  AuditingFactoryDetail: page<{ id: string }>(
     () => require('./Detail/AuditingFactoryDetail').AuditingFactoryDetail,
   ),
-  FactoryContacts: record<{ id: string }>(
-    'updateFactory',
-    () => require('./Detail/FactoryContacts').FactoryContacts,
-  ),
-  CreateFactory: page<{ callback?: (factory: { id: string; name: string }) => unknown }>(
+  FactoryContacts: page<{ id: string }>(() => require('./Detail/FactoryContacts').FactoryContacts),
+  CreateFactory: form<{ callback?: (factory: { id: string; name: string }) => unknown }>(
+    'createFactory',
     () => require('./CreateFactory').CreateFactory,
   ),
 
   /** One stock with all that came and went. */
-  RawClothInFactory: record<OneRecord>(
-    'updateFactory',
-    () => require('./Stock/RawClothInFactory').RawClothInFactory,
-  ),
-  FinishedRawClothsStocks: record<{ id: string }>(
-    'updateFactory',
+  RawClothInFactory: page<OneRecord>(() => require('./Stock/RawClothInFactory').RawClothInFactory),
+  FinishedRawClothsStocks: page<{ id: string }>(
     () => require('./Stock/FinishedRawClothsStocks').FinishedRawClothsStocks,
   ),
-  CreateRawClothsStock: page<{
+  CreateRawClothsStock: form<{
     data: { id: string; name: string };
     variantCategory?: ProductVariantCategory;
-  }>(() => require('./Stock/CreateRawClothsStock').CreateRawClothsStock),
+  }>('createRawClothsStock', () => require('./Stock/CreateRawClothsStock').CreateRawClothsStock),
   /** Books what a plan uses: of the stock in `data`, or of those at its factory. */
-  CreateRawCloth: page<{
+  CreateRawCloth: form<{
     data?: StockToMove;
     production?: { id: string; sn: string; rawClothsUsageQuantity?: number | null };
     factory?: { id: string };
@@ -47,12 +37,13 @@ export default defineRoutes({
     productVariantId?: string;
     stockMode?: 'warehouseStock';
     mode?: 'onlyRaw';
-  }>(() => require('./Stock/CreateRawCloth').CreateRawCloth),
-  ChangeRawCloth: page<{
+  }>('batchCreateRawClothsUsages', () => require('./Stock/CreateRawCloth').CreateRawCloth),
+  ChangeRawCloth: form<{
     data: { id: string; productVariant: { name: string }; quantityUnitLabel: Label | null };
     type?: 'warehouseStock';
-  }>(() => require('./Stock/ChangeRawCloth').ChangeRawCloth),
-  TransferRawCloth: page<{ data: FactoryStockFragment }>(
+  }>('createRawClothsChange', () => require('./Stock/ChangeRawCloth').ChangeRawCloth),
+  TransferRawCloth: form<{ data: FactoryStockFragment }>(
+    'createRawClothsTransfer',
     () => require('./Stock/TransferRawCloth').TransferRawCloth,
   ),
 
@@ -60,13 +51,16 @@ export default defineRoutes({
   RawClothsTransferList: page<{ data?: { id: string }; rawClothsTransfersDefaultFilterValue?: object }>(
     () => require('./Transfers/RawClothsTransferList').RawClothsTransferList,
   ),
-  RawClothsTransferDetail: record<OneRecord>(
-    'updateFactory',
+  RawClothsTransferDetail: page<OneRecord>(
     () => require('./Transfers/RawClothsTransferDetail').RawClothsTransferDetail,
   ),
-  CreateRawClothTransfer: wizard(() => require('./Transfers/Create/transferFlow')),
+  CreateRawClothTransfer: form(
+    'batchCreateRawClothsTransfers',
+    wizard(() => require('./Transfers/Create/transferFlow')),
+  ),
   /** Sends on what production plans have made. */
-  CreateProductionRawClothsShipment: page<{ data: PlansToSend }>(
+  CreateProductionRawClothsShipment: form<{ data: PlansToSend }>(
+    'createRawClothsTransferFromProduction',
     () => require('./Transfers/CreateProductionRawClothsShipment').CreateProductionRawClothsShipment,
   ),
   CreateProductionRawClothsShipmentProductEdit: page<PlanLineToSend>(
@@ -79,16 +73,13 @@ export default defineRoutes({
     () => require('./Variants/ProductVariantsWithStock').ProductVariantsWithStock,
   ),
   /** Finished goods over all factories; at one of them; and there in one vat. */
-  ProductVariantInStockDetail: record<OneRecord>(
-    'updateFactory',
+  ProductVariantInStockDetail: page<OneRecord>(
     () => require('./Variants/ProductVariantInStockDetail').ProductVariantInStockDetail,
   ),
-  ProductVariantFactoryTotalStockDetail: record<{ data: { factoryId: string; productVariantId: string } }>(
-    'updateFactory',
+  ProductVariantFactoryTotalStockDetail: page<{ data: { factoryId: string; productVariantId: string } }>(
     () => require('./Variants/ProductVariantFactoryTotalStockDetail').ProductVariantFactoryTotalStockDetail,
   ),
-  ProductVariantFactoryStockDetail: record<OneRecord>(
-    'updateFactory',
+  ProductVariantFactoryStockDetail: page<OneRecord>(
     () => require('./Variants/ProductVariantFactoryStockDetail').ProductVariantFactoryStockDetail,
   ),
 });

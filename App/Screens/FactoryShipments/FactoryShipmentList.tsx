@@ -3,7 +3,7 @@ import type { FactoryShipmentCardFragment, ProductVariantCategory } from '@/Data
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { FactoryShipmentCard } from './FactoryShipmentCard';
 import { factoryShipmentFilters } from './factoryShipmentFilters';
 import { fetchRawClothsShipments } from './queries';
@@ -46,7 +46,7 @@ export const FactoryShipmentList = withData(
         list={{ ...list, tabs: [kinds.map((kind) => ({ ...kind, onClick: turnTo })), ...further] }}
         title="发厂单"
         filters={filters}
-        onCreate={() => navigate('CreateRawClothShipment', { variantCategory })}
+        onCreate={opens('CreateRawClothShipment', { variantCategory })}
         draw={drawShipment}
       />
     );

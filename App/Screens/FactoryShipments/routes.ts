@@ -1,27 +1,33 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, form, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { BroughtToSend } from './Create/factoryShipmentFlow';
 import type { SentLine, SentTransfer } from './Signing/signing';
 
 export default defineRoutes({
   RawClothShipments: page<Scope>(() => require('./FactoryShipmentList').FactoryShipmentList),
-  RawClothShipmentDetail: record<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
-    'updateRawClothsShipment',
+  RawClothShipmentDetail: page<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
     () => require('./Detail/FactoryShipmentDetail').FactoryShipmentDetail,
   ),
-  CreateRawClothShipment: wizard<BroughtToSend & { from?: string }>(() =>
-    require('./Create/factoryShipmentFlow'),
+  CreateRawClothShipment: form(
+    'createRawClothsShipment',
+    wizard<BroughtToSend & { from?: string }>(() => require('./Create/factoryShipmentFlow')),
   ),
   /** Goods that a factory sends to a warehouse. */
-  FactoryExitOrderWizard: wizard(() => require('./Exit/exitFlow')),
-  RawClothShipmentDetailShipShipmentItem: page<SentLine>(
+  FactoryExitOrderWizard: form(
+    'batchCreateReceptionsFromRawClothsStock',
+    wizard(() => require('./Exit/exitFlow')),
+  ),
+  RawClothShipmentDetailShipShipmentItem: form<SentLine>(
+    'markRawClothsShipmentItemAsDelivered',
     () => require('./Signing/signing').SignForShipmentLine,
   ),
   /** The whole shipment, once each line is signed for. */
-  RawClothShipmentDetailShipShipment: page<{ id: string }>(
+  RawClothShipmentDetailShipShipment: form<{ id: string }>(
+    'markRawClothsShipmentAsDelivered',
     () => require('./Signing/SignForShipment').SignForShipment,
   ),
-  RawClothsTransferDetailShipShipmentItem: page<SentTransfer>(
+  RawClothsTransferDetailShipShipmentItem: form<SentTransfer>(
+    'markRawClothsTransferAsArrived',
     () => require('./Signing/signing').SignForTransfer,
   ),
 });

@@ -47,17 +47,17 @@ export const OfferList = withData(
     const { state } = list;
     // Another tab shows other offers: nothing that was ticked among the last ones comes back.
     useEffect(batch.endBatch, [state.statuses]);
-    const { destroy, destroying } = useBulkVoid({
+    const { voidChosen, voiding } = useBulkVoid({
       chosen: batch.checkedValues,
       destroyingType: 'Offer',
       nameOf: ({ number }) => number ?? '',
       question: { title: '请确认', message: '确定删除选中的询样单吗？' },
-      send: (ids) => batchDeleteOffers({ variables: { input: { ids } } }),
+      by: batchDeleteOffers,
       success: '删除成功',
       // After a refusal one of them has to be unticked.
       leave: batch.endBatch,
     });
-    const submit = () => (batch.checkedValues.length ? destroy() : Toast.fail('请至少选择一个询样单'));
+    const submit = () => (batch.checkedValues.length ? voidChosen() : Toast.fail('请至少选择一个询样单'));
     const { batchOperate, checkedValues, onChangeChecked } = batch;
     const draw = useCallback(
       (offer: OfferCardFragment) => (
@@ -77,7 +77,7 @@ export const OfferList = withData(
           <BatchBar
             title="作废"
             count={checkedValues.length}
-            busy={destroying}
+            busy={voiding}
             onSubmit={submit}
             onClose={batch.endBatch}
           />

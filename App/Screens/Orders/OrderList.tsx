@@ -14,7 +14,7 @@ import type { TabRowControl } from '@/Components/Tabs/TabRow';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
-import { paramsOf } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { OrderBatchBar } from './OrderBatchBar';
@@ -107,7 +107,7 @@ export const OrderList = withData(
             label="新建订单"
             size={26}
             color={Colors.snow}
-            onPress={() => navigation.navigate('CreateOrder', { orderTypeId: scope.orderTypeId })}
+            onPress={opens('CreateOrder', { orderTypeId: scope.orderTypeId })}
             style={orderListStyles.floatingButton}
           />
         )}

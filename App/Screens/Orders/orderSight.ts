@@ -1,5 +1,5 @@
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { isPermitted, mayAsk, seesCustomers } from '@/Data/permits';
+import { isPermitted, seesCustomers } from '@/Data/permits';
 import { orderItemPermission, orderPermission } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
 import type { Params } from '@/Store/navigation';
@@ -17,8 +17,6 @@ export function orderSight(answers: Data<typeof orderSightQueries>, opened: Para
     !opened.isProduceOrder && isPermitted(...permit);
   return {
     hideCustomer: !!opened.hideCustomer || !seesCustomers(currentStaffWithRole.viewer),
-    /** Whoever has found an order by its code alone may look at it. */
-    mayChange: mayAsk(currentStaffWithRole.viewer, 'deleteOrder'),
     /** The terms of payment. */
     showMoney: isPermittedHere(orderPermission, 'view_price'),
     /** What was charged and paid. */

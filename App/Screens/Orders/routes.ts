@@ -1,9 +1,8 @@
-import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, form, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { OrderItemChange } from './Edit/useSaveOrderItem';
 
 const orderList = page<Scope & { title?: string }>(() => require('./OrderList').OrderList);
-const orderDetail = record<OneRecord & { withoutAction?: boolean }>(
-  'updateOrder',
+const orderDetail = page<OneRecord & { withoutAction?: boolean }>(
   () => require('./Detail/OrderDetail').OrderDetail,
 );
 
@@ -13,19 +12,23 @@ export default defineRoutes({
   OrderDetail: orderDetail,
   /** One above another, as after a copy. */
   NestedOrderDetail: orderDetail,
-  AuditingOrderDetail: record<OneRecord>(
-    'updateOrder',
-    () => require('./Detail/AuditingOrderDetail').AuditingOrderDetail,
-  ),
+  AuditingOrderDetail: page<OneRecord>(() => require('./Detail/AuditingOrderDetail').AuditingOrderDetail),
   /** For those who follow production. */
   ProduceOrders: page<{ defaultActiveIndex?: number; defaultDate?: string }>(
     () => require('./Follow/ProduceOrders').ProduceOrders,
   ),
   OrdersWithProduction: page(() => require('./Follow/OrdersWithProduction').OrdersWithProduction),
-  UpdateOrder: page<OneRecord>(() => require('./Edit/UpdateOrder').UpdateOrder),
-  UpdateOrderItem: page<{ data: object }>(() => require('./Edit/UpdateOrderItem').UpdateOrderItem),
-  OrderItemEditReason: page<OrderItemChange & { update?: () => unknown }>(
+  UpdateOrder: form<OneRecord>('updateOrderItem', () => require('./Edit/UpdateOrder').UpdateOrder),
+  UpdateOrderItem: form<{ data: object }>(
+    'updateOrderItem',
+    () => require('./Edit/UpdateOrderItem').UpdateOrderItem,
+  ),
+  OrderItemEditReason: form<OrderItemChange & { update?: () => unknown }>(
+    'updateOrderItem',
     () => require('./Edit/OrderItemEditReason').OrderItemEditReason,
   ),
-  CreateOrder: wizard(() => require('./Create/orderFlow')),
+  CreateOrder: form(
+    'createOrder',
+    wizard(() => require('./Create/orderFlow')),
+  ),
 });

@@ -6,7 +6,7 @@ import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, payableItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { BillCard, DocumentNumber } from '@/Forms/money/BillCard';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Props = Selection<PayableCardFragment> & {
@@ -36,8 +36,8 @@ export const PayableCard = withData(
   function PayableCard({ data, currencySetting, payableItemPermission, ...screen }) {
     const { associatedOrder: order, payeeId, payeeNumber } = data;
     const openDocument = openerOf(data);
-    const pay = () => navigate('CreatePayableItem', { payable: data });
-    const edit = () => navigate('CreatePayable', { payableId: data.id, payable: data });
+    const pay = opens('CreatePayableItem', { payable: data });
+    const edit = opens('CreatePayable', { payableId: data.id, payable: data });
     return (
       <BillCard
         batchOperate={screen.batchOperate}

@@ -4,7 +4,7 @@ import type {
   PayableLineFragment,
   ProcessedItemFragment,
 } from '@/Data/generated/graphql';
-import { defineRoutes, page, type Scope } from '@/Store/routes';
+import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 import type { Label } from '@/Utilities/labels';
 
 type Named = { id: string; name: string };
@@ -21,32 +21,33 @@ type Assignment = Pick<DepositFragment, 'id' | 'currencyUnitLabel'> &
 export default defineRoutes({
   Payables: page<Scope>(() => require('./Bills/PayableList').PayableList),
   /** Makes a new payable, or corrects what is told about one. */
-  CreatePayable: page<{
+  CreatePayable: form<{
     payableId?: string;
     payable?: PayableCardFragment;
     order?: { id: string };
     /** The sampled item of a task. */
     sampleId?: string;
     factoryId?: string;
-  }>(() => require('./Bills/PayableForm').PayableForm),
+  }>('createPayable', () => require('./Bills/PayableForm').PayableForm),
 
   PayableItems: page(() => require('./Payments/PaymentList').PaymentList),
   /** Books what was paid on one payable, on several at once, or to a receiver alone. */
-  CreatePayableItem: page<{
+  CreatePayableItem: form<{
     payable?: Pick<PayableCardFragment, 'id' | 'receiverId' | 'receiverType'> &
       Partial<Pick<PayableCardFragment, 'remainderAmount'>>;
     payables?: readonly string[];
-  }>(() => require('./Payments/PaymentForm').PaymentForm),
+  }>('createPayableItem', () => require('./Payments/PaymentForm').PaymentForm),
   PayableStatistics: page(() => require('./Statistics/PayableStatistics').PayableStatistics),
 
   RepayPayables: page(() => require('./Reimbursements/ReimbursementList').ReimbursementList),
-  CreateRepayPayable: page<{ employeeId: string }>(
+  CreateRepayPayable: form<{ employeeId: string }>(
+    'createPayable',
     () => require('./Reimbursements/ReimbursementForm').ReimbursementForm,
   ),
 
   Deposits: page(() => require('./Deposits/DepositList').DepositList),
   /** Takes a deposit from a customer: 定金, or with `isPurchase` 提货款. */
-  CreateDeposit: page<
+  CreateDeposit: form<
     MadeDeposit & {
       isPurchase?: boolean;
       order?: {
@@ -58,19 +59,25 @@ export default defineRoutes({
       };
       depositableId?: string;
     }
-  >(() => require('./Deposits/ReceivedDepositForm').ReceivedDepositForm),
+  >('createDeposit', () => require('./Deposits/ReceivedDepositForm').ReceivedDepositForm),
   /** Pays a deposit to a supplier, a factory or others. */
-  CreatePayableDeposit: page<
+  CreatePayableDeposit: form<
     MadeDeposit & {
       receiverType?: string;
       receiverId?: string;
       depositableType?: string;
       depositableId?: string;
     }
-  >(() => require('./Deposits/PaidDepositForm').PaidDepositForm),
-  AssignDeposit: page<Assignment>(() => require('./Deposits/AssignDepositForm').AssignReceivedDeposit),
-  AssignPayableDeposit: page<Assignment>(() => require('./Deposits/AssignDepositForm').AssignPaidDeposit),
-  CreateSkipDepositsApplication: page<{
+  >('createDeposit', () => require('./Deposits/PaidDepositForm').PaidDepositForm),
+  AssignDeposit: form<Assignment>(
+    'assignDeposit',
+    () => require('./Deposits/AssignDepositForm').AssignReceivedDeposit,
+  ),
+  AssignPayableDeposit: form<Assignment>(
+    'assignDeposit',
+    () => require('./Deposits/AssignDepositForm').AssignPaidDeposit,
+  ),
+  CreateSkipDepositsApplication: form<{
     order: {
       id: string;
       orderNumber: string;
@@ -79,24 +86,27 @@ export default defineRoutes({
       purchaseDepositReason: string | null;
     };
     isPurchase?: boolean;
-  }>(() => require('./Deposits/SkipDepositForm').SkipDepositForm),
+  }>('createSkipDepositsApplication', () => require('./Deposits/SkipDepositForm').SkipDepositForm),
 
   ProcessingPayables: page<
     Scope & { defaultTabActiveIndex?: number; rawClothsTransfersDefaultFilterValue?: object }
   >(() => require('./Processing/ProcessingPayables').ProcessingPayables),
   /** Sets one price for many lines, or with `editColor` the colour of one. */
-  UpdateReceptionItem: page<{
+  UpdateReceptionItem: form<{
     receptionItems?: readonly Priced[];
     editColor?: boolean;
     receptionItem?: Pick<ProcessedItemFragment, 'id' | 'colorTagLabel' | 'currencyUnit'>;
-  }>(() => require('./Processing/priceForms').ReceptionPriceForm),
-  UpdateProductionsCost: page<{ productions?: readonly Priced[] }>(
+  }>('batchUpdateReceptionItemDetailPrice', () => require('./Processing/priceForms').ReceptionPriceForm),
+  UpdateProductionsCost: form<{ productions?: readonly Priced[] }>(
+    'batchUpdateProductionDetailPrice',
     () => require('./Processing/priceForms').ProductionPriceForm,
   ),
-  UpdateRawClothsTransferCost: page<{ rawClothsTransfers?: readonly Priced[] }>(
+  UpdateRawClothsTransferCost: form<{ rawClothsTransfers?: readonly Priced[] }>(
+    'batchUpdateRawClothsTransfersDetailPrice',
     () => require('./Processing/priceForms').TransferPriceForm,
   ),
-  UpdateSamplesCost: page<{ samples?: readonly Priced[] }>(
+  UpdateSamplesCost: form<{ samples?: readonly Priced[] }>(
+    'batchUpdateSampleActualPrice',
     () => require('./Processing/priceForms').SamplePriceForm,
   ),
   /** Enters what is payable for a line of a reception, or with `type` for a transfer between factories. */
@@ -118,7 +128,7 @@ export default defineRoutes({
     () => require('./Purchases/PurchaseItemFinancialForm').PurchaseItemFinancial,
   ),
   /** What a purchase costs beside its goods; `item` is one to correct. */
-  CreatePayOthers: page<{
+  CreatePayOthers: form<{
     rawClothsReception: {
       id: string;
       shipperId?: string | null;
@@ -126,5 +136,5 @@ export default defineRoutes({
       shipperName?: string | null;
     };
     item?: { id: string };
-  }>(() => require('./Purchases/SundryForm').SundryForm),
+  }>('createPayable', () => require('./Purchases/SundryForm').SundryForm),
 });

@@ -2,7 +2,7 @@ import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
 import type { PayableReceiverType } from '@/Data/generated/graphql';
 import { mayOpen } from '@/Data/permits';
 import { useData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 
 type Receiver = { receiverType: PayableReceiverType; receiverId: string };
 
@@ -12,7 +12,7 @@ export function useReceiverLinks({ receiverType, receiverId }: Receiver) {
   const { viewer } = currentStaffWithMenu;
   if (!viewer || !mayOpen(viewer, 'Payables')) return [];
   const show = () => navigate('Payables', { defaultFilterValue: { receiverType, receiverId } });
-  const create = () => navigate('CreatePayable', { factoryId: receiverId });
+  const create = opens('CreatePayable', { factoryId: receiverId });
   return [
     { label: '查看应付', onPress: show },
     ...(receiverType === 'Factory' ? [{ label: '创建应付', onPress: create }] : []),

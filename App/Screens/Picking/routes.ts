@@ -1,4 +1,4 @@
-import { defineRoutes, page, record, type Scope } from '@/Store/routes';
+import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 import type { PlanToFill } from './PlanRollsEntry';
 import type { LineToSendBack } from './PurchaseRefundPicking';
 import type { LineToTakeBack } from './RefundPicking';
@@ -19,39 +19,48 @@ const planRolls = page<PlanToFill>(() => require('./PlanRollsEntry').PlanRollsEn
 
 export default defineRoutes({
   /** Rolls that a plan is to mend. */
-  ProductionBatchClothRework: planRolls,
+  ProductionBatchClothRework: form('returnBatchClothToFactory', planRolls),
   /** Raw cloth that goes into a plan, roll by roll. */
-  RawClothsUsageInput: planRolls,
-  PickingStorage: page<LineToPick>(() => require('./PickingStorage').PickingStorage),
-  BatchPickingStorageForShipment: page<LinesToPick & { isSample?: boolean }>(
+  RawClothsUsageInput: form('createRawClothsUsage', planRolls),
+  PickingStorage: form<LineToPick>(
+    'getBatchClothOutOfStock',
+    () => require('./PickingStorage').PickingStorage,
+  ),
+  BatchPickingStorageForShipment: form<LinesToPick & { isSample?: boolean }>(
+    'getBatchClothOutOfStock',
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
   ),
-  TransferShipmentPickingStorage: record<LineToPick & { isTransfer: true }>(
-    'updateTransferShipment',
+  TransferShipmentPickingStorage: form<LineToPick & { isTransfer: true }>(
+    'getBatchClothOutOfStock',
     () => require('./PickingStorage').TransferShipmentPickingStorage,
   ),
-  BatchPickingStorageForTransferShipment: page<LinesToPick & { isTransfer: true }>(
+  BatchPickingStorageForTransferShipment: form<LinesToPick & { isTransfer: true }>(
+    'getBatchClothOutOfStock',
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForTransferShipment,
   ),
-  RawClothShipmentPickingStorage: record<{
+  RawClothShipmentPickingStorage: form<{
     product: object;
     data: object;
     shipmentItemType?: string;
   }>(
-    'updateRawClothsShipment',
+    'getBatchClothOutOfStock',
     () => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage,
   ),
-  PickingStorageForPreorder: record<{
+  PickingStorageForPreorder: form<{
     item: object;
     product?: object | null;
     warehouse?: object | null;
   }>('allocBatchClothToPreorder', () => require('./PickingStorageForPreorder').PickingStorageForPreorder),
-  RefundPicking: record<LineToTakeBack>('updateRefund', () => require('./RefundPicking').RefundPicking),
-  PurchaseRefundPicking: record<LineToSendBack>(
+  RefundPicking: form<LineToTakeBack>(
+    'returnBatchClothToStock',
+    () => require('./RefundPicking').RefundPicking,
+  ),
+  PurchaseRefundPicking: form<LineToSendBack>(
     'returnBatchClothToShipper',
     () => require('./PurchaseRefundPicking').PurchaseRefundPicking,
   ),
-  ShipmentPackagePicking: page<{ data: { shipmentId: string } }>(
+  ShipmentPackagePicking: form<{ data: { shipmentId: string } }>(
+    'batchGetBatchClothOutOfStock',
     () => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking,
   ),
   PickedBatchClothDetail: page<

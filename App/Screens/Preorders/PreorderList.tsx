@@ -3,7 +3,7 @@ import type { PreorderCardFragment, ProductVariantCategory } from '@/Data/genera
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { PreorderCard } from './PreorderCard';
 import { preorderFilters } from './preorderFilters';
 import { fetchPreorders } from './queries';
@@ -45,11 +45,9 @@ export const PreorderList = withData([fetchPreorders], function PreorderList({ p
       filters={preorderFilters}
       sortFilters={[byCreation, byDays[status === 'completed' ? 'completed' : 'picking']]}
       createTitle="创建"
-      onCreate={() =>
-        navigate('CreatePreorderWithoutOrder', {
-          variantCategory: variantCategory as ProductVariantCategory,
-        })
-      }
+      onCreate={opens('CreatePreorderWithoutOrder', {
+        variantCategory: variantCategory as ProductVariantCategory,
+      })}
       draw={draw}
     />
   );

@@ -1,22 +1,24 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { defineRoutes, page, record, wizard } from '@/Store/routes';
+import { defineRoutes, form, page, wizard } from '@/Store/routes';
 import type { OrderToReserve } from './Create/CreatePreorder';
 import type { LineToReserve } from './Create/ReservedOrderLine';
 
 export default defineRoutes({
   PreorderList: page(() => require('./PreorderList').PreorderList),
-  PreorderDetail: record<{ id: string }>(
-    'finishPreorder',
-    () => require('./Detail/PreorderDetail').PreorderDetail,
-  ),
-  UpdatePreorderItem: page<{ item: { id: string } }>(
+  PreorderDetail: page<{ id: string }>(() => require('./Detail/PreorderDetail').PreorderDetail),
+  UpdatePreorderItem: form<{ item: { id: string } }>(
+    'updatePreorderItem',
     () => require('./Detail/UpdatePreorderItem').UpdatePreorderItem,
   ),
 
-  CreatePreorderWithoutOrder: wizard<{ variantCategory?: ProductVariantCategory }>(() =>
-    require('./Create/preorderFlow'),
+  CreatePreorderWithoutOrder: form(
+    'createPreorder',
+    wizard<{ variantCategory?: ProductVariantCategory }>(() => require('./Create/preorderFlow')),
   ),
-  CreatePreorder: page<OrderToReserve>(() => require('./Create/CreatePreorder').CreatePreorder),
+  CreatePreorder: form<OrderToReserve>(
+    'createPreorder',
+    () => require('./Create/CreatePreorder').CreatePreorder,
+  ),
   CreatePreorderProductEdit: page<LineToReserve>(
     () => require('./Create/ReservedOrderLine').ReservedOrderLine,
   ),

@@ -3,7 +3,7 @@ import type { ProductionCardFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { isOwnMake, isRepair, targetsOf } from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
@@ -83,20 +83,19 @@ export const PlanOperationBar = withData(
     }
 
     /** Who comes back without having booked them finds the plans as they were ticked. */
-    const exit = () =>
-      navigate('CreateIncomingOrder', {
-        data: {
-          split: true,
-          fromProduction: true,
-          multiUnit: true,
-          products: plans,
-          booked: onClose,
-          callback: (taken: readonly string[]) => {
-            const gone = plans.filter(({ id }) => taken.includes(id));
-            return submit({ send: move(gone, 'ship'), success: '出厂完成操作成功' });
-          },
+    const exit = opens('CreateIncomingOrder', () => ({
+      data: {
+        split: true,
+        fromProduction: true,
+        multiUnit: true,
+        products: plans,
+        booked: onClose,
+        callback: (taken: readonly string[]) => {
+          const gone = plans.filter(({ id }) => taken.includes(id));
+          return submit({ send: move(gone, 'ship'), success: '出厂完成操作成功' });
         },
-      });
+      },
+    }));
 
     /** Goods that are mended come back roll by roll, as the ones that they were. */
     const atOnce = (way: 'reception' | 'shipment', send: Change['send']) => () => {

@@ -9,7 +9,7 @@ import { newestFirst } from '@/Data/variables';
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { isRepair, type ProductionStatus } from '@/Utilities/productionSteps';
@@ -76,13 +76,11 @@ export const ProductionList = withData(
       <View style={styles.right}>
         <TextButton
           title="新建"
-          onPress={() =>
-            navigate('CreateProduction', {
-              returns: true,
-              batchCategory: route.name.startsWith('Sample') ? 'samples' : 'goods',
-              listed: { flowType: own ? 'self' : 'outer', ...route.params?.defaultFilterValue },
-            })
-          }
+          onPress={opens('CreateProduction', () => ({
+            returns: true,
+            batchCategory: route.name.startsWith('Sample') ? 'samples' : 'goods',
+            listed: { flowType: own ? 'self' : 'outer', ...route.params?.defaultFilterValue },
+          }))}
         />
         {others.length ? (
           <PopoverMenu data={choices} rightIcon={<Text style={styles.menu}>批量操作</Text>} />

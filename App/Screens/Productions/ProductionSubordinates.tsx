@@ -10,7 +10,7 @@ import { withData } from '@/Data/withData';
 import { type ListFilters, orderFilter } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { figure, unitFor } from '@/Utilities/figure';
@@ -65,17 +65,16 @@ export const ProductionSubordinates = withData(
     const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true, list.gone);
     const { checkedValues: parts } = batch;
 
-    const finish = () =>
-      navigate('CreateReceptionOrFactoryStockFromProduction', {
-        data: {
-          id: null,
-          status: 'working',
-          checkedValues: parts.map(({ id }) => id),
-          product: parts,
-          // Who comes back without that finds the parts as they were ticked.
-          booked: endBatch,
-        },
-      });
+    const finish = opens('CreateReceptionOrFactoryStockFromProduction', () => ({
+      data: {
+        id: null,
+        status: 'working',
+        checkedValues: parts.map(({ id }) => id),
+        product: parts,
+        // Who comes back without that finds the parts as they were ticked.
+        booked: endBatch,
+      },
+    }));
     const draw = useCallback(
       (part: Part) => <PartCard part={part} {...batch} />,
       [batch.batchOperate, batch.checkedValues],

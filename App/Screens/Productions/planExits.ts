@@ -1,5 +1,5 @@
 import type { ProductionFragment } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isFinished, isOwnMake } from '@/Utilities/productionSteps';
@@ -66,25 +66,23 @@ export function planExits({ plan, countsInspected, onAllOut }: Leaving) {
     callback: onAllOut,
   };
   return {
-    toWarehouse: () =>
-      navigate('CreateIncomingOrder', {
-        note: order?.warehouseAttentions.map(({ name }) => name).join('；'),
-        data: {
-          ...going,
-          ...(isOwnMake(plan) && { status: 'arrived' }),
-          multiUnit: true,
-          defaultUnit: optionOf(plan.orderItem?.quantityUnitLabel ?? plan.quantityUnitLabel),
-          colorTag: optionOf(plan.colorTagLabel),
-          flowType: plan.flowType,
-          factory,
-        },
-      }),
+    toWarehouse: opens('CreateIncomingOrder', () => ({
+      note: order?.warehouseAttentions.map(({ name }) => name).join('；'),
+      data: {
+        ...going,
+        ...(isOwnMake(plan) && { status: 'arrived' }),
+        multiUnit: true,
+        defaultUnit: optionOf(plan.orderItem?.quantityUnitLabel ?? plan.quantityUnitLabel),
+        colorTag: optionOf(plan.colorTagLabel),
+        flowType: plan.flowType,
+        factory,
+      },
+    })),
     /** Whoever sends the goods away also chooses where they go. */
-    toWhereverTheyGo: () =>
-      navigate('CreateReceptionOrFactoryStockFromProduction', {
-        data: { product: products, status, factory, id: orderId, orderItemId: plan.orderItem?.id, rawNums },
-      }),
-    toCustomer: () => navigate('CreateOutStorageOrder', { title: '生产计划发往客户', data: going }),
-    toFactory: () => navigate('CreateProductionRawClothsShipment', { data: { ...going, items: products } }),
+    toWhereverTheyGo: opens('CreateReceptionOrFactoryStockFromProduction', {
+      data: { product: products, status, factory, id: orderId, orderItemId: plan.orderItem?.id, rawNums },
+    }),
+    toCustomer: opens('CreateOutStorageOrder', { title: '生产计划发往客户', data: going }),
+    toFactory: opens('CreateProductionRawClothsShipment', { data: { ...going, items: products } }),
   };
 }

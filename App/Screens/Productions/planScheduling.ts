@@ -1,6 +1,6 @@
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
-import { navigate, replace } from '@/Store/navigation';
+import { opens, replace } from '@/Store/navigation';
 import { unitFor } from '@/Utilities/figure';
 import { isOwnMake } from '@/Utilities/productionSteps';
 import { planRoute } from './openPlan';
@@ -26,19 +26,19 @@ export function planScheduling({ plan, route, splits }: Scheduled) {
     factoryId: factory?.id,
     rawClothId: plan.productVariant?.rawCloth?.id,
   };
-  const addCards = () => navigate('CreateSubordinateProduction', { ...planned, id });
+  const addCards = opens('CreateSubordinateProduction', { ...planned, id });
   return {
     addCards,
     /** Who makes the goods at home names no factory, and so begins without a card. */
-    schedule: () =>
+    schedule:
       splits && !own
-        ? addCards()
-        : navigate('PendingProductionEdit', { ...planned, self: own, dueAt: plan.dueAt, ids: [id] }),
+        ? addCards
+        : opens('PendingProductionEdit', { ...planned, self: own, dueAt: plan.dueAt, ids: [id] }),
     /** Plans the next of the ways that the goods' variant goes; after the last one, whatever is chosen. */
-    goOn: () => {
+    goOn: opens('CreateProductionFromOrder', () => {
       const presets = plan.outputOrderItem?.productVariant.productionPresets ?? [];
       const at = presets.findIndex((preset) => preset.id === plan.currentProductionPreset?.id);
-      navigate('CreateProductionFromOrder', {
+      return {
         isFromProduction: true,
         data: {
           parentId: id,
@@ -51,7 +51,7 @@ export function planScheduling({ plan, route, splits }: Scheduled) {
         },
         // The new plan opens above the one that it follows on.
         callback: (next: string, key: string) => replace(key, planRoute(route.name), { data: { id: next } }),
-      });
-    },
+      };
+    }),
   };
 }

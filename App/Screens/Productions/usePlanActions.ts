@@ -1,11 +1,10 @@
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ProductionFragment } from '@/Data/generated/graphql';
-import { mayAsk } from '@/Data/permits';
 import { productionQcRoughMode } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import type { Screen } from '@/Store/nav';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { isFinished, isOwnMake, isRepair, mayTake } from '@/Utilities/productionSteps';
 import { updateOrder } from '../Orders/queries';
 import type { PlanPage } from './openPlan';
@@ -41,7 +40,6 @@ function staysBehind({ subordinates }: ProductionFragment) {
 export function usePlanActions({ plan, route, refresh, page = 'older' }: Around) {
   const change = useData(
     [
-      fetchCurrentStaffWithRole,
       updateProductionFlowType,
       updateProduction,
       updateOrder,
@@ -52,14 +50,14 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
     ],
     {},
   );
-  const { act, acting, finished, mayFinish, offered, allIsOut } = usePlanWay({
+  const { act, step, acting, finished, mayFinish, offered, allIsOut } = usePlanWay({
     plan,
     refresh,
     routeKey: route.key,
   });
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     question: { title: '作废记录', message: '您确认要将该生产计划作废吗？', confirm: '确认作废' },
-    send: (id) => change.deleteProduction({ variables: { input: { id } } }),
+    by: change.deleteProduction,
     success: '作废成功！',
     leave: route.key,
     // The newer pages only say that there is something in the way.
@@ -78,9 +76,11 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
   });
   const { schedule, addCards, goOn } = planScheduling({ plan, route, splits });
   /** A part ends once its steps are done. */
-  const sendOff = () => (page !== 'part' || mayFinish()) && toWhereverTheyGo();
+  const sendOff = sends(
+    'updateProductionStatuses',
+    () => (page !== 'part' || mayFinish()) && toWhereverTheyGo(),
+  );
 
-  const { viewer } = change.currentStaffWithRole;
   const isUrgent = order?.urgent ?? plan.urgent;
   const mark = { urgent: !isUrgent };
   const otherFlow = plan.flowType === 'outer' ? 'self' : 'outer';
@@ -91,7 +91,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
       ? [
           {
             label: '配货',
-            onPress: () => navigate('ProductionBatchClothRework', { production: plan }),
+            onPress: opens('ProductionBatchClothRework', { production: plan }),
           },
         ]
       : []),
@@ -102,12 +102,11 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
       ? [
           {
             label: '投坯',
-            onPress: () =>
-              navigate('BatchRawClothsUsage', {
-                data: plansToFeed(openParts(plan)),
-                production: plan,
-                factory: plan.factory,
-              }),
+            onPress: opens('BatchRawClothsUsage', () => ({
+              data: plansToFeed(openParts(plan)),
+              production: plan,
+              factory: plan.factory,
+            })),
           },
         ]
       : []),
@@ -132,56 +131,50 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
           success: plan.followed ? '取消关注计划成功！' : '关注计划成功！',
         }),
     },
-    ...(!order || mayAsk(viewer, 'updateOrder')
-      ? [
-          {
-            label: isUrgent ? '取消加急' : '加急',
-            onPress: () =>
-              act({
-                send: () =>
-                  order
-                    ? change.updateOrder({ variables: { input: { id: order.id, ...mark } } })
-                    : change.updateProduction({ variables: { input: { id, ...mark } } }),
-                success: isUrgent ? '取消加急成功' : '加急计划成功',
-              }),
-          },
-        ]
-      : []),
+    {
+      label: isUrgent ? '取消加急' : '加急',
+      onPress: sends(order ? 'updateOrder' : 'updateProduction', () =>
+        act({
+          send: () =>
+            order
+              ? change.updateOrder({ variables: { input: { id: order.id, ...mark } } })
+              : change.updateProduction({ variables: { input: { id, ...mark } } }),
+          success: isUrgent ? '取消加急成功' : '加急计划成功',
+        }),
+      ),
+    },
     ...(isFinished(plan) || status === 'to_ship'
       ? []
       : [
           {
             label: '流程切换',
-            onPress: () =>
-              act({
-                question: {
-                  title: '流程切换',
-                  message: `您确认要将该生产计划切换为${otherFlow === 'self' ? '内部生产' : '外发'}吗？${staysBehind(plan)}`,
-                  confirm: '确认切换',
-                },
-                send: () =>
-                  change.updateProductionFlowType({ variables: { input: { id, flowType: otherFlow } } }),
-                success: '切换成功！',
-              }),
+            onPress: step(change.updateProductionFlowType, {
+              question: {
+                title: '流程切换',
+                message: `您确认要将该生产计划切换为${otherFlow === 'self' ? '内部生产' : '外发'}吗？${staysBehind(plan)}`,
+                confirm: '确认切换',
+              },
+              input: { id, flowType: otherFlow },
+              success: '切换成功！',
+            }),
           },
         ]),
     {
       label: '编辑卡号',
-      onPress: () => navigate('UpdateProductionSn', { production: plan }),
+      onPress: opens('UpdateProductionSn', { production: plan }),
     },
     { label: '打印标签', onPress: () => navigate('PrintProductionLabel', { productionId: id }) },
     ...(plan.factoryPatternColor
       ? [
           {
             label: '修改工厂花号',
-            onPress: () =>
-              navigate('UpdateColorCode', {
-                factoryPatternColor: plan.factoryPatternColor,
-              }),
+            onPress: opens('UpdateColorCode', {
+              factoryPatternColor: plan.factoryPatternColor,
+            }),
           },
         ]
       : []),
-    ...(mayAsk(viewer, 'deleteProduction') ? [{ label: '作废', onPress: () => destroy(id) }] : []),
+    { label: '作废', onPress: voids(id) },
   ];
 
   return { foot, menu, act, acting, finished };

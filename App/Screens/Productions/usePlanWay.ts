@@ -1,6 +1,7 @@
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
+import { sends } from '@/Store/press';
 import {
   isFinished,
   isOwnMake,
@@ -38,6 +39,9 @@ const labels: Record<OwnStep, string> = {
   reschedule: '重新排单',
 };
 
+const changeFor = (step: OwnStep) =>
+  step === 'reschedule' ? 'resetProductionToPending' : 'updateProductionStatus';
+
 const asksToSwitch = (status: string) => ({
   title: '请确认',
   message: `确定切换这些生产计划的状态至${status}吗？`,
@@ -54,7 +58,7 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
     {},
   );
   const { plansNow, refusalOf } = usePlansNow();
-  const { act, acting } = useActions({
+  const { act, step, acting } = useActions({
     routeKey,
     refresh,
     record: plan ? `生产计划 ${plan.sn}` : undefined,
@@ -108,13 +112,15 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
       }),
     reschedule: () =>
       act({
-        question: { title: '重新排单', message: '您确认要将该生产计划重新排单吗？', confirm: '确认' },
+        question: { title: '重新排单', message: '您确认要将该生产计划重新排单吗？', danger: true },
         send: () => change.resetProductionToPending({ variables: { input: { id: plan!.id } } }),
         success: '重新排单成功！',
       }),
   };
   const offered = (step: OwnStep): PlanAction[] =>
-    plan && mayTake(plan, step) ? [{ label: labels[step], onPress: steps[step] }] : [];
+    plan && mayTake(plan, step)
+      ? [{ label: labels[step], onPress: sends(changeFor(step), steps[step]) }]
+      : [];
 
   /** The plan is done with the last of its cards. */
   function allIsOut(taken: readonly string[]) {
@@ -128,5 +134,5 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
     return act(cards.length ? { ...ship, send } : ship);
   }
 
-  return { act, acting, finished, mayFinish, offered, allIsOut };
+  return { act, step, acting, finished, mayFinish, offered, allIsOut };
 }

@@ -3,8 +3,9 @@ import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useArriving } from '@/Data/connection/arriving';
 import type { Sold } from '@/Forms/productLine/cartEntries';
-import { cartKinds, carts } from '@/Screens/Cart/carts';
+import { carts } from '@/Screens/Cart/carts';
 import { useAddToCart } from '@/Screens/Cart/useAddToCart';
+import { useCartKinds } from '@/Screens/Cart/useCartKinds';
 
 type Props = PropsWithChildren<{
   chosen: readonly Sold[];
@@ -20,7 +21,7 @@ export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
   const isArriving = useArriving();
   return (
     <ScreenFooter>
-      {cartKinds.map((kind) => (
+      {useCartKinds().map((kind) => (
         <Button
           key={kind}
           title={carts[kind].title}

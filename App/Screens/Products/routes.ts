@@ -1,4 +1,4 @@
-import { defineRoutes, page, record, type Scope } from '@/Store/routes';
+import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 import type { NamedCategory } from './Categories/CategoryForm';
 import type { StoredColourway } from './Patterns/CreateFactoryPattern';
 
@@ -8,75 +8,69 @@ const productCategories = page<{ categoryId?: string }>(
 
 export default defineRoutes({
   Products: page<Scope & { isSample?: boolean }>(() => require('./List/ProductList').ProductList),
-  ProductDetail: record<{ productId: string; isSample?: boolean }>(
-    'updateProduct',
+  ProductDetail: page<{ productId: string; isSample?: boolean }>(
     () => require('./Detail/ProductDetail').ProductDetail,
   ),
-  AuditingProductDetail: record<{ productId: string }>(
-    'updateProduct',
+  AuditingProductDetail: page<{ productId: string }>(
     () => require('./Detail/AuditingProductDetail').AuditingProductDetail,
   ),
-  CreateNewProduct: page<{
+  CreateNewProduct: form<{
     productId?: string;
     variantCategory?: string | null;
     orderTypeId?: string;
     sample?: boolean;
     callBackMode?: 'single';
     createNewProduct?: (made: any) => void;
-  }>(() => require('./Create/CreateNewProduct').CreateNewProduct),
-  UpdateProductForm: page<{ productVariantId: string }>(
+  }>('createProduct', () => require('./Create/CreateNewProduct').CreateNewProduct),
+  UpdateProductForm: form<{ productVariantId: string }>(
+    'updateProduct',
     () => require('./Create/UpdateProductForm').UpdateProductForm,
   ),
   ProductCategories: productCategories,
   /** The levels below alternate, as no route opens above itself. */
   ProductCategoriesNested: productCategories,
-  CreateOrUpdateProductCategory: page<{
+  CreateOrUpdateProductCategory: form<{
     parentId?: string;
     categoryId?: string;
     category?: NamedCategory;
-  }>(() => require('./Categories/CategoryForm').CategoryForm),
+  }>('createProductCategory', () => require('./Categories/CategoryForm').CategoryForm),
   ProductVariantList: page(() => require('./Variants/ProductVariantList').ProductVariantList),
-  SimpleVariants: record<{ factoryPatternId: string }>(
-    'updateProduct',
+  SimpleVariants: page<{ factoryPatternId: string }>(
     () => require('./Variants/SimpleVariants').SimpleVariants,
   ),
-  UpdateProductVariantForm: page<{ data: { id: string } }>(
+  UpdateProductVariantForm: form<{ data: { id: string } }>(
+    'updateProductVariant',
     () => require('./Variants/UpdateProductVariantForm').UpdateProductVariantForm,
   ),
-  ProductVariantDetail: record<{ data: { productVariantId: string }; fromRoute?: string }>(
-    'updateProduct',
+  ProductVariantDetail: page<{ data: { productVariantId: string }; fromRoute?: string }>(
     () => require('./Variants/ProductVariantDetail').ProductVariantDetail,
   ),
   Colors: page(() => require('./Colors/ColorList').ColorList),
-  ColorDetail: record<{ colorId: string }>(
-    'updateProduct',
-    () => require('./Colors/ColorDetail').ColorDetail,
-  ),
+  ColorDetail: page<{ colorId: string }>(() => require('./Colors/ColorDetail').ColorDetail),
   /** Makes a new colour code, or edits one. */
-  CreateColor: page<{
+  CreateColor: form<{
     colorId?: string;
     colorCode?: string;
     imageUrls?: readonly object[];
     factoryId?: object;
     createCallBack?: (made: any) => void;
-  }>(() => require('./Colors/CreateColor').CreateColor),
-  CreateFactoryColor: page<{ colorId?: string }>(
+  }>('createColor', () => require('./Colors/CreateColor').CreateColor),
+  CreateFactoryColor: form<{ colorId?: string }>(
+    'createOrUpdateFactoryColor',
     () => require('./Colors/CreateFactoryColor').CreateFactoryColor,
   ),
   PatternList: page(() => require('./Patterns/PatternList').PatternList),
-  PatternDetail: record<{ patternId: string }>(
-    'updateProduct',
-    () => require('./Patterns/PatternDetail').PatternDetail,
-  ),
+  PatternDetail: page<{ patternId: string }>(() => require('./Patterns/PatternDetail').PatternDetail),
   /** Adds a colourway to a pattern, or edits one. */
-  CreateFactoryPattern: page<{ patternId?: string; factoryPattern?: StoredColourway }>(
+  CreateFactoryPattern: form<{ patternId?: string; factoryPattern?: StoredColourway }>(
+    'createFactoryPattern',
     () => require('./Patterns/CreateFactoryPattern').CreateFactoryPattern,
   ),
-  CreatePattern: {
+  CreatePattern: form('createPattern', {
     steps: {
       index: page(() => require('./Patterns/Create/PatternBaseStep').PatternBaseStep),
       product: page(() => require('./Patterns/Create/ColourwayStep').ColourwayStep),
       result: page(() => require('./Patterns/Create/PatternPreview').PatternPreview),
     },
-  },
+  }),
 });

@@ -4,7 +4,7 @@ import { isForbidden } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { fromPurchaseList, purchaseKinds } from './boughtGoods';
 import { PurchaseCard } from './PurchaseCard';
 import { purchaseFilters } from './purchaseFilters';
@@ -48,7 +48,7 @@ export const PurchaseList = withData(
         list={list}
         title="产品采购"
         filters={filters}
-        onCreate={() => navigate('CreateRawClothReceptionPurchase', { variantCategory })}
+        onCreate={opens('CreateRawClothReceptionPurchase', { variantCategory })}
         draw={drawPurchase}
       />
     );

@@ -1,5 +1,5 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, form, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { ArrivedGoods } from './Arrival/ArrivedLine';
 import type { GoodsToPassOn } from './Arrival/PassGoodsOn';
 import type { Brought } from './Create/purchaseValue';
@@ -20,30 +20,38 @@ export type OpenedPurchase = {
 
 export default defineRoutes({
   RawClothReceptionsPurchase: page<Scope>(() => require('./PurchaseList').PurchaseList),
-  CreateRawClothReceptionPurchase: wizard<Brought>(() => require('./Create/purchaseFlow')),
-  RawClothReceptionPurchaseDetail: record<OpenedPurchase>(
-    'updateRawClothsReception',
+  CreateRawClothReceptionPurchase: form(
+    'createRawClothsReceptionPurchase',
+    wizard<Brought>(() => require('./Create/purchaseFlow')),
+  ),
+  RawClothReceptionPurchaseDetail: page<OpenedPurchase>(
     () => require('./Detail/PurchaseDetail').PurchaseDetail,
   ),
-  MarkRawClothsReceptionAsArrived: page<GoodsToPassOn>(() => require('./Arrival/PassGoodsOn').PassGoodsOn),
+  MarkRawClothsReceptionAsArrived: form<GoodsToPassOn>(
+    'markRawClothsReceptionAsArrived',
+    () => require('./Arrival/PassGoodsOn').PassGoodsOn,
+  ),
   MarkRawClothsReceptionAsArrivedProductEdit: page<ArrivedGoods>(
     () => require('./Arrival/ArrivedLine').ArrivedLine,
   ),
-  RawClothsReceptionDetail: record<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
-    'updateRawClothsReception',
+  RawClothsReceptionDetail: page<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
     () => require('./Detail/RawClothsReceptionDetail').RawClothsReceptionDetail,
   ),
-  CreateRawClothsReceptionPurchaseProduct: page<ItemToEdit>(
+  CreateRawClothsReceptionPurchaseProduct: form<ItemToEdit>(
+    'updateRawClothsReceptionItem',
     () => require('./Create/UpdatePurchaseItem').UpdatePurchaseItem,
   ),
 
   PurchaseRefunds: page(() => require('./Refunds/PurchaseRefundList').PurchaseRefundList),
-  PurchaseRefundDetail: record<{ id: string }>(
-    'updatePurchaseRefundReturnStatus',
+  PurchaseRefundDetail: page<{ id: string }>(
     () => require('./Refunds/PurchaseRefundDetail').PurchaseRefundDetail,
   ),
-  CreatePurchaseRefundDirect: wizard(() => require('./Refunds/purchaseRefundFlow')),
-  CreatePurchaseRefund: page<BoughtToRefund>(
+  CreatePurchaseRefundDirect: form(
+    'createPurchaseRefund',
+    wizard(() => require('./Refunds/purchaseRefundFlow')),
+  ),
+  CreatePurchaseRefund: form<BoughtToRefund>(
+    'createPurchaseRefund',
     () => require('./Refunds/CreatePurchaseRefund').CreatePurchaseRefund,
   ),
   CreatePurchaseRefundProductEdit: page<BoughtLineToRefund>(

@@ -1,6 +1,6 @@
 import type { Choice } from '@/Forms/defineForm';
 import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
-import { defineRoutes, page, record } from '@/Store/routes';
+import { defineRoutes, form, page } from '@/Store/routes';
 import type { Offer } from './Cloths/RawClothOfferForm';
 
 /** A raw cloth, and the variant under which it is kept. */
@@ -8,18 +8,13 @@ type OpenedCloth = { data: { id: string; rawClothId?: string } };
 
 export default defineRoutes({
   RawClothList: page<{ type?: string }>(() => require('./Cloths/RawClothList').RawClothList),
-  RawClothDetail: record<OpenedCloth>(
-    'updateRawCloth',
-    () => require('./Cloths/RawClothDetail').RawClothDetail,
-  ),
-  AuditingRawClothDetail: record<OpenedCloth>(
-    'updateRawCloth',
-    () => require('./Cloths/RawClothDetail').AuditingRawClothDetail,
-  ),
-  CreateRawClothOffer: page<{ data: { rawClothId?: string; offerItem?: Offer; update?: boolean } }>(
+  RawClothDetail: page<OpenedCloth>(() => require('./Cloths/RawClothDetail').RawClothDetail),
+  AuditingRawClothDetail: page<OpenedCloth>(() => require('./Cloths/RawClothDetail').AuditingRawClothDetail),
+  CreateRawClothOffer: form<{ data: { rawClothId?: string; offerItem?: Offer; update?: boolean } }>(
+    'createRawClothOffer',
     () => require('./Cloths/RawClothOfferForm').RawClothOfferForm,
   ),
-  CreateRawClothProductVariant: page<{
+  CreateRawClothProductVariant: form<{
     /** The one to edit. */
     rawCloth?: { id: string };
     /** Takes the new one over, with what it says of the goods that are made of it. */
@@ -30,5 +25,5 @@ export default defineRoutes({
       compositionsNote?: string;
     }) => void;
     createNewProduct?: (line: { productVariant: ChosenVariant }) => void;
-  }>(() => require('./Cloths/RawClothForm').RawClothForm),
+  }>('createRawCloth', () => require('./Cloths/RawClothForm').RawClothForm),
 });

@@ -3,7 +3,7 @@ import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordTitle, type Selection } from '@/Components/Display/RecordCard';
 import type { ReceivableCardFragment, ReceiveableType } from '@/Data/generated/graphql';
 import { BillCard, DocumentNumber } from '@/Forms/money/BillCard';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { CustomerLink } from '../Customers/CustomerLink';
@@ -92,22 +92,20 @@ export function ReceivableCard({ data, multiCurrency, mayReceive = true, ...sele
           ? [
               [
                 '创建回款',
-                () =>
-                  navigate('CreateReceivableItem', {
-                    receivableId: id,
-                    remainderAmount: data.remainderAmount,
-                  }),
+                opens('CreateReceivableItem', {
+                  receivableId: id,
+                  remainderAmount: data.remainderAmount,
+                }),
               ] as const,
             ]
           : []),
         [
           '编辑应收',
-          () =>
-            navigate('CreateReceivable', {
-              receivableId: id,
-              receivable: data,
-              receivableTitleType: 'edit',
-            }),
+          opens('CreateReceivable', {
+            receivableId: id,
+            receivable: data,
+            receivableTitleType: 'edit',
+          }),
         ],
       ]}
       onPress={receiveableType === 'Shipment' ? openDocument : undefined}

@@ -1,5 +1,5 @@
 import type { AccountQuery, ReceivableCardFragment } from '@/Data/generated/graphql';
-import { defineRoutes, page, record, type Scope } from '@/Store/routes';
+import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 
 type Named = { id: string; name: string };
 
@@ -13,7 +13,7 @@ export default defineRoutes({
     () => require('./Bills/ReceivableList').ReceivableList,
   ),
   /** Makes a new receivable, corrects one, or merges several. */
-  CreateReceivable: page<{
+  CreateReceivable: form<{
     receivableTitleType?: 'new' | 'edit' | 'merge';
     customerId?: string;
     customerName?: string;
@@ -23,29 +23,28 @@ export default defineRoutes({
     receivableIds?: readonly string[];
     receivableCustomers?: readonly string[];
     receivableCustomerIds?: readonly string[];
-  }>(() => require('./Bills/ReceivableForm').ReceivableForm),
+  }>('createReceivable', () => require('./Bills/ReceivableForm').ReceivableForm),
   /** Books a receipt on one receivable, on several at once, or on a customer alone. */
-  CreateReceivableItem: page<{
+  CreateReceivableItem: form<{
     receivableId?: string;
     /** What the user has seen to be open on it. */
     remainderAmount?: number;
     receivableIds?: readonly string[];
     customerId?: string;
     customerName?: string;
-  }>(() => require('./Receipts/ReceiptForm').ReceiptForm),
-  CreateReceivableItemFromRefund: page<{
+  }>('createReceivableItem', () => require('./Receipts/ReceiptForm').ReceiptForm),
+  CreateReceivableItemFromRefund: form<{
     receivableId?: string;
     refundId: string;
     customerId?: string;
     /** What the customer has to get for the goods, as the user has seen it. */
     credit?: Pick<ReceivableCardFragment, 'id' | 'remainderAmount' | 'currencyUnitLabel'> | null;
-  }>(() => require('./Receipts/RefundRecordForm').RefundRecordForm),
+  }>('createReceivableItem', () => require('./Receipts/RefundRecordForm').RefundRecordForm),
   ReceivableItems: page<{ customer?: { id: string }; defaultFilterText?: string }>(
     () => require('./Receipts/ReceiptList').ReceiptList,
   ),
 
-  CustomerReceivedDetail: record<{ customer?: Named | null; id?: string }>(
-    'updateCustomer',
+  CustomerReceivedDetail: page<{ customer?: Named | null; id?: string }>(
     () => require('./Customers/CustomerReceivables').CustomerReceivables,
   ),
   Transactions: page<{ customerId: string; customerName?: string }>(
@@ -54,13 +53,14 @@ export default defineRoutes({
   ReceivableStatistics: page(() => require('./Statistics/ReceivableStatistics').ReceivableStatistics),
 
   Accounts: page(() => require('./Accounts/AccountList').AccountList),
-  AccountDetail: record<{ account: { id: string } }>(
-    'updateAccount',
-    () => require('./Accounts/AccountDetail').AccountDetail,
+  AccountDetail: page<{ account: { id: string } }>(() => require('./Accounts/AccountDetail').AccountDetail),
+  CreateAccount: form<{ account?: OpenedAccount }>(
+    'createAccount',
+    () => require('./Accounts/AccountForm').AccountForm,
   ),
-  CreateAccount: page<{ account?: OpenedAccount }>(() => require('./Accounts/AccountForm').AccountForm),
-  CreateAccountChanges: page<{ account: Pick<OpenedAccount, 'id'> & Partial<OpenedAccount> }>(
+  CreateAccountChanges: form<{ account: Pick<OpenedAccount, 'id'> & Partial<OpenedAccount> }>(
+    'createAccountChange',
     () => require('./Accounts/BalanceCorrectionForm').BalanceCorrectionForm,
   ),
-  CreateTransfer: page(() => require('./Accounts/TransferForm').TransferForm),
+  CreateTransfer: form('createAccountTransfer', () => require('./Accounts/TransferForm').TransferForm),
 });

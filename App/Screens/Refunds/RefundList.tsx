@@ -3,7 +3,7 @@ import type { RefundCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { fetchRefundRepairStatus, fetchRefundReturnStatus, fetchRefunds } from './queries';
 import { RefundCard } from './RefundCard';
 import { refundFilters } from './refundFilters';
@@ -47,7 +47,7 @@ export const RefundList = withData(
         list={list}
         filters={refundFilters}
         createTitle="创建"
-        onCreate={() => navigate('CreateRefund')}
+        onCreate={opens('CreateRefund')}
         draw={drawRefund}
       />
     );

@@ -1,18 +1,21 @@
-import { defineRoutes, page, record, wizard } from '@/Store/routes';
+import { defineRoutes, form, page, wizard } from '@/Store/routes';
 import type { LineToRefund, ShipmentToRefund } from './Create/CreateRefundShipment';
 
 export default defineRoutes({
   Refunds: page(() => require('./RefundList').RefundList),
-  RefundDetail: record<{ id: string }>('updateRefund', () => require('./Detail/RefundDetail').RefundDetail),
-  UpdateRefund: page<{ data: { id: string; returnedAt?: string | null } }>(
+  RefundDetail: page<{ id: string }>(() => require('./Detail/RefundDetail').RefundDetail),
+  UpdateRefund: form<{ data: { id: string; returnedAt?: string | null } }>(
+    'updateRefund',
     () => require('./Detail/UpdateRefund').UpdateRefund,
   ),
 
-  CreateRefund: page(() => require('./Create/CreateRefund').CreateRefund),
-  CreateRefundWithoutShipment: wizard<{ from?: string; callback?: () => unknown }>(() =>
-    require('./Create/directRefundFlow'),
+  CreateRefund: form('createRefund', () => require('./Create/CreateRefund').CreateRefund),
+  CreateRefundWithoutShipment: form(
+    'createRefund',
+    wizard<{ from?: string; callback?: () => unknown }>(() => require('./Create/directRefundFlow')),
   ),
-  CreateRefundShipment: page<ShipmentToRefund>(
+  CreateRefundShipment: form<ShipmentToRefund>(
+    'createRefund',
     () => require('./Create/CreateRefundShipment').CreateRefundShipment,
   ),
   CreateRefundShipmentProductEdit: page<LineToRefund>(

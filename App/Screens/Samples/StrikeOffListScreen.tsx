@@ -16,7 +16,7 @@ import { plainOptions, whenOpened } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { fetchStrikeOffs, fetchStrikeOffTypes } from './queries';
 import { StrikeOffCard } from './StrikeOffCard';
 
@@ -67,7 +67,7 @@ export const StrikeOffListScreen = withData(
         title="打样"
         filters={filters}
         sortFilters={sorts}
-        onCreate={() => navigate('StrikeOffCreateWizard', { returns: true })}
+        onCreate={opens('StrikeOffCreateWizard', { returns: true })}
         draw={draw}
       />
     );

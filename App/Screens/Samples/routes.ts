@@ -1,6 +1,6 @@
 import type { StrikeOffItemFragment } from '@/Data/generated/graphql';
 import type { Opened } from '@/Forms/wizard/defineFlow';
-import { defineRoutes, page, record, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, form, page, type Scope, wizard } from '@/Store/routes';
 
 export type SampledItem = StrikeOffItemFragment;
 
@@ -19,21 +19,22 @@ type Task = { strikeOffId: string };
 
 export default defineRoutes({
   StrikeOffs: page<Scope>(() => require('./StrikeOffListScreen').StrikeOffListScreen),
-  StrikeOffCreateWizard: wizard<Opened>(() => require('./Create/strikeOffFlow')),
-  StrikeOffDetail: record<Task & { data?: object }>(
-    'updateStrikeOff',
-    () => require('./Detail/StrikeOffDetail').StrikeOffDetail,
+  StrikeOffCreateWizard: form(
+    'batchCreateStrikeOffs',
+    wizard<Opened>(() => require('./Create/strikeOffFlow')),
   ),
-  StrikeOffEdit: page<Task>(() => require('./Detail/StrikeOffEdit').StrikeOffEdit),
+  StrikeOffDetail: page<Task & { data?: object }>(() => require('./Detail/StrikeOffDetail').StrikeOffDetail),
+  StrikeOffEdit: form<Task>('updateStrikeOff', () => require('./Detail/StrikeOffEdit').StrikeOffEdit),
   StrikeOffTimeLine: page<Task>(() => require('./Detail/StrikeOffTimeLine').StrikeOffTimeLine),
-  PendingStrikeOffEdit: page<{ id: string; dueAt?: string | null }>(
+  PendingStrikeOffEdit: form<{ id: string; dueAt?: string | null }>(
+    'updateStrikeOffStatus',
     () => require('./Detail/PendingStrikeOffEdit').PendingStrikeOffEdit,
   ),
   /** Records the sample of a task, or with `isUpdateFinance` corrects what is payable for one. */
-  CreateStrikeOffSample: page<
+  CreateStrikeOffSample: form<
     { hiddenFinance?: boolean } & (
       | { isUpdateFinance?: false; id: string; data: SampledItem }
       | { isUpdateFinance: true; data: MadeSample }
     )
-  >(() => require('./Detail/CreateStrikeOffSample').CreateStrikeOffSample),
+  >('updateSample', () => require('./Detail/CreateStrikeOffSample').CreateStrikeOffSample),
 });

@@ -1,15 +1,12 @@
 import type { Params } from '@/Store/navigation';
-import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, form, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { InfoToChange } from './Detail/UpdateShipmentInfo';
 import type { PriceToChange } from './Detail/UpdateShipmentItemPrice';
 import type { OrderToShip } from './FromOrder/CreateOutStorageOrder';
 import type { LineToShip } from './FromOrder/ShippedOrderLine';
 import type { CustomerShipments } from './Lists/ShipmentCustomerCard';
 
-const shipmentDetail = record<OneRecord>(
-  'updateShipment',
-  () => require('./Detail/OutStorageDetail').OutStorageDetail,
-);
+const shipmentDetail = page<OneRecord>(() => require('./Detail/OutStorageDetail').OutStorageDetail);
 
 const newShipment = wizard(() => require('./Create/shipmentFlow'));
 
@@ -22,26 +19,28 @@ export default defineRoutes({
   >(() => require('./Lists/ShipmentList').ShipmentList),
   ShipmentDyeVats: page<View>(() => require('./Lists/ShipmentDyeVats').ShipmentDyeVats),
   ShipmentCustomers: page<View>(() => require('./Lists/ShipmentCustomers').ShipmentCustomers),
-  CustomerShipmentDetail: record<Scope & { data: CustomerShipments }>(
-    'updateShipment',
+  CustomerShipmentDetail: page<Scope & { data: CustomerShipments }>(
     () => require('./Detail/CustomerShipmentDetail').CustomerShipmentDetail,
   ),
 
   OutStorageDetail: shipmentDetail,
-  AuditingShipmentDetail: record<OneRecord>(
-    'updateShipment',
+  AuditingShipmentDetail: page<OneRecord>(
     () => require('./Detail/AuditingShipmentDetail').AuditingShipmentDetail,
   ),
   /** Older notifications name it so. */
   LegacyOutStorageDetail: shipmentDetail,
-  ShipShipment: page<{
+  ShipShipment: form<{
     id: string;
     status?: string;
     logisticsCompany?: { id: string; name: string } | null;
     logisticsNumber?: string | null;
-  }>(() => require('./Detail/ShipShipment').ShipShipment),
-  UpdateShipmentInfo: page<InfoToChange>(() => require('./Detail/UpdateShipmentInfo').UpdateShipmentInfo),
-  UpdateShipmentItemPrice: page<PriceToChange>(
+  }>('shipShipment', () => require('./Detail/ShipShipment').ShipShipment),
+  UpdateShipmentInfo: form<InfoToChange>(
+    'updateShipment',
+    () => require('./Detail/UpdateShipmentInfo').UpdateShipmentInfo,
+  ),
+  UpdateShipmentItemPrice: form<PriceToChange>(
+    'updateShipmentItem',
     () => require('./Detail/UpdateShipmentItemPrice').UpdateShipmentItemPrice,
   ),
   RefundPickedBatchClothDetail: page<{
@@ -52,12 +51,13 @@ export default defineRoutes({
   ShipmentTypeChooser: page<{ variantCategory?: string; batchCategory?: string }>(
     () => require('./Create/ShipmentTypeChooser').ShipmentTypeChooser,
   ),
-  CreateOutStorageOrder: page<OrderToShip>(
+  CreateOutStorageOrder: form<OrderToShip>(
+    'createShipmentFromOrder',
     () => require('./FromOrder/CreateOutStorageOrder').CreateOutStorageOrder,
   ),
   CreateOutStorageOrderProductEdit: page<LineToShip>(
     () => require('./FromOrder/ShippedOrderLine').ShippedOrderLine,
   ),
-  CreateShipment: newShipment,
-  CreateShipmentWithoutOrder: newShipment,
+  CreateShipment: form('createShipment', newShipment),
+  CreateShipmentWithoutOrder: form('createShipment', newShipment),
 });

@@ -1,13 +1,15 @@
 import { scannerOptions } from '@/Scanning/Opening/QrCodeScanStyles';
-import { defineRoutes, type OneRecord, page, record, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, form, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 
 export default defineRoutes({
   TransferShipments: page<Scope>(() => require('./Transfers/TransferShipmentList').TransferShipmentList),
-  TransferShipmentDetail: record<OneRecord>(
-    'updateTransferShipment',
+  TransferShipmentDetail: page<OneRecord>(
     () => require('./Transfers/TransferShipmentDetail').TransferShipmentDetail,
   ),
-  CreateTransferShipment: wizard(() => require('./Transfers/Create/transferFlow')),
+  CreateTransferShipment: form(
+    'createTransferShipment',
+    wizard(() => require('./Transfers/Create/transferFlow')),
+  ),
   CreateTransferShipmentProduct: page<{
     warehouseId?: string;
     samples?: string;
@@ -15,8 +17,7 @@ export default defineRoutes({
   }>(() => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen),
 
   SpotOrderShipments: page<Scope>(() => require('./Spot/SpotOrderShipmentList').SpotOrderShipmentList),
-  SpotOrderShipmentDetail: record<{ shipmentId: string }>(
-    'updateSpotOrderShipment',
+  SpotOrderShipmentDetail: page<{ shipmentId: string }>(
     () => require('./Spot/SpotOrderShipmentDetail').SpotOrderShipmentDetail,
   ),
   SpotOrderShipmentPickDetailYard: page<{ shipmentId: string; index?: number }>(

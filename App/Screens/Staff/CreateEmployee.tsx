@@ -11,7 +11,7 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
@@ -84,7 +84,7 @@ const employeeFormDefinition = defineForm<Values>()({
               <TextButton
                 title="创建角色"
                 fontSize={Fonts.size.small}
-                onPress={() => navigate('CreateRole', { createCallBack: choose })}
+                onPress={opens('CreateRole', { createCallBack: choose })}
               />
             }
           />

@@ -11,6 +11,7 @@ import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, useFilters } from '@/Forms/listFilters';
 import { groupedPeople } from '@/Forms/queryOptions';
+import { opens } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 import { employeesGrouped } from './queries';
@@ -37,7 +38,7 @@ export const EmployeeList = withData(
       filter({});
     });
 
-    const opens = hasRole(currentStaffWithRole.viewer, 'root');
+    const leads = hasRole(currentStaffWithRole.viewer, 'root');
     return (
       <View style={styles.page}>
         <DirectoryHeader
@@ -47,7 +48,7 @@ export const EmployeeList = withData(
           clearFilter={clearFilters}
           create={{
             label: '新建员工',
-            onPress: () => navigation.navigate('CreateEmployee', { callback: clearFilters }),
+            onPress: opens('CreateEmployee', { callback: clearFilters }),
           }}
         />
         <MemberList
@@ -62,7 +63,7 @@ export const EmployeeList = withData(
               phone={item.mobile}
               height={71}
               first={index === 0}
-              onPress={opens ? () => navigation.navigate('EmployeeDetail', { id: item.id }) : undefined}
+              onPress={leads ? () => navigation.navigate('EmployeeDetail', { id: item.id }) : undefined}
             >
               <Text numberOfLines={1} style={styles.role}>
                 {`${item.department_name ?? ''} - ${item.role_name ?? ''}`}

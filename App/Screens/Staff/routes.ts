@@ -1,5 +1,5 @@
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page, record } from '@/Store/routes';
+import { defineRoutes, form, page } from '@/Store/routes';
 import type { Employee } from './Detail/EmployeeHead';
 import type { AppRights } from './Rights/PermissionSettingSubmit';
 import type { SeniorRights } from './Rights/SeniorSettingSubmit';
@@ -10,24 +10,33 @@ export default defineRoutes({
     () => require('./Detail/EmployeeDetail').EmployeeDetail,
   ),
   /** Makes a new staff member, or edits one. */
-  CreateEmployee: page<{ employee?: Employee; callback?: () => unknown }>(
+  CreateEmployee: form<{ employee?: Employee; callback?: () => unknown }>(
+    'createEmployee',
     () => require('./CreateEmployee').CreateEmployee,
   ),
-  UpdateEmployeeLeft: page<{ employee: Employee }>(() => require('./UpdateEmployeeLeft').UpdateEmployeeLeft),
-  CreateRole: page<{ createCallBack?: (made: { roleId: Choice }) => unknown }>(
+  UpdateEmployeeLeft: form<{ employee: Employee }>(
+    'updateEmployeeLeft',
+    () => require('./UpdateEmployeeLeft').UpdateEmployeeLeft,
+  ),
+  CreateRole: form<{ createCallBack?: (made: { roleId: Choice }) => unknown }>(
+    'createRole',
     () => require('./CreateRole').CreateRole,
   ),
   StaffLocation: page<{ longitude?: number; latitude?: number }>(
     () => require('./Map/StaffLocation').StaffLocation,
   ),
   /** Which pages a role may open. */
-  PermissionSettings: page(() => require('./Rights/PermissionSettings').PermissionSettings),
-  PermissionSettingSubmit: page<AppRights>(
+  PermissionSettings: form('updateRole', () => require('./Rights/PermissionSettings').PermissionSettings),
+  PermissionSettingSubmit: form<AppRights>(
+    'updateRole',
     () => require('./Rights/PermissionSettingSubmit').PermissionSettingSubmit,
   ),
   /** What a role may do with each kind of record. */
-  SeniorSettings: page(() => require('./Rights/SeniorSettings').SeniorSettings),
-  SeniorSettingSubmit: page<SeniorRights>(() => require('./Rights/SeniorSettingSubmit').SeniorSettingSubmit),
+  SeniorSettings: form('createOrUpdatePermissions', () => require('./Rights/SeniorSettings').SeniorSettings),
+  SeniorSettingSubmit: form<SeniorRights>(
+    'createOrUpdatePermissions',
+    () => require('./Rights/SeniorSettingSubmit').SeniorSettingSubmit,
+  ),
   AppSettings: {
     getComponent: () => require('./Settings/AppSettings').AppSettings,
     options: { title: '设置' },
@@ -41,12 +50,10 @@ export default defineRoutes({
     getComponent: () => require('./Settings/DestroyAccount').DestroyAccount,
     options: { title: '注销账号' },
   },
-  FactoryBroadcasts: record(
-    'createBroadcast',
-    () => require('./Settings/FactoryBroadcasts').FactoryBroadcasts,
-  ),
+  FactoryBroadcasts: page(() => require('./Settings/FactoryBroadcasts').FactoryBroadcasts),
   /** Writes a new message for the factory's board, or edits the one in `data`. */
-  CreateFactoryBroadcast: page<{ data?: Broadcast }>(
+  CreateFactoryBroadcast: form<{ data?: Broadcast }>(
+    'createBroadcast',
     () => require('./Settings/CreateFactoryBroadcast').CreateFactoryBroadcast,
   ),
 });

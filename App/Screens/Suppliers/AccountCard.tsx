@@ -15,9 +15,9 @@ type Props = { account: SupplierFragment['organizationAccounts'][number] };
 export const AccountCard = withData(
   [deleteOrganizationAccount, props<Props>()],
   function AccountCard({ deleteOrganizationAccount, account }) {
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: { title: '确定要删除该收款账户吗' },
-      send: (id) => deleteOrganizationAccount({ variables: { input: { id } } }),
+      by: deleteOrganizationAccount,
       success: '删除收款账户成功',
     });
     return (
@@ -37,7 +37,7 @@ export const AccountCard = withData(
           size={22}
           color={Colors.label}
           label={`删除${account.name}`}
-          onPress={() => destroy(account.id)}
+          onPress={voids(account.id)}
         />
       </Card>
     );

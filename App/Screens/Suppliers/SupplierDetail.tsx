@@ -14,7 +14,7 @@ import { withData } from '@/Data/withData';
 import { AddressCard } from '@/Screens/Customers/AddressCard';
 import { ContactCard } from '@/Screens/Customers/ContactCard';
 import { useReceiverLinks } from '@/Screens/Payables/useReceiverLinks';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { formatTime } from '@/Utilities/dates';
 import { counted, namesOf } from '@/Utilities/texts';
@@ -62,7 +62,7 @@ export const SupplierDetail = withData(
                 data={[
                   {
                     label: '创建联系人',
-                    onPress: () => navigate('CreateContact', { id: supplier.id, type: 'Supplier' }),
+                    onPress: opens('CreateContact', { id: supplier.id, type: 'Supplier' }),
                   },
                   ...payables,
                 ]}

@@ -5,7 +5,7 @@ import { supplierPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import type { ListFilters } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { suppliersGrouped } from './queries';
 
 const filters: ListFilters<SuppliersGroupedQueryVariables> = [
@@ -32,7 +32,7 @@ export const SupplierList = withData(
         filters={filters}
         debts={seesAmounts && 'withRemainderAmount'}
         merge={{ type: 'supplier', title: '选择供应商' }}
-        onCreate={() => navigate('CreateSupplier')}
+        onCreate={opens('CreateSupplier')}
         row={(supplier, first) => (
           <PartnerRow
             partner={supplier}

@@ -1,12 +1,10 @@
-import { defineRoutes, page, record } from '@/Store/routes';
+import { defineRoutes, form, page } from '@/Store/routes';
 
 export default defineRoutes({
-  SupplierDetail: record<{ supplierId: string }>(
-    'updateFactory',
-    () => require('./SupplierDetail').SupplierDetail,
-  ),
+  SupplierDetail: page<{ supplierId: string }>(() => require('./SupplierDetail').SupplierDetail),
   /** Hands the new one to the form that lacked it. */
-  CreateSupplier: page<{ callback?: (supplier: { id: string; name: string }) => unknown }>(
+  CreateSupplier: form<{ callback?: (supplier: { id: string; name: string }) => unknown }>(
+    'createSupplier',
     () => require('./CreateSupplier').CreateSupplier,
   ),
 });

@@ -41,13 +41,13 @@ export const BlockerRow = withData(
     const [title, date, detail, extra] = blockerTexts(kind, known);
     const id = record.id!;
 
-    const voiding = useVoid({
+    const { voids } = useVoid({
       question: {
         title: '提醒',
         message: label ? `您确定要作废${label}吗？ ` : '是否删除当前的列表下的数据吗？',
         confirm: '确认',
       },
-      send: voidOf(kind, route.key),
+      ...voidOf(kind, route.key),
       success: '作废单项成功',
       blocked: nested && { destroyingType: model, OtherDeleteList: true },
     });
@@ -74,7 +74,7 @@ export const BlockerRow = withData(
             label={`作废 ${title ?? ''}`}
             size={20}
             color={Colors.error}
-            onPress={() => void voiding.destroy(id)}
+            onPress={voids({ ...record, id })}
             style={styles.void}
           />
         )}

@@ -30,13 +30,13 @@ export const DeleteList = withData(
     const open = chosen === undefined ? groups?.[1]?.model : chosen;
     const isFree = groups?.every(({ dependencies }) => dependencies.length === 0);
 
-    const whole = useVoid({
+    const { voids } = useVoid({
       question: {
         title: `作废${label}`,
         message: `您确认要作废当前${label}吗？`,
         confirm: '确认作废',
       },
-      send: voidOf(kind, route.key, withBatchCloths && { withBatchCloths }),
+      ...voidOf(kind, route.key, withBatchCloths && { withBatchCloths }),
       success: '作废单项成功',
       // Below the first list stands the screen of the record that is gone now.
       leave: () => leave(route.key, OtherDeleteList ? 0 : 1),
@@ -64,7 +64,7 @@ export const DeleteList = withData(
           <>
             <Text style={styles.free}>{text}</Text>
             {!lineOnly && kind.destroy && (
-              <Button title="作废数据" onPress={() => whole.destroy(id)} style={styles.button} />
+              <Button title="作废数据" onPress={voids(id)} style={styles.button} />
             )}
           </>
         ),

@@ -323,11 +323,11 @@ const kinds: Record<string, BlockerKind> = {
 
 export const blockerKind = (type: string | null | undefined): BlockerKind => kinds[type ?? ''] ?? other;
 
-/** Voids a record of a kind that can be voided by itself; `routeKey` is that of the screen which asks for it. */
-export const voidOf =
-  ({ destroy }: BlockerKind, routeKey: string, more?: object | false) =>
-  (id: string) =>
-    sendChange(destroy!.document, { routeKey })({ variables: { input: { id, ...more } } });
+/** What voids a record of that kind, if it can go by itself; `routeKey` is that of the screen which asks for it. */
+export const voidOf = ({ destroy }: BlockerKind, routeKey: string, more?: object | false) => {
+  const by = destroy && sendChange(destroy.document, { routeKey });
+  return { by: by ?? {}, send: (id: string) => by!({ variables: { input: { id, ...more } } }) };
+};
 
 /** The four texts of a row. */
 export const blockerTexts = ({ title, date, detail, extra }: BlockerKind, record: Blocker) =>

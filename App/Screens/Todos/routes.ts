@@ -1,6 +1,6 @@
 import type { TodoFragment } from '@/Data/generated/graphql';
 import type { Blocked } from '@/Forms/records/showBlockers';
-import { defineRoutes, page, record, type Scope } from '@/Store/routes';
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 
 const deleteList = page<Blocked>(() => require('./DeleteList').DeleteList);
 
@@ -21,8 +21,7 @@ export default defineRoutes({
     () => require('./Comments/CreateComment').CreateComment,
   ),
   /** What was said about one step of a production plan: `id` is the step's, `productionId` that of its plan. */
-  ProcedureComments: record<{ id: string; productionId: string }>(
-    'deleteComment',
+  ProcedureComments: page<{ id: string; productionId: string }>(
     () => require('./Comments/ProcedureComments').ProcedureComments,
   ),
   Notifications: page(() => require('./Notices/NotificationList').NotificationList),

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { LabelledRow } from '@/Components/Display/RecordCard';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
@@ -42,7 +42,7 @@ export const WarehouseStockCard = ({ stock, named }: Props) => (
     <Button
       title="调整"
       look="ghost"
-      onPress={() => navigate('ChangeRawCloth', { data: stock, type: 'warehouseStock' })}
+      onPress={opens('ChangeRawCloth', { data: stock, type: 'warehouseStock' })}
     />
   </View>
 );

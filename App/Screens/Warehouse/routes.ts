@@ -1,5 +1,5 @@
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page, record } from '@/Store/routes';
+import { defineRoutes, form, page } from '@/Store/routes';
 import type { OrderToPutAway } from './PutOrderBatchClothsIntoStock';
 
 export default defineRoutes({
@@ -9,23 +9,23 @@ export default defineRoutes({
       stockZone: page(() => require('./StockZonePositions').StockZonePositions),
     },
   },
-  SelectStockPosition: page<{
+  SelectStockPosition: form<{
     initialValue?: { warehouse: Choice; stockPosition?: string[] };
     selectPosition: (chosen: { stock_position: string }) => unknown;
-  }>(() => require('./SelectStockPosition').SelectStockPosition),
-  PutOrderBatchClothsIntoStock: page<{ order: OrderToPutAway }>(
+  }>('putBatchClothIntoStock', () => require('./SelectStockPosition').SelectStockPosition),
+  PutOrderBatchClothsIntoStock: form<{ order: OrderToPutAway }>(
+    'putOrderBatchClothsIntoStock',
     () => require('./PutOrderBatchClothsIntoStock').PutOrderBatchClothsIntoStock,
   ),
   WarehouseStockReport: page(() => require('./Reports/WarehouseStockReport').WarehouseStockReport),
   StockCheck: page(() => require('./StockCheck/StockCheckList').StockCheckList),
-  CreateStockCheck: {
+  CreateStockCheck: form('createStockCheck', {
     steps: {
       index: page(() => require('./StockCheck/StockCheckPositionStep').StockCheckPositionStep),
       incoming: page(() => require('./StockCheck/StockCheckScanStep').StockCheckScanStep),
     },
-  },
-  StockCheckDetail: record<{ stockCheckId: string }>(
-    'completeStockCheck',
+  }),
+  StockCheckDetail: page<{ stockCheckId: string }>(
     () => require('./StockCheck/StockCheckDetail').StockCheckDetail,
   ),
   CategoryStockReport: page(() => require('./Reports/CategoryStockReport').CategoryStockReport),

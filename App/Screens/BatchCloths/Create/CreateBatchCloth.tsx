@@ -8,7 +8,7 @@ import { useChangedElsewhere } from '@/Data/connection/changes';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { useForm } from '@/Forms/useForm';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { fetchSimpleBatchCloth } from '../queries';
 import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
@@ -61,8 +61,11 @@ export const CreateBatchCloth = withData(
       form.setFieldsValue(made);
       if (made.product) selectProduct(made.product.value);
     };
-    const createProduct = () =>
-      navigate('CreateNewProduct', { createNewProduct, callBackMode: 'single', variantCategory });
+    const createProduct = opens('CreateNewProduct', {
+      createNewProduct,
+      callBackMode: 'single',
+      variantCategory,
+    });
 
     /** The roll may have been cut, corrected or voided on its own page. */
     const opened = useRef('');

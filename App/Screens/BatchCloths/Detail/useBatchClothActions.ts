@@ -5,7 +5,7 @@ import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { navigate, type Params } from '@/Store/navigation';
+import { opens, type Params } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import {
@@ -39,18 +39,18 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
 
   const record = `布匹 ${code}`;
   const around = { routeKey, record };
-  const { act } = useActions(around);
+  const { step } = useActions(around);
   /** The button turns busy for its own step only. */
   const main = useActions(around);
 
-  const { destroy, destroying } = useVoid({
+  const { voids, voiding } = useVoid({
     record,
     question: {
       title: '作废布匹',
       message: `${cloth?.hold ? '该布匹已预占，' : ''}确定要作废布匹吗？`,
       confirm: '确定作废',
     },
-    send: () => change.deleteBatchCloth({ variables: { input: { id } } }),
+    by: change.deleteBatchCloth,
     success: '删除布匹成功',
     leave: routeKey,
     blocked: { destroyingType: 'BatchCloth', key: routeKey },
@@ -72,23 +72,18 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
         shipmentItemId: cloth.rawClothsShipmentItem.id,
         shipmentItemType: 'RawClothsShipmentItem',
       };
-  const cancelPicking = () =>
-    main.act({
-      question: { title: '取消配货', message: '确定要取消配货吗？', cancel: '不', confirm: '确定' },
-      send: () =>
-        change.putBatchClothBackToStock({
-          variables: { input: { shipmentItems: [{ batchClothCode: code, ...line! }] } },
-        }),
-      success: '取消配货成功',
-      leaves: true,
-    });
-  const unpack = () =>
-    main.act({
-      question: { title: '确定', message: '您确定要拆包吗？' },
-      send: () => change.unpackBatchCloth({ variables: { input: { id } } }),
-      success: '拆包成功',
-      leaves: true,
-    });
+  const cancelPicking = main.step(change.putBatchClothBackToStock, {
+    question: { title: '取消配货', message: '确定要取消配货吗？', cancel: '不', confirm: '确定' },
+    input: { shipmentItems: [{ batchClothCode: code, ...line! }] },
+    success: '取消配货成功',
+    leaves: true,
+  });
+  const unpack = main.step(change.unpackBatchCloth, {
+    question: { title: '确定', message: '您确定要拆包吗？' },
+    input: { id },
+    success: '拆包成功',
+    leaves: true,
+  });
 
   // What has left with a shipment is neither put back nor voided. Marked as gone by hand, it may still wait for its lorry.
   const { shipment } = cloth?.shipmentItem ?? cloth?.rawClothsShipmentItem ?? {};
@@ -101,29 +96,27 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
         ? { title: '取消配货', busyTitle: '取消中…', busy: main.acting, onPress: cancelPicking }
         : isParent
           ? { title: '拆包', busy: main.acting, onPress: unpack }
-          : { title: '作废布匹', busyTitle: '作废中…', busy: destroying, onPress: () => destroy(id) };
+          : { title: '作废布匹', busyTitle: '作废中…', busy: voiding, onPress: voids(id) };
 
-  const markAsShipped = () =>
-    act({
-      question: {
-        title: '确定',
-        message: `当前布匹状态为 ${typeToLabel(cloth?.stockStatusLabel)}, 您确定要转为 已出仓 吗？`,
-      },
-      send: () => change.updateBatchCloth({ variables: { input: { id, stockStatus: 'shipped' } } }),
-      success: '转为已出仓布匹成功',
-    });
+  const markAsShipped = step(change.updateBatchCloth, {
+    question: {
+      title: '确定',
+      message: `当前布匹状态为 ${typeToLabel(cloth?.stockStatusLabel)}, 您确定要转为 已出仓 吗？`,
+    },
+    input: { id, stockStatus: 'shipped' },
+    success: '转为已出仓布匹成功',
+  });
 
   const other = sample ? '大货布匹' : '样品布匹';
-  const switchSample = () =>
-    act({
-      question: { title: '确定', message: `确定将该布匹转为${other}吗？` },
-      send: () => change.updateBatchCloth({ variables: { input: { id, sample: !sample } } }),
-      success: `转为${other}成功`,
-    });
+  const switchSample = step(change.updateBatchCloth, {
+    question: { title: '确定', message: `确定将该布匹转为${other}吗？` },
+    input: { id, sample: !sample },
+    success: `转为${other}成功`,
+  });
 
   const opening = (action: Omit<DetailAction, 'onPress'>, route: string, params: () => Params) => ({
     ...action,
-    onPress: () => navigate(route, params()),
+    onPress: opens(route, params),
   });
 
   const entries: (DetailAction | false | null | undefined)[] = [
@@ -173,7 +166,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
       flag: isDigital,
     })),
     !cloth?.hold && !merged && opening({ label: '预占', icon: 'lock' }, 'HoldBatchCloth', () => ({ id })),
-    isParent && !merged && { label: '作废', icon: 'trash', onPress: () => destroy(id) },
+    isParent && !merged && { label: '作废', icon: 'trash', onPress: voids(id) },
     pack &&
       typeof cloth?.packageNumber === 'number' &&
       opening({ label: '打包详情', icon: 'package' }, 'PackageDetail', () => ({

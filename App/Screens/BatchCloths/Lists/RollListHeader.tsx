@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { HeaderSide } from '@/Components/HeaderSide';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { Screen } from '@/Store/nav';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
 import { openRollView, rollViews } from '../openRollView';
@@ -22,13 +22,12 @@ export function RollListHeader({ route, view }: Props) {
   const { variantCategory = 'finished', sample } = scope;
   const other = view === 'BatchCloths' ? 'RawBatchCloths' : 'BatchCloths';
 
-  const create = () =>
-    navigate('CreateBatchCloth', {
-      variantCategory,
-      createRawCloth: variantCategory === 'raw',
-      createSampleBatchCloth: !!sample,
-      createIntermediaryBatchCloth: variantCategory === 'intermediary',
-    });
+  const create = opens('CreateBatchCloth', () => ({
+    variantCategory,
+    createRawCloth: variantCategory === 'raw',
+    createSampleBatchCloth: !!sample,
+    createIntermediaryBatchCloth: variantCategory === 'intermediary',
+  }));
 
   return (
     <View style={orderListStyles.header}>
@@ -40,7 +39,7 @@ export function RollListHeader({ route, view }: Props) {
         data={[
           { label: rollViews[other], onPress: () => openRollView(other, route.key, route.params) },
           { label: '创建布匹', onPress: create },
-          { label: '作废布匹', onPress: () => navigate('BulkVoidBatchCloths') },
+          { label: '作废布匹', onPress: opens('BulkVoidBatchCloths') },
         ]}
       />
     </View>

@@ -25,6 +25,7 @@ import {
 } from '@/Forms/listFilters';
 import { variantText } from '@/Forms/recordOptions';
 import { fetchProductVariantWithProps } from '@/Screens/Products/variantQueries';
+import { opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
@@ -91,15 +92,14 @@ export const VariantRolls = withData(
 
     const { product, variantCategory } = variant;
     const images = variant.availableImages.map(({ url }) => url);
-    const create = () =>
-      navigation.navigate('CreateBatchCloth', {
-        data: {
-          product: { value: product?.id, label: product?.name },
-          specification: { value: variant.id, label: variantText(variant), data: variant, images },
-        },
-        variantCategory,
-        createIntermediaryBatchCloth: variantCategory === 'intermediary',
-      });
+    const create = opens('CreateBatchCloth', () => ({
+      data: {
+        product: { value: product?.id, label: product?.name },
+        specification: { value: variant.id, label: variantText(variant), data: variant, images },
+      },
+      variantCategory,
+      createIntermediaryBatchCloth: variantCategory === 'intermediary',
+    }));
 
     /** The variant as the opener knows it, who may have it from an order. */
     const shown: typeof variant = { ...variant, ...route.params?.productVariant };

@@ -10,7 +10,8 @@ import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchDeleteDefects } from '@/Screens/BatchCloths/changeQueries';
 import { findCloth } from '@/Screens/BatchCloths/queries';
-import { paramsOf } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
@@ -18,7 +19,7 @@ import { typeToLabel } from '@/Utilities/labels';
 /** The flaws that were found on a roll: more are added, wrong ones voided. */
 export const BatchClothDefects = withData(
   [findCloth, batchDeleteDefects],
-  function BatchClothDefects({ findCloth: query, batchDeleteDefects, navigation, route }) {
+  function BatchClothDefects({ findCloth: query, batchDeleteDefects, route }) {
     const { id, flag = false } = paramsOf<'BatchClothDefects'>(route);
     const defects = query.batchCloth?.defects;
     const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
@@ -26,7 +27,7 @@ export const BatchClothDefects = withData(
 
     const { submit, submitting } = useSubmit({
       check: (_ids: string[]) =>
-        dialog.confirm({ title: '提示', message: '确定作废所选瑕疵吗？', confirm: '确认作废' }),
+        dialog.confirm({ title: '提示', message: '确定作废所选瑕疵吗？', confirm: '确认作废', danger: true }),
       send: (ids) => batchDeleteDefects({ variables: { input: { ids } } }),
       success: '作废瑕疵成功',
       callback: endBatch,
@@ -40,7 +41,9 @@ export const BatchClothDefects = withData(
           rightElement={
             <TextButton
               title={batch.batchOperate ? '取消' : '批量选择'}
-              onPress={batch.batchOperate ? endBatch : startBatch}
+              onPress={
+                batch.batchOperate ? endBatch : sends('batchDeleteDefects', startBatch, { opens: true })
+              }
             />
           }
         />
@@ -77,12 +80,14 @@ export const BatchClothDefects = withData(
             busyTitle="作废瑕疵中…"
             busy={submitting}
             disabled={!batch.checkedValues.length}
-            onPress={() => submit(batch.checkedValues.map((defect) => defect.id))}
+            onPress={sends('batchDeleteDefects', () =>
+              submit(batch.checkedValues.map((defect) => defect.id)),
+            )}
           />
           <Button
             title="添加瑕疵记录"
             look="ghost"
-            onPress={() => navigation.navigate('CreateBatchClothDefects', { id, unit, flag })}
+            onPress={opens('CreateBatchClothDefects', { id, unit, flag })}
           />
         </ScreenFooter>
       </View>

@@ -12,7 +12,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { unpackBatchCloths } from '@/Screens/BatchCloths/changeQueries';
 import { packageDetail } from '@/Screens/BatchCloths/queries';
-import { paramsOf } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
@@ -21,7 +21,7 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 /** The rolls that are packed together, by variant. */
 export const PackageDetail = withData(
   [packageDetail, unpackBatchCloths],
-  function PackageDetail({ packageDetail: query, unpackBatchCloths, navigation, route }) {
+  function PackageDetail({ packageDetail: query, unpackBatchCloths, route }) {
     const { id, canEdit = false } = paramsOf<'PackageDetail'>(route);
     const [printing, setPrinting] = useState(false);
     const [printVisible, setPrintVisible] = useState(false);
@@ -41,11 +41,10 @@ export const PackageDetail = withData(
       success: '拆包成功',
       leave: route.key,
     });
-    const renumber = () =>
-      navigation.navigate('EditPackageNumber', {
-        id,
-        packageNumber: pack?.number,
-      });
+    const renumber = opens('EditPackageNumber', {
+      id,
+      packageNumber: pack?.number,
+    });
 
     return (
       <View style={TabbedDetailStyles.container}>

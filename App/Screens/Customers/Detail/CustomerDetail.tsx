@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { useNamed } from '@/Components/OnlyLooking';
+import { useNamed } from '@/Components/useOffers';
 import { withData } from '@/Data/withData';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchCustomerById } from '../queries';
@@ -13,7 +13,7 @@ import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';
 
 const Whole = withData([fetchCustomerById], function Whole({ customer: query }) {
   const { customer: read } = query;
-  useNamed(read?.connectors);
+  useNamed(read);
   const [handedOver, setHandedOver] = useState<{ of: typeof read; connectors: Customer['connectors'] }>();
   // Read anew, a customer whom his former seller no longer sees would be refused to him as if something had failed.
   const customer = useMemo(

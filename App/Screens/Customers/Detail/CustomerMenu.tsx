@@ -4,7 +4,9 @@ import { props, withData } from '@/Data/withData';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { navigate, type Params } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
+import type { Change } from '@/Utilities/rights';
 import { prefill } from '../prefill';
 import { deleteCustomer, updateCustomer } from '../queries';
 
@@ -41,19 +43,19 @@ export const CustomerMenu = withData(
       if (sellers?.length) void handOver(sellers);
     };
 
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       record: `客户 ${customer.name}`,
       question: { title: '确定要删除该客户吗' },
-      send: () => change.deleteCustomer({ variables: { input: { id } } }),
+      by: change.deleteCustomer,
       success: '删除客户成功',
       blocked: { destroyingType: 'Customer' },
     });
 
     const owner = { id, type: 'Customer' };
-    const open = (route: string, params?: Params) => () => navigate(route, params);
-    const begin = (draft: Parameters<typeof prefill>[0], route: string, params?: Params) => async () => {
-      if (await prefill(draft, customer)) navigate(route, params);
-    };
+    const begin = (change: Change, draft: Parameters<typeof prefill>[0], route: string) =>
+      sends(change, async () => {
+        if (await prefill(draft, customer)) navigate(route);
+      });
     const statement = {
       transactionerId: id,
       transactionerType: 'Customer',
@@ -68,20 +70,23 @@ export const CustomerMenu = withData(
           data={[
             {
               label: '创建订单',
-              onPress: begin('orderFormDraft', 'CreateOrder'),
+              onPress: begin('createOrder', 'orderFormDraft', 'CreateOrder'),
             },
-            { label: '创建出仓单', onPress: begin('shipmentFormDraft', 'CreateShipmentWithoutOrder') },
-            { label: '对账单', onPress: open('CustomerReceivableDocument', statement) },
-            { label: '修改资料', onPress: open('CreateCustomer', { customer }) },
-            { label: '移交销售', onPress: () => void chooseSellers() },
-            { label: '创建联系人', onPress: open('CreateContact', owner) },
-            { label: '创建地址', onPress: open('CreateAddress', owner) },
-            { label: '财务小计', onPress: open('CustomerFinanceDetail', { id }) },
+            {
+              label: '创建出仓单',
+              onPress: begin('createShipment', 'shipmentFormDraft', 'CreateShipmentWithoutOrder'),
+            },
+            { label: '对账单', onPress: opens('CustomerReceivableDocument', statement) },
+            { label: '修改资料', onPress: opens('CreateCustomer', { customer }) },
+            { label: '移交销售', onPress: sends('updateCustomer', chooseSellers) },
+            { label: '创建联系人', onPress: opens('CreateContact', owner) },
+            { label: '创建地址', onPress: opens('CreateAddress', owner) },
+            { label: '财务小计', onPress: opens('CustomerFinanceDetail', { id }) },
             {
               label: '创建货币账户',
-              onPress: open('CreateCurrencyAccount', { customerId: id }),
+              onPress: opens('CreateCurrencyAccount', { customerId: id }),
             },
-            { label: '删除客户', onPress: () => void destroy(id) },
+            { label: '删除客户', onPress: voids(id) },
           ]}
         />
         {staffPicker}

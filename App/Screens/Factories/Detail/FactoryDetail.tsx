@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
 import { MissingRecord } from '@/Components/MissingRecord';
-import { useNamed } from '@/Components/OnlyLooking';
+import { useNamed } from '@/Components/useOffers';
 import { withData } from '@/Data/withData';
 import type { ListFilters } from '@/Forms/listFilters';
 import { useFilters } from '@/Forms/listFilters';
@@ -25,7 +25,7 @@ const filters: ListFilters<GoodsShown> = [
 /** A factory with the company's goods that lie there, and all that came and went. */
 export const FactoryDetail = withData([fetchFactoryById], function FactoryDetail({ factory: query }) {
   const { factory } = query;
-  useNamed(factory?.connectors);
+  useNamed(factory);
   const bar = useRef<FilterBarRef>(null);
 
   /** Only one filter narrows the goods at a time, and the header shows which. */

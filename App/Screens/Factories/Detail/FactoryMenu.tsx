@@ -3,7 +3,8 @@ import { props, withData } from '@/Data/withData';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { useSubmit } from '@/Forms/useSubmit';
 import { useReceiverLinks } from '@/Screens/Payables/useReceiverLinks';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { updateFactory } from '../factoryQueries';
 
 type Props = { id: string };
@@ -28,10 +29,10 @@ export const FactoryMenu = withData(
       <>
         <PopoverMenu
           data={[
-            { label: '修改对接人', onPress: () => void chooseConnectors() },
+            { label: '修改对接人', onPress: sends('updateFactory', chooseConnectors) },
             {
               label: '创建联系人',
-              onPress: () => navigate('CreateContact', { id, type: 'Factory' }),
+              onPress: opens('CreateContact', { id, type: 'Factory' }),
             },
             ...payables,
           ]}

@@ -7,7 +7,7 @@ import type { FactoryStockFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { stockName, unknown } from '@/Forms/stockLine/stockTexts';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -27,24 +27,17 @@ export const FactoryStocks = withData(
     const { completedRawClothsStocksCount: closed } = factory;
     const rows = allRows(query, factory.rawClothsStocks);
     const count = rows.data?.length ?? 0;
-    const { act } = useActions({ routeKey: route.key });
-    const close = (stock: FactoryStockFragment) =>
-      act({
+    const { step } = useActions({ routeKey: route.key });
+    const actionsOn = (stock: FactoryStockFragment) => ({
+      投料: opens('CreateRawCloth', { data: stock }),
+      调整: opens('ChangeRawCloth', { data: stock }),
+      完成: step(completeRawClothsStock, {
         question: { title: '请确认', message: `确定完成产品 ${stockName(stock)} 吗？`, confirm: '确定' },
-        send: () => completeRawClothsStock({ variables: { input: { id: stock.id } } }),
+        input: { id: stock.id },
         success: '完成成功',
-      });
-
-    const actionsOn = (stock: FactoryStockFragment) => {
-      const open = (route: 'CreateRawCloth' | 'ChangeRawCloth' | 'TransferRawCloth') => () =>
-        navigate(route, { data: stock });
-      return {
-        投料: open('CreateRawCloth'),
-        调整: open('ChangeRawCloth'),
-        完成: () => close(stock),
-        转厂: open('TransferRawCloth'),
-      };
-    };
+      }),
+      转厂: opens('TransferRawCloth', { data: stock }),
+    });
     return (
       <PaginatedList
         {...rows}

@@ -15,7 +15,7 @@ import { props, withData } from '@/Data/withData';
 import type { Choice } from '@/Forms/defineForm';
 import { plainOptions } from '@/Forms/queryOptions';
 import { stockOption } from '@/Forms/stockLine/stockTexts';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { namesOf } from '@/Utilities/texts';
@@ -123,12 +123,10 @@ const Tabs = withData(
             <Button
               title="添加库存"
               look="ghost"
-              onPress={() =>
-                navigate('CreateRawClothsStock', {
-                  data: factory,
-                  variantCategory: goods.variantCategory,
-                })
-              }
+              onPress={opens('CreateRawClothsStock', {
+                data: factory,
+                variantCategory: goods.variantCategory,
+              })}
             />
             {open === 'exits' ? (
               <DateRangeField

@@ -23,13 +23,13 @@ export const FinishedRawClothsStocks = withData(
   function FinishedRawClothsStocks({ factory: query, restoreRawClothsStock, route }) {
     const { factory } = query;
     const [only, setOnly] = useState<Choice>();
-    const { act } = useActions({ routeKey: route.key });
+    const { step } = useActions({ routeKey: route.key });
     const stocks = factory?.rawClothsStocks;
 
     const restore = (stock: NonNullable<typeof stocks>[number]) =>
-      act({
+      step(restoreRawClothsStock, {
         question: { title: '请确认', message: `确定恢复产品 ${stockName(stock)} 吗？`, confirm: '确定' },
-        send: () => restoreRawClothsStock({ variables: { input: { id: stock.id } } }),
+        input: { id: stock.id },
         success: '恢复成功',
       });
     return (
@@ -54,7 +54,7 @@ export const FinishedRawClothsStocks = withData(
                 '完成时剩余数量：': figure(stock, 'quantity'),
                 '总计投坯：': figure(stock, 'rawClothsUsagesQuantity'),
               }}
-              large={{ 恢复: () => restore(stock) }}
+              large={{ 恢复: restore(stock) }}
               onPress={() => navigate('RawClothInFactory', { data: { id: stock.id } })}
             />
           )}

@@ -10,7 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { deleteRawClothsTransfer } from '@/Screens/FactoryShipments/changeQueries';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { formatDate } from '@/Utilities/dates';
 import { isOnItsWay } from '@/Utilities/factorySteps';
@@ -25,13 +25,13 @@ export const RawClothsTransferDetail = withData(
   [fetchRawClothsTransfer, deleteRawClothsTransfer],
   function RawClothsTransferDetail({ rawClothsTransfer: query, deleteRawClothsTransfer, route }) {
     const { rawClothsTransfer: transfer } = query;
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: {
         title: '请确认',
         message: '确认作废当前转厂单，作废后将无法恢复，请谨慎操作！',
         confirm: '确认',
       },
-      send: (id) => deleteRawClothsTransfer({ variables: { input: { id } } }),
+      by: deleteRawClothsTransfer,
       success: '作废成功',
       leave: route.key,
     });
@@ -41,21 +41,17 @@ export const RawClothsTransferDetail = withData(
     const { id, fromStock, toStock, quantity, receivedQuantity } = transfer;
     const isOpen = isOnItsWay(transfer);
     const { name, rawNum } = transferred(transfer);
-    const sign = () =>
-      navigate('RawClothsTransferDetailShipShipmentItem', {
-        id,
-        quantity,
-        unit: unitFor(transfer, 'quantity'),
-        batchCount: transfer.batchCount,
-        rawNum: fromStock?.rawNum,
-        production: transfer.production,
-      });
+    const sign = opens('RawClothsTransferDetailShipShipmentItem', {
+      id,
+      quantity,
+      unit: unitFor(transfer, 'quantity'),
+      batchCount: transfer.batchCount,
+      rawNum: fromStock?.rawNum,
+      production: transfer.production,
+    });
     return (
       <View style={screen}>
-        <NavBar
-          title={title}
-          rightElement={isOpen && <TextButton title="作废" onPress={() => destroy(id)} />}
-        />
+        <NavBar title={title} rightElement={isOpen && <TextButton title="作废" onPress={voids(id)} />} />
         {!!receivedQuantity && receivedQuantity !== (quantity ?? 0) && (
           <NoticeBar content="该产品签收数量与实际发货数量不符" />
         )}

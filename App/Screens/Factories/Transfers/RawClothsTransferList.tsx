@@ -12,6 +12,7 @@ import {
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { fetchRawClothsTransfers } from '@/Screens/FactoryShipments/queries';
+import { opens } from '@/Store/navigation';
 import { RawClothTransferCard } from '../RawClothTransferCard';
 
 const filters: ListFilters<RawClothsTransfersQueryVariables> = [
@@ -27,7 +28,7 @@ const filters: ListFilters<RawClothsTransfersQueryVariables> = [
 /** Goods that factories hand on to others. */
 export const RawClothsTransferList = withData(
   [fetchRawClothsTransfers],
-  function RawClothsTransferList({ rawClothsTransfers, navigation }) {
+  function RawClothsTransferList({ rawClothsTransfers }) {
     const list = useDocumentList(rawClothsTransfers, 'rawClothsTransfers', {
       status: [
         { id: 'shipped', title: '已发货' },
@@ -43,7 +44,7 @@ export const RawClothsTransferList = withData(
         list={list}
         filters={filters}
         createTitle="创建"
-        onCreate={() => navigation.navigate('CreateRawClothTransfer')}
+        onCreate={opens('CreateRawClothTransfer')}
         draw={draw}
       />
     );

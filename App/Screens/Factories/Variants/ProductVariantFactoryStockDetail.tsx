@@ -4,7 +4,7 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { MissingPage } from '@/Components/MissingRecord';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { fetchFactoryStockInHistories, fetchFactoryStockOutHistories, fetchRawClothsStock } from '../queries';
 import { StockFrame } from '../StockFrame';
 import { figuresOf } from './figuresOf';
@@ -20,14 +20,13 @@ export const ProductVariantFactoryStockDetail = withData(
     if (!stock) return <MissingPage title={title} query={query} />;
 
     const { productVariant: variant, factory } = stock;
-    const takeOut = () =>
-      navigate('CreateReceptionOrFactoryStockFromProduction', {
-        data: {
-          product: [{ ...stock, remainQuantity: stock.quantity, remainBatchCount: stock.batchCount }],
-          factory,
-        },
-        rawClothsStockId: stock.id,
-      });
+    const takeOut = opens('CreateReceptionOrFactoryStockFromProduction', {
+      data: {
+        product: [{ ...stock, remainQuantity: stock.quantity, remainBatchCount: stock.batchCount }],
+        factory,
+      },
+      rawClothsStockId: stock.id,
+    });
     const pages = (
       [
         ['in', '入库记录', came],

@@ -107,7 +107,7 @@ export const FactoryShipmentDetail = withData(
         {(hasDocuments || next) && (
           <ScreenFooter>
             {hasDocuments && <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />}
-            {next && <Button title={next[0]} busy={acting} onPress={() => void next[2]()} />}
+            {next && <Button title={next[0]} busy={acting} onPress={next[2]} />}
           </ScreenFooter>
         )}
       </View>

@@ -11,6 +11,7 @@ import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { namesOf } from '@/Utilities/texts';
@@ -64,7 +65,12 @@ export const FactoryShipmentHeadCard = withData(
         {order && <FieldItem extra={order.orderNumber}>关联订单</FieldItem>}
         <FieldItem extra={shipment.items.length}>产品数</FieldItem>
         {shipment.status === 'picking' ? (
-          <EditableItem value={note} empty="添加备注" action="编辑备注" onPress={() => setWriting(true)}>
+          <EditableItem
+            value={note}
+            empty="添加备注"
+            action="编辑备注"
+            onPress={sends('updateRawClothsShipment', () => setWriting(true))}
+          >
             备注
           </EditableItem>
         ) : (

@@ -1,7 +1,8 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
 import { numberLabel } from '@/Screens/Purchases/boughtGoods';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
@@ -23,17 +24,16 @@ export function SentLineCard({ line, variantCategory, pick }: Props) {
   const rolls = (count?: number | null) => !!count && `${count} 匹`;
   const signed = `${line.receiver?.name ?? ''} 签收 ${figure(line, 'receivedQuantity')}, ${line.receivedBatchCount ?? 0} 匹`;
 
-  const sign = () =>
-    navigate('RawClothShipmentDetailShipShipmentItem', {
-      id: line.id,
-      unit: unitFor(line, 'quantity'),
-      rawNum: line.rawNum,
-      batchCount: line.shippedCount,
-      factoryNumber: line.factoryNumber,
-      quantity: batchQuantity ?? quantity,
-      variantCode: variant?.name,
-      note: line.note,
-    });
+  const sign = opens('RawClothShipmentDetailShipShipmentItem', {
+    id: line.id,
+    unit: unitFor(line, 'quantity'),
+    rawNum: line.rawNum,
+    batchCount: line.shippedCount,
+    factoryNumber: line.factoryNumber,
+    quantity: batchQuantity ?? quantity,
+    variantCode: variant?.name,
+    note: line.note,
+  });
   const openGoods = () =>
     navigate('RawClothDetail', { data: { id: variant!.id, rawClothId: variant!.rawCloth?.id } });
   return (
@@ -54,11 +54,11 @@ export function SentLineCard({ line, variantCategory, pick }: Props) {
       }}
       percentage={floatNumberToFixed(getPercentage(sent, quantity))}
       large={{
-        ...(pick && { 配货: () => pick(line) }),
+        ...(pick && { 配货: sends('getBatchClothOutOfStock', () => pick(line)) }),
         ...(status === 'shipped' && { 完善签收数量: sign }),
       }}
       main={pick ? '配货' : '完善签收数量'}
-      onPress={pick && (() => pick(line))}
+      onPress={pick && sends('getBatchClothOutOfStock', () => pick(line))}
       onName={variant ? openGoods : undefined}
     />
   );

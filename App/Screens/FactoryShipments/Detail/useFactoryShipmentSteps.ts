@@ -2,7 +2,7 @@ import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
 import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { type FactoryShipmentStep, mayGo } from '@/Utilities/factorySteps';
 import {
   backToPickingRawClothsShipment,
@@ -34,10 +34,11 @@ export function useFactoryShipmentSteps({ query, routeKey }: Around) {
     ],
     {},
   );
-  const { act, acting } = useActions({ routeKey });
-  const { destroy } = useVoid({
+  const { step, acting } = useActions({ routeKey });
+  const { voids } = useVoid({
     question: { title: '作废产品出仓单', message: '您确认要作废该产品出仓单吗', confirm: '确认作废' },
     rolls: { of: '产品出仓单', look: () => query.refetch() },
+    by: change.deleteRawClothsShipment,
     send: (id, withBatchCloths) =>
       change.deleteRawClothsShipment({ variables: { input: { id, withBatchCloths } } }),
     success: '删除产品出仓单成功',
@@ -46,41 +47,35 @@ export function useFactoryShipmentSteps({ query, routeKey }: Around) {
 
   return (shipment: Shipment) => {
     const { id, status, items, warehouse } = shipment;
-    const input = { variables: { input: { id } } };
     const may = (step: FactoryShipmentStep) => mayGo(step, status, !!warehouse);
 
-    const finishPicking = () =>
-      act({
-        // A colleague may be picking other lines.
-        question: async () => {
-          const { rawClothsShipment: now } = await query.refetch();
-          return now?.items.some(isShort)
-            ? { title: '尚有产品未完成配货', message: '确定配货吗？', confirm: '确定' }
-            : { title: '请确认', message: '确定要进行配货操作吗？', confirm: '确定' };
-        },
-        send: () =>
-          change.updateRawClothsShipmentStatus({ variables: { input: { id, action: 'allocate_finish' } } }),
-        success: '配货完成',
-      });
-    const ship = () =>
-      act({
-        question: { title: '已完成配货', message: '您确定要发货吗？', confirm: '确认发货' },
-        send: () => change.updateRawClothsShipmentStatus({ variables: { input: { id, action: 'ship' } } }),
-        success: '发货成功',
-      });
-    const sign = () => navigate('RawClothShipmentDetailShipShipment', { id });
-    const pickAgain = () =>
-      act({
-        question: { title: '重新配货', message: '您确定要重新配货吗？', confirm: '重新配货' },
-        send: () => change.backToPickingRawClothsShipment(input),
-        success: '重新配货成功',
-      });
-    const signAgain = () =>
-      act({
-        question: { title: '重新签收', message: '您确认要重新签收该产品出仓单吗？' },
-        send: () => change.revertDeliveredRawClothsShipment(input),
-        success: '重新签收成功',
-      });
+    const finishPicking = step(change.updateRawClothsShipmentStatus, {
+      // A colleague may be picking other lines.
+      question: async () => {
+        const { rawClothsShipment: now } = await query.refetch();
+        return now?.items.some(isShort)
+          ? { title: '尚有产品未完成配货', message: '确定配货吗？', confirm: '确定' }
+          : { title: '请确认', message: '确定要进行配货操作吗？', confirm: '确定' };
+      },
+      input: { id, action: 'allocate_finish' },
+      success: '配货完成',
+    });
+    const ship = step(change.updateRawClothsShipmentStatus, {
+      question: { title: '已完成配货', message: '您确定要发货吗？', confirm: '确认发货' },
+      input: { id, action: 'ship' },
+      success: '发货成功',
+    });
+    const sign = opens('RawClothShipmentDetailShipShipment', { id });
+    const pickAgain = step(change.backToPickingRawClothsShipment, {
+      question: { title: '重新配货', message: '您确定要重新配货吗？', confirm: '重新配货' },
+      input: { id },
+      success: '重新配货成功',
+    });
+    const signAgain = step(change.revertDeliveredRawClothsShipment, {
+      question: { title: '重新签收', message: '您确认要重新签收该产品出仓单吗？' },
+      input: { id },
+      success: '重新签收成功',
+    });
 
     const isSigned = items.every((line) => line.status === 'delivered');
     const next: [title: string, isNext: boolean, take: () => unknown][] = [
@@ -89,16 +84,14 @@ export function useFactoryShipmentSteps({ query, routeKey }: Around) {
       ['确认收货', may('deliver') && isSigned, sign],
     ];
     const rows: [label: string, isOffered: boolean, onPress: () => unknown][] = [
-      ['删除出仓单', true, () => destroy(id)],
+      ['删除出仓单', true, voids(id)],
       ['重新配货', may('back'), pickAgain],
       ['重新签收', may('revert'), signAgain],
     ];
     return {
       next: next.find(([, isNext]) => isNext),
       acting,
-      menu: rows.flatMap(([label, isOffered, onPress]) =>
-        isOffered ? [{ label, onPress: () => void onPress() }] : [],
-      ),
+      menu: rows.flatMap(([label, isOffered, onPress]) => (isOffered ? [{ label, onPress }] : [])),
     };
   };
 }

@@ -1,7 +1,7 @@
 import { RoundButton } from '@/Components/RoundButton';
 import type { ReceptionFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
 import { ReceptionFrame } from './ReceptionFrame';
@@ -10,7 +10,7 @@ import { ShippedReceptionItemCard } from './ShippedReceptionItemCard';
 /** Goods on their way: what was sent, until somebody signs for them. */
 export const DeliveryDetail = withData([fetchReception], function DeliveryDetail({ reception, route }) {
   const sign = (delivery: ReceptionFragment) =>
-    navigate('CreateIncomingOrderShippedProductEdit', { reception: delivery, from: route.key });
+    opens('CreateIncomingOrderShippedProductEdit', { reception: delivery, from: route.key });
   return (
     <ReceptionFrame
       query={reception}
@@ -18,7 +18,7 @@ export const DeliveryDetail = withData([fetchReception], function DeliveryDetail
       drawComparison={(item) => <GoodQuantityComparisonCard data={item} />}
       // Signed for again, what had come would be overwritten.
       foot={(delivery) =>
-        delivery.status === 'delivering' && <RoundButton title="签收" onPress={() => sign(delivery)} />
+        delivery.status === 'delivering' && <RoundButton title="签收" onPress={sign(delivery)} />
       }
     />
   );

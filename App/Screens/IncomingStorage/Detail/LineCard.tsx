@@ -6,7 +6,7 @@ import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Fonts, Texts } from '@/Theme/Themes';
 import { goodsOf, picturesOf } from '../goodsOf';
 
@@ -47,7 +47,7 @@ export function LineCard({ data, picture, menu, children }: Props) {
                     <TextButton
                       title="修改"
                       fontSize={Fonts.size.small}
-                      onPress={() => navigate('UpdateProductVariantForm', { data: variant })}
+                      onPress={opens('UpdateProductVariantForm', { data: variant })}
                     />
                   )}
                 </View>,

@@ -8,6 +8,7 @@ import {
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sends } from '@/Store/press';
 import { finishReception } from '../changeQueries';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
@@ -47,7 +48,9 @@ export const ReceptionDetail = withData(
         <ReceptionFrame
           query={query}
           menu={({ id, status }) =>
-            status === 'arrived' ? [{ label: '标记验布完成', onPress: () => void finish(id) }] : []
+            status === 'arrived'
+              ? [{ label: '标记验布完成', onPress: sends('finishReception', () => void finish(id)) }]
+              : []
           }
           drawItem={(item, actions) => (
             <ReceptionItemCard

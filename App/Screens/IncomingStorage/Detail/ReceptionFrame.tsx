@@ -6,15 +6,13 @@ import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
-import { mayAsk } from '@/Data/permits';
 import { type Data, props, withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useVoid } from '@/Forms/records/useVoid';
 import { SectionTitle } from '@/Scanning/SectionTitle';
-import { navigate, paramsOf, replace } from '@/Store/navigation';
+import { opens, paramsOf, replace } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { receptionRoute } from '@/Utilities/routes';
 import { deleteReception } from '../changeQueries';
@@ -38,14 +36,15 @@ type Props = {
 
 /** One reception: what it is, its photos, its lines, and what was said about it. */
 export const ReceptionFrame = withData(
-  [fetchCurrentStaffWithRole, deleteReception, props<Props>()],
+  [deleteReception, props<Props>()],
   function ReceptionFrame({ query, menu, drawItem, drawComparison, foot, route, ...others }) {
     const { reception } = query;
     const { actions, colourMenu } = useLineActions();
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       record: `入仓单 ${reception?.number ?? ''}`,
       question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
       rolls: { of: '入仓单', look: () => query.refetch() },
+      by: others.deleteReception,
       send: (id, withBatchCloths) =>
         others.deleteReception({ variables: { input: { id, withBatchCloths } } }),
       success: '删除入仓单成功！',
@@ -79,15 +78,8 @@ export const ReceptionFrame = withData(
           rightElement={
             <PopoverMenu
               data={[
-                ...(mayAsk(others.currentStaffWithRole.viewer, 'deleteReception')
-                  ? [
-                      { label: '作废入仓单', onPress: () => void destroy(id) },
-                      {
-                        label: '修改入仓单',
-                        onPress: () => navigate('UpdateReception', { data: reception }),
-                      },
-                    ]
-                  : []),
+                { label: '作废入仓单', onPress: voids(id) },
+                { label: '修改入仓单', onPress: opens('UpdateReception', { data: reception }) },
                 ...(menu?.(reception) ?? []),
               ]}
             />

@@ -10,7 +10,8 @@ import { useLookup } from '@/Forms/records/useLookup';
 import { CameraCaptureModal } from '@/Scanning/Camera/CameraCaptureModal';
 import { vatDate } from '@/Screens/BatchCloths/queries';
 import { useNewPicture } from '@/Screens/Products/useNewPicture';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -57,12 +58,13 @@ export function ReceptionItemCard(props: Props) {
   const conversion = conversionText(data);
 
   /** Rolls with another line's day would be taken for that line's: without the day nothing is entered. */
-  const enterRolls = () =>
+  const enterRolls = sends('allocBatchClothToReception', () =>
     lookUp(async () => {
       const dyeVatDate = await dateOf(data);
       const hasConversionCoefficient = props.convertSetting && !!conversion;
-      return () => navigate('ManualReception', { data, dyeVatDate, hasConversionCoefficient });
-    });
+      return opens('ManualReception', { data, dyeVatDate, hasConversionCoefficient });
+    }),
+  );
   const showRolls = () => navigate('ReceptionItemDetail', { receptionItemId: data.id, inStore: false });
   const showRough = () => navigate('WarehouseStockHistories', { data: rough });
 
@@ -75,14 +77,14 @@ export function ReceptionItemCard(props: Props) {
       menu={
         <PopoverMenu
           data={[
-            { label: '拍摄产品照片', onPress: () => setShowCamera(true) },
+            { label: '拍摄产品照片', onPress: sends('updateReceptionItem', () => setShowCamera(true)) },
             { label: '查看码单', onPress: () => navigate('ReceptionItemYardDocument', { item: data }) },
-            { label: '标记颜色', onPress: () => updateItemColorTag(data) },
+            { label: '标记颜色', onPress: sends('updateReceptionItem', () => updateItemColorTag(data)) },
             {
               label: '更新入仓信息',
-              onPress: () => navigate('ReceptionItemInfoEdit', { item: data }),
+              onPress: opens('ReceptionItemInfoEdit', { item: data }),
             },
-            { label: '作废产品', onPress: () => deleteItem(data) },
+            { label: '作废产品', onPress: deleteItem(data) },
           ]}
         />
       }
@@ -111,7 +113,7 @@ export function ReceptionItemCard(props: Props) {
         <Button
           title="粗码入仓"
           look="ghost"
-          onPress={() => onWarehouseQuantity(data)}
+          onPress={sends('updateReceptionItemStock', () => onWarehouseQuantity(data))}
           style={styles.button}
         />
         {/* Where stock is kept without rolls, there are few to look at. */}

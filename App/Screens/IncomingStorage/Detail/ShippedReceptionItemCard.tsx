@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Facts } from '@/Components/Display/Facts';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
+import { sends } from '@/Store/press';
 import { typeToLabel } from '@/Utilities/labels';
 import { conversionText } from '../lineFields';
 import { LineCard } from './LineCard';
@@ -30,11 +31,11 @@ export function ShippedReceptionItemCard({ data, deleteItem, updateItemColorTag 
         ]}
       />
       <View style={styles.buttons}>
-        <Button title="作废产品" onPress={() => deleteItem(data)} style={styles.button} />
+        <Button title="作废产品" onPress={deleteItem(data)} style={styles.button} />
         <Button
           title="更新颜色"
           look="ghost"
-          onPress={() => updateItemColorTag(data)}
+          onPress={sends('updateReceptionItem', () => updateItemColorTag(data))}
           style={styles.button}
         />
       </View>

@@ -13,7 +13,7 @@ export const ReceptionBatchBar = withData(
   [batchDeleteReceptions, props<Props>()],
   function ReceptionBatchBar({ checkedValues, onClose, batchDeleteReceptions }) {
     const count = checkedValues.length;
-    const { destroy, destroying } = useBulkVoid({
+    const { voidChosen, voiding } = useBulkVoid({
       chosen: checkedValues,
       destroyingType: 'Reception',
       nameOf: ({ number }) => number,
@@ -22,10 +22,10 @@ export const ReceptionBatchBar = withData(
         message: `您确认要作废选中的 ${count} 个入仓单吗？已关联的布匹会保留。`,
         confirm: '确认作废',
       },
-      send: (ids) => batchDeleteReceptions({ variables: { input: { ids } } }),
+      by: batchDeleteReceptions,
       success: '删除入仓单成功！',
       leave: onClose,
     });
-    return <BatchBar title="作废" count={count} busy={destroying} onSubmit={destroy} onClose={onClose} />;
+    return <BatchBar title="作废" count={count} busy={voiding} onSubmit={voidChosen} onClose={onClose} />;
   },
 );

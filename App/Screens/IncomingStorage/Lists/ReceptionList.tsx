@@ -19,7 +19,7 @@ import type {
 import { newestFirst } from '@/Data/variables';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
-import { navigate, replace } from '@/Store/navigation';
+import { opens, replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { fetchReceptions, ReceptionStatus } from '../queries';
@@ -118,7 +118,7 @@ export const ReceptionList = withData(
               label="创建入仓单"
               size={26}
               color={Colors.snow}
-              onPress={() => navigate('CreateIncomingStorage')}
+              onPress={opens('CreateIncomingStorage')}
               style={[orderListStyles.floatingButton, styles.create]}
             />
             <ReceptionViews

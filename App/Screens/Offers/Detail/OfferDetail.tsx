@@ -24,7 +24,8 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { takenFrom } from '@/Screens/Cart/carts';
 import { memoActions } from '@/Screens/Shipments/memoActions';
 import { fetchShipmentsMemos } from '@/Screens/Shipments/shipmentQueries';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -109,17 +110,17 @@ export const OfferDetail = withData(
     const [memos, setMemos] = useState<readonly SheetAction[]>();
     const [memosOpen, openMemos] = useState(false);
 
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       record: `询样单 ${offer?.number ?? ''}`,
       question: { title: '作废询样单', message: '您确认要作废该询样单吗？' },
-      send: (id) => data.deleteOffer({ variables: { input: { id } } }),
+      by: data.deleteOffer,
       success: '删除询样单成功',
       leave: route.key,
       blocked: { destroyingType: 'Offer' },
     });
-    const { destroy: destroyItem } = useVoid({
+    const { voids: voidsItem } = useVoid({
       question: { title: '作废询样单项', message: '您确认要作废该询样单项吗？' },
-      send: (id) => data.deleteOfferItem({ variables: { input: { id } } }),
+      by: data.deleteOfferItem,
       success: '删除询样单项成功',
       blocked: { destroyingType: 'OfferItem' },
     });
@@ -158,17 +159,17 @@ export const OfferDetail = withData(
           rightElement={
             <PopoverMenu
               data={[
-                { label: '一键下单', onPress: order },
-                { label: '一键寄样', onPress: sendSamples },
+                { label: '一键下单', onPress: sends('createOrder', order) },
+                { label: '一键寄样', onPress: sends('createShipment', sendSamples) },
                 {
                   label: '一键打样',
-                  onPress: () => navigate('BatchCreateProductionFromOrder', { items }),
+                  onPress: opens('BatchCreateProductionFromOrder', { items }),
                 },
                 {
                   label: '编辑询样单',
-                  onPress: () => navigate('CreateOffer', { data: offer }),
+                  onPress: opens('CreateOffer', { data: offer }),
                 },
-                { label: '删除询样单', danger: true, onPress: () => destroy(id) },
+                { label: '删除询样单', danger: true, onPress: voids(id) },
               ]}
             />
           }
@@ -205,8 +206,8 @@ export const OfferDetail = withData(
               key={item.id}
               item={item}
               attrs={customAttrs.customAttrs?.nodes ?? []}
-              onEdit={() => navigate('UpdateOfferItem', { data: item, offerId: id })}
-              onDelete={() => destroyItem(item.id)}
+              onEdit={opens('UpdateOfferItem', { data: item, offerId: id })}
+              onDelete={voidsItem(item.id)}
             />
           ))}
         </ScrollView>

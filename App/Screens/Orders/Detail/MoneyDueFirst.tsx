@@ -3,7 +3,7 @@ import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import type { OrderFinanceFragment } from '@/Data/generated/graphql';
 import { openDeposit } from '@/Screens/Payables/openDeposit';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 
 type Props = { order: OrderFinanceFragment; isPurchase: boolean };
@@ -13,12 +13,11 @@ export function MoneyDueFirst({ order, isPurchase }: Props) {
   const reason = isPurchase ? order.purchaseDepositReason : order.depositReason;
   if (!reason) return null;
   const expectedDepositAmount = isPurchase ? order.purchaseDepositsAmount : order.expectedDepositAmount;
-  const take = () =>
-    navigate('CreateDeposit', {
-      order: { ...order, expectedDepositAmount, openDeposit: openDeposit(order, isPurchase) },
-      isPurchase,
-    });
-  const skip = () => navigate('CreateSkipDepositsApplication', { order, isPurchase });
+  const take = opens('CreateDeposit', () => ({
+    order: { ...order, expectedDepositAmount, openDeposit: openDeposit(order, isPurchase) },
+    isPurchase,
+  }));
+  const skip = opens('CreateSkipDepositsApplication', { order, isPurchase });
   return (
     <Card style={styles.card}>
       <Text style={styles.reason}>{reason}</Text>

@@ -21,7 +21,7 @@ export const NextStatus = withData(
   function NextStatus({ order, passOrderStatus, route }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
 
-    const { act, acting } = useActions({
+    const { step, acting } = useActions({
       routeKey: route.key,
       record: `订单 ${order.orderNumber}`,
     });
@@ -45,12 +45,11 @@ export const NextStatus = withData(
         customApproverIds: idsOf(nextState.approvers, approvers),
         customNoticerIds: idsOf(nextState.noticers, noticers),
       };
-      const submitNextState = () =>
-        act({
-          question: { title: '确认', message: `确认将订单切换到${nextState.name}状态？` },
-          send: () => passOrderStatus({ variables: { input } }),
-          success: '订单状态切换成功',
-        });
+      const submitNextState = step(passOrderStatus, {
+        question: { title: '确认', message: `确认将订单切换到${nextState.name}状态？` },
+        input,
+        success: '订单状态切换成功',
+      });
       void submitNextState();
     };
 

@@ -2,8 +2,8 @@ import { View } from 'react-native';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { useNamed } from '@/Components/OnlyLooking';
 import { ScreenFooter } from '@/Components/ScreenFooter';
+import { useNamed, useOffers } from '@/Components/useOffers';
 import { withData } from '@/Data/withData';
 import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -25,25 +25,23 @@ export const OrderDetail = withData(
     const sight = orderSight(answers, route.params);
     const { hideCustomer } = sight;
     const { order } = query;
-    useNamed(order?.sellers);
+    useNamed(order);
+    const offers = useOffers();
 
     if (!order) return <MissingPage title="订单详情" query={query} />;
     const approval = order.creationAuditing?.status;
-    const canMoveOn = approval !== 'pending' && order.nextStatuses.length > 0;
+    const canMoveOn =
+      approval !== 'pending' && order.nextStatuses.length > 0 && offers({ change: 'passOrderStatus' });
+
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];
-    const followOns = withoutAction ? [] : followOnsOf(order);
+    const followOns = withoutAction ? [] : followOnsOf(order).filter(({ open }) => offers(open));
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="订单详情"
           rightElement={
             !withoutAction && (
-              <OrderMenu
-                order={order}
-                hideCustomer={hideCustomer}
-                showMoney={sight.showMoney}
-                mayChange={sight.mayChange}
-              />
+              <OrderMenu order={order} hideCustomer={hideCustomer} showMoney={sight.showMoney} />
             )
           }
         />

@@ -4,7 +4,8 @@ import { props, withData } from '@/Data/withData';
 import { unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { mayReplacePlan } from '@/Screens/Productions/mayReplacePlan';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatToPercent } from '@/Utilities/numbers';
@@ -45,9 +46,9 @@ const itemToProduce = (item: OrderItemFragment, order: OrderFragment) => ({
 export const OrderItemCard = withData([deleteOrderItem, props<Props>()], function OrderItemCard(card) {
   const { order, item, sight, withoutAction } = card;
   const { productVariant: variant } = item;
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     question: { title: '确认', message: `确认删除货号为 ${variant.name} 的订单子项吗？` },
-    send: (id) => card.deleteOrderItem({ variables: { input: { id } } }),
+    by: card.deleteOrderItem,
     success: '作废成功',
     blocked: { destroyingType: 'OrderItem' },
   });
@@ -70,17 +71,15 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     : {
         // What a product is made of holds for every order and roll of it: it is open only until that is settled.
         ...(variant.draft && {
-          编辑产品: () => navigate('UpdateProductVariantForm', { data: variant }),
+          编辑产品: opens('UpdateProductVariantForm', { data: variant }),
         }),
-        ...(sight.mayChange && {
-          修改: () => navigate('UpdateOrderItem', itemToEdit(item, order)),
-        }),
-        排产: async () => {
+        修改: opens('UpdateOrderItem', () => itemToEdit(item, order)),
+        排产: sends('createProduction', async () => {
           // The new plan takes the place of one that was left unfinished.
           if (await mayReplacePlan(item.id)) navigate('CreateProduction', itemToProduce(item, order));
-        },
+        }),
         码单: () => navigate('ItemYardDocument', { data: { id: item.id } }),
-        ...(sight.mayChange && { 作废: () => destroy(item.id) }),
+        作废: voids(item.id),
       };
 
   return (

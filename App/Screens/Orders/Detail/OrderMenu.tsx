@@ -1,11 +1,12 @@
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { type Action, useActions } from '@/Forms/records/useActions';
+import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { useAppDispatch } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { mayReplaceOrder } from '../mayReplaceOrder';
@@ -22,8 +23,6 @@ type Props = {
   order: OrderFragment;
   /** Then it can't be copied nor edited: both choose among the customer's people. */
   hideCustomer: boolean;
-  /** The role works with orders. */
-  mayChange: boolean;
   /** The statements of the order tell prices. */
   showMoney: boolean;
 };
@@ -31,12 +30,12 @@ type Props = {
 /** What can be done with the order as a whole, beside moving it on. */
 export const OrderMenu = withData(
   [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
-  function OrderMenu({ order, hideCustomer, mayChange, showMoney, route, ...change }) {
+  function OrderMenu({ order, hideCustomer, showMoney, route, ...change }) {
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
     const record = `订单 ${orderNumber}`;
-    const { act } = useActions({ routeKey: route.key, record });
+    const { step } = useActions({ routeKey: route.key, record });
     /** On its own: a change of the order doesn't answer whether its goods have left. */
     const { submit: ship } = useSubmit({
       record,
@@ -44,14 +43,14 @@ export const OrderMenu = withData(
       success: '一键发货成功',
       busy: '发货中...',
     });
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       record,
       question: {
         title: '作废订单',
         message: `您确认要作废订单号为 ${orderNumber} 的订单吗？`,
         confirm: '确认作废',
       },
-      send: () => change.deleteOrder({ variables: { input: { id } } }),
+      by: change.deleteOrder,
       success: '删除订单成功',
       leave: route.key,
       blocked: { destroyingType: 'Order', key: route.key },
@@ -73,10 +72,10 @@ export const OrderMenu = withData(
       });
       open?.();
     };
-    const putAway = () => navigate('PutOrderBatchClothsIntoStock', { order });
-    const edit = () => navigate('UpdateOrder', { data: { id } });
+    const putAway = opens('PutOrderBatchClothsIntoStock', { order });
+    const edit = opens('UpdateOrder', { data: { id } });
 
-    const copy = async () => {
+    const copy = sends('createOrder', async () => {
       if (!(await mayReplaceOrder())) return;
       dispatch(orderFormDraft.orderFormClearDraft());
       const values = valuesToCopy(order);
@@ -90,51 +89,48 @@ export const OrderMenu = withData(
         mainCurrencyUnit: picker ?? undefined,
         exchangeRate: text,
       });
-    };
+    });
 
-    const actions: (Action & { label: string })[] = [
-      followed
-        ? {
-            label: '取消关注',
-            send: () => change.unfollowOrder({ variables: { input: { id } } }),
-            success: '取消关注订单成功',
-          }
-        : {
-            label: '关注订单',
-            send: () => change.followOrder({ variables: { input: { id } } }),
-            success: '关注订单成功',
-          },
-      {
-        label: urgent ? '取消加急' : '加急订单',
-        send: () => change.updateOrder({ variables: { input: { id, urgent: !urgent } } }),
-        success: urgent ? '取消加急成功' : '加急订单成功',
+    const complete = step(change.updateOrder, {
+      question: {
+        title: '更新订单',
+        message: `您确认要将订单号为 ${orderNumber} 的订单置为${completedAt ? '未完成' : '已完成'}吗？`,
+        confirm: '确认更新',
       },
-      {
-        label: completedAt ? '置为未完成' : '置为已完成',
-        question: {
-          title: '更新订单',
-          message: `您确认要将订单号为 ${orderNumber} 的订单置为${completedAt ? '未完成' : '已完成'}吗？`,
-          confirm: '确认更新',
-        },
-        send: () => change.updateOrder({ variables: { input: { id, completed: !completedAt } } }),
-        success: '更新订单成功',
-      },
-    ];
+      input: { id, completed: !completedAt },
+      success: '更新订单成功',
+    });
     return (
       <PopoverMenu
         data={[
-          ...actions.map(({ label, ...action }) => ({ label, onPress: () => void act(action) })),
-          ...(mayChange ? [{ label: '一键发货', onPress: () => void ship() }] : []),
+          followed
+            ? {
+                label: '取消关注',
+                onPress: step(change.unfollowOrder, { input: { id }, success: '取消关注订单成功' }),
+              }
+            : {
+                label: '关注订单',
+                onPress: step(change.followOrder, { input: { id }, success: '关注订单成功' }),
+              },
+          {
+            label: urgent ? '取消加急' : '加急订单',
+            onPress: step(change.updateOrder, {
+              input: { id, urgent: !urgent },
+              success: urgent ? '取消加急成功' : '加急订单成功',
+            }),
+          },
+          { label: completedAt ? '置为未完成' : '置为已完成', onPress: complete },
+          { label: '一键发货', onPress: sends('createShipmentFromOrderAuto', ship) },
           { label: '布匹批量入仓', onPress: putAway },
           { label: '查看单据', onPress: () => void showDocument() },
           { label: '质检报告', onPress: () => navigate('OrderQcReport', { data: { id } }) },
-          ...(hideCustomer || !mayChange
+          ...(hideCustomer
             ? []
             : [
                 { label: '编辑订单', onPress: edit },
                 { label: '复制订单', onPress: copy },
               ]),
-          ...(mayChange ? [{ label: '作废订单', onPress: () => void destroy(id) }] : []),
+          { label: '作废订单', onPress: voids(id) },
         ]}
       />
     );

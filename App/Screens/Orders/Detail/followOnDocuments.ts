@@ -1,6 +1,6 @@
 import type { OrderFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { asKept } from '@/Utilities/rollQuantities';
 
 /** Other documents that an order leads to, and what their flows start with. */
@@ -43,8 +43,8 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
   });
 
   // The flow asks before the lines of a purchase that was left unfinished are replaced.
-  const purchase = (variantCategory: ProductVariantCategory, more?: object) => () =>
-    navigate('CreateRawClothReceptionPurchase', {
+  const purchase = (variantCategory: ProductVariantCategory, more?: object) =>
+    opens('CreateRawClothReceptionPurchase', {
       orderId: id,
       variantCategory,
       autoFillOptionalInputs: true,
@@ -55,17 +55,16 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
   const followOns: [label: string, open: (() => void) | false][] = [
     [
       '生产计划',
-      () =>
-        navigate('BatchCreateProductionFromOrder', {
-          type: 'order',
-          items,
-          data: {
-            id,
-            factory_attention: factoryAttentions.length ? factoryAttentions.map(namedOption) : undefined,
-          },
-          autoFillOptionalInputs: true,
-          optionalInputs,
-        }),
+      opens('BatchCreateProductionFromOrder', () => ({
+        type: 'order',
+        items,
+        data: {
+          id,
+          factory_attention: factoryAttentions.length ? factoryAttentions.map(namedOption) : undefined,
+        },
+        autoFillOptionalInputs: true,
+        optionalInputs,
+      })),
     ],
     [
       '成品采购',
@@ -81,32 +80,30 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
     [
       '坯布发厂',
       rawItems.length > 0 &&
-        (() =>
-          navigate('CreateRawClothShipment', {
-            orderIndex: { value: id, label: order.orderNumber },
-            variantCategory: 'raw',
-            items: rawItems,
-          })),
+        opens('CreateRawClothShipment', {
+          orderIndex: { value: id, label: order.orderNumber },
+          variantCategory: 'raw',
+          items: rawItems,
+        }),
     ],
     [
       '产品入仓',
-      () =>
-        navigate('CreateIncomingOrder', {
-          data: {
-            id,
-            flowType: order.productions[0]?.flowType,
-            items,
-            status: 'arrived',
-            multiUnit: true,
-            orderCurrency: unitOption(currencyUnitLabel),
-            orderexchangeRate: order.exchangeRate,
-            colorTag: colorTagLabel && unitOption(colorTagLabel),
-          },
-          note: order.warehouseAttentions.map(({ name }) => name).join('；'),
-        }),
+      opens('CreateIncomingOrder', () => ({
+        data: {
+          id,
+          flowType: order.productions[0]?.flowType,
+          items,
+          status: 'arrived',
+          multiUnit: true,
+          orderCurrency: unitOption(currencyUnitLabel),
+          orderexchangeRate: order.exchangeRate,
+          colorTag: colorTagLabel && unitOption(colorTagLabel),
+        },
+        note: order.warehouseAttentions.map(({ name }) => name).join('；'),
+      })),
     ],
-    ['产品预占', () => navigate('CreatePreorder', { orderID: id })],
-    ['产品出仓', () => navigate('CreateOutStorageOrder', { data: { id, fromOrder: true } })],
+    ['产品预占', opens('CreatePreorder', { orderID: id })],
+    ['产品出仓', opens('CreateOutStorageOrder', { data: { id, fromOrder: true } })],
   ];
   return followOns.flatMap(([label, open]) => (open ? [{ label, open }] : []));
 }

@@ -29,7 +29,7 @@ import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { pagedFilter } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { billingFilter, colorTag, taxFilter } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
 import { PayableCard } from '../PayableCard';
@@ -119,7 +119,7 @@ export const PayableList = withData(
       [batchOperate, checkedValues, onChangeChecked],
     );
     const actions = [
-      { label: '创建应付', onPress: () => navigate('CreatePayable') },
+      { label: '创建应付', onPress: opens('CreatePayable') },
       ...(!isForbidden(permission, 'create') ? [{ label: '批量付款', onPress: batch.startBatch }] : []),
     ];
     return (

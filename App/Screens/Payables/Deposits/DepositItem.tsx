@@ -5,7 +5,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { DepositFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
@@ -28,9 +28,9 @@ export const DepositItem = withData(
   [deleteDeposit, props<Props>()],
   function DepositItem({ data, deleteDeposit }) {
     const { received, customer, depositableId, children, settledAt } = data;
-    const { destroy, destroying } = useVoid({
+    const { voids, voiding } = useVoid({
       question: { title: '提醒', message: '确认要作废该定金吗', confirm: '确认作废' },
-      send: (id) => deleteDeposit({ variables: { input: { id } } }),
+      by: deleteDeposit,
       success: '作废成功',
       blocked: { destroyingType: 'Deposit' },
     });
@@ -78,14 +78,14 @@ export const DepositItem = withData(
           {!depositableId && (
             <TextButton
               title="分配"
-              onPress={() => navigate(received ? 'AssignDeposit' : 'AssignPayableDeposit', data)}
+              onPress={opens(received ? 'AssignDeposit' : 'AssignPayableDeposit', data)}
             />
           )}
           <TextButton
             title={depositableId ? '取消' : '作废'}
             color={Colors.fire}
-            busy={destroying}
-            onPress={() => destroy(data.id)}
+            busy={voiding}
+            onPress={voids(data.id)}
           />
         </View>
       </RecordCard>

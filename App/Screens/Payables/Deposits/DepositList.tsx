@@ -15,7 +15,7 @@ import {
 import { amountFilter, withAmount } from '@/Forms/money/moneyFilters';
 import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { type Amount, moneyText } from '@/Utilities/money';
 import { fetchDeposits } from '../depositQueries';
 import { byReceiver, type ReceiverFilter } from '../receivers';
@@ -60,8 +60,8 @@ export const DepositList = withData([fetchDeposits], function DepositList({ depo
       right={
         <PopoverMenu
           data={[
-            { label: '创建应收定金', onPress: () => navigate('CreateDeposit') },
-            { label: '创建应付定金', onPress: () => navigate('CreatePayableDeposit') },
+            { label: '创建应收定金', onPress: opens('CreateDeposit') },
+            { label: '创建应付定金', onPress: opens('CreatePayableDeposit') },
           ]}
         />
       }

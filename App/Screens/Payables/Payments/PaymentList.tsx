@@ -19,7 +19,7 @@ import { amountFilter, currencyFilter, totalFilter, withAmount } from '@/Forms/m
 import { paidSummary } from '@/Forms/money/paidSummary';
 import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -82,7 +82,7 @@ export const PaymentList = withData(
       ({ total = false, ...chosen }) => ({ ...byReceiver(chosen), ...withAmount(chosen), total }),
     );
     const { count = 0, payedAmounts, deductionAmounts } = query.payableItems ?? {};
-    const create = () => navigate('CreatePayableItem');
+    const create = opens('CreatePayableItem');
     return (
       <DocumentList
         list={list}

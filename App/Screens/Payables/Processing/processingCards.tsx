@@ -8,7 +8,7 @@ import type {
   RawClothsTransferFragment,
   SamplesForProcessCostsQuery,
 } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { ColorSet, Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure, type Told, unitFor } from '@/Utilities/figure';
@@ -109,7 +109,7 @@ export function ReceptionPayableItem({ data, ...selection }: Props<ProcessedItem
           <Button
             title="颜色标签"
             look="ghost"
-            onPress={() => navigate('UpdateReceptionItem', { editColor: true, receptionItem: data })}
+            onPress={opens('UpdateReceptionItem', { editColor: true, receptionItem: data })}
             style={styles.button}
           />
           <Button
@@ -241,7 +241,7 @@ export function SamplePayableItem({ data, ...selection }: Props<PayableSample>) 
         <Button
           title="财务细码"
           look="ghost"
-          onPress={() => navigate('CreateStrikeOffSample', { data, isUpdateFinance: true })}
+          onPress={opens('CreateStrikeOffSample', { data, isUpdateFinance: true })}
         />
       )}
     </RecordCard>

@@ -6,9 +6,7 @@ import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { PreorderItemFragment } from '@/Data/generated/graphql';
-import { mayAsk } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
@@ -17,6 +15,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { createShipmentFromOrder } from '@/Screens/Shipments/newShipmentQueries';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { shortfallOf } from '@/Utilities/shortfall';
@@ -32,40 +31,30 @@ const asked = (message: string) => ({ title: '请确认', message, confirm: '确
 
 /** One preorder: its lines take rolls until it is finished, and then it can be shipped. */
 export const PreorderDetail = withData(
-  [
-    fetchCurrentStaffWithRole,
-    fetchPreorder,
-    finishPreorder,
-    cancelPreorder,
-    deletePreorderItem,
-    createShipmentFromOrder,
-  ],
+  [fetchPreorder, finishPreorder, cancelPreorder, deletePreorderItem, createShipmentFromOrder],
   function PreorderDetail({ preorder: query, route, ...change }) {
     const { id } = paramsOf<'PreorderDetail'>(route);
     const { preorder } = query;
     const record = preorder ? `预占单 ${preorder.number}` : undefined;
-    const { act, acting } = useActions({ routeKey: route.key, record });
-    const variables = { input: { id } };
-    const finish = () =>
-      act({
-        // A colleague may still be scanning.
-        question: async () => {
-          const { preorder: now } = await query.refetch();
-          return asked([...(now?.items ?? []).flatMap(missingOf), '确认完成预占吗？'].join('\n'));
-        },
-        send: () => change.finishPreorder({ variables }),
-        success: '完成预占成功',
-      });
-    const cancel = () =>
-      act({
-        question: asked('确认取消预占吗？'),
-        send: () => change.cancelPreorder({ variables }),
-        success: '取消预占成功',
-      });
-    const { destroy } = useVoid({
+    const { step, acting } = useActions({ routeKey: route.key, record });
+    const finish = step(change.finishPreorder, {
+      // A colleague may still be scanning.
+      question: async () => {
+        const { preorder: now } = await query.refetch();
+        return asked([...(now?.items ?? []).flatMap(missingOf), '确认完成预占吗？'].join('\n'));
+      },
+      input: { id },
+      success: '完成预占成功',
+    });
+    const cancel = step(change.cancelPreorder, {
+      question: asked('确认取消预占吗？'),
+      input: { id },
+      success: '取消预占成功',
+    });
+    const { voids } = useVoid({
       record,
       question: asked('确认作废单项吗？'),
-      send: (lineId) => change.deletePreorderItem({ variables: { input: { id: lineId } } }),
+      by: change.deletePreorderItem,
       success: '作废单项成功',
     });
 
@@ -98,15 +87,12 @@ export const PreorderDetail = withData(
 
     if (!preorder) return <MissingPage title="预占单详情" query={query} />;
     const isDone = status === 'completed';
-    const mayVoid = mayAsk(change.currentStaffWithRole.viewer, 'deletePreorderItem');
 
     const details = (
       <View style={fill}>
         <PaginatedList
           data={items}
-          renderItem={(item) => (
-            <PreorderItemCard item={item} preorder={preorder} destroy={mayVoid && destroy} />
-          )}
+          renderItem={(item) => <PreorderItemCard item={item} preorder={preorder} voids={voids} />}
           ListHeaderComponent={<PreorderHeadCard preorder={preorder} />}
           ListEmptyComponent={null}
           endSpace={20}
@@ -121,7 +107,7 @@ export const PreorderDetail = withData(
             />
           )}
           {isDone && order && items.length > 0 && (
-            <Button title="创建出仓单" busy={shipping} onPress={() => ship()} />
+            <Button title="创建出仓单" busy={shipping} onPress={sends('createShipmentFromOrder', ship)} />
           )}
           {status === 'picking' && <Button title="完成预占" busy={acting} onPress={finish} />}
         </ScreenFooter>
@@ -131,9 +117,7 @@ export const PreorderDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="预占单详情"
-          rightElement={
-            isDone && <PopoverMenu data={[{ label: '取消预占', onPress: () => void cancel() }]} />
-          }
+          rightElement={isDone && <PopoverMenu data={[{ label: '取消预占', onPress: cancel }]} />}
         />
         <SwipeTabs
           pages={[

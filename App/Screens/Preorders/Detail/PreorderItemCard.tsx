@@ -1,6 +1,7 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { PreorderFragment, PreorderItemFragment } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { getPercentage } from '@/Utilities/numbers';
 import { daysText } from '../holdDays';
@@ -8,14 +9,13 @@ import { daysText } from '../holdDays';
 type Props = {
   item: PreorderItemFragment;
   preorder: PreorderFragment;
-  /** For who may void. */
-  destroy: ((id: string) => unknown) | false;
+  voids: (id: string) => Press;
 };
 
 /** A line of a preorder: what is wanted, what is held, and for how long. */
-export function PreorderItemCard({ item, preorder: { status, warehouse }, destroy }: Props) {
+export function PreorderItemCard({ item, preorder: { status, warehouse }, voids }: Props) {
   const { id, productVariant: variant, orderItem, batchCloths, batchCount, pickedBatchCount } = item;
-  const pick = () => navigate('PickingStorageForPreorder', { item, product: orderItem, warehouse });
+  const pick = opens('PickingStorageForPreorder', { item, product: orderItem, warehouse });
   return (
     <GoodsLineCard
       name={variant.name}
@@ -32,8 +32,8 @@ export function PreorderItemCard({ item, preorder: { status, warehouse }, destro
         已配货: !!pickedBatchCount && `${pickedBatchCount} 匹`,
       }}
       small={{
-        编辑预占天数: () => navigate('UpdatePreorderItem', { item: { id } }),
-        ...(destroy && { 作废单项: () => destroy(id) }),
+        编辑预占天数: opens('UpdatePreorderItem', { item: { id } }),
+        作废单项: voids(id),
       }}
       // What has gone into a shipment was held, too.
       percentage={batchCount ? getPercentage(batchCloths.length + pickedBatchCount, batchCount) : undefined}

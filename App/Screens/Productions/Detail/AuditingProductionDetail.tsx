@@ -3,7 +3,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { usePlanActions } from '../usePlanActions';
 import { OriginNotices } from './OriginNotices';
 import { PlanInformation } from './PlanInformation';
@@ -26,11 +26,7 @@ export const AuditingProductionDetail = withData(
     return (
       <ApprovalScreen
         title="生产信息"
-        right={
-          plan && (
-            <TextButton title="编辑" onPress={() => navigate('UpdateProduction', { production: plan })} />
-          )
-        }
+        right={plan && <TextButton title="编辑" onPress={opens('UpdateProduction', { production: plan })} />}
         query={query}
         approval={plan?.creationAuditing}
         route={route}

@@ -12,7 +12,7 @@ import { isOn, isPermitted } from '@/Data/permits';
 import { digitalProductionSetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { figure, unitFor } from '@/Utilities/figure';
@@ -87,12 +87,12 @@ export const PlanInformation = withData(
               }),
             ...(variant &&
               !isAuditing && {
-                编辑产品: () => navigate('UpdateProductVariantForm', { data: variant }),
+                编辑产品: opens('UpdateProductVariantForm', { data: variant }),
               }),
             ...(!isAuditing &&
               !isFinished(plan) && {
-                修改数量: () => navigate('UpdateProductionQuantity', { production: plan }),
-                注意事项: () => navigate('UpdateProductionAttentions', { id: plan.id }),
+                修改数量: opens('UpdateProductionQuantity', { production: plan }),
+                注意事项: opens('UpdateProductionAttentions', { id: plan.id }),
               }),
           }}
         />

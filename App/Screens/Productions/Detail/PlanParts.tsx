@@ -5,12 +5,10 @@ import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import type { useBatch } from '@/Components/Lists/useBatch';
 import { TextButton } from '@/Components/TextButton';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ProductionFragment, ProductionPartFragment } from '@/Data/generated/graphql';
-import { mayAsk } from '@/Data/permits';
 import { useData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { currentRoute, navigate } from '@/Store/navigation';
+import { currentRoute, navigate, opens } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { isFinished } from '@/Utilities/productionSteps';
 import { partStatus } from '../planLists';
@@ -24,19 +22,18 @@ type Selecting = {
 
 /** At the foot of the plan's page while some of its parts are being selected, in place of what is done to the whole plan. */
 export function PlanPartsBar({ plan, selection: { checkedValues: chosen, endBatch } }: Selecting) {
-  const finish = () =>
-    navigate('CreateReceptionOrFactoryStockFromProduction', {
-      data: {
-        product: chosen,
-        checkedValues: chosen.map(({ id }) => id),
-        status: plan.status,
-        factory: plan.factory,
-        id: plan.order?.id ?? plan.outputOrderItem?.order?.id,
-        orderItemId: plan.orderItem?.id,
-        rawNums: plan.rawNums,
-        booked: endBatch,
-      },
-    });
+  const finish = opens('CreateReceptionOrFactoryStockFromProduction', () => ({
+    data: {
+      product: chosen,
+      checkedValues: chosen.map(({ id }) => id),
+      status: plan.status,
+      factory: plan.factory,
+      id: plan.order?.id ?? plan.outputOrderItem?.order?.id,
+      orderItemId: plan.orderItem?.id,
+      rawNums: plan.rawNums,
+      booked: endBatch,
+    },
+  }));
   return (
     <BatchBar title="批量出厂" count={chosen.length} busy={false} onSubmit={finish} onClose={endBatch} />
   );
@@ -49,11 +46,10 @@ export function PlanParts({
   selection,
 }: Selecting & { parts: readonly ProductionPartFragment[] }) {
   const { startBatch, endBatch: _, checkAll, ...batch } = selection;
-  const { deleteProduction: send, ...data } = useData([deleteProduction, fetchCurrentStaffWithRole], {});
-  const mayVoid = mayAsk(data.currentStaffWithRole.viewer, 'deleteProduction');
-  const { destroy } = useVoid({
+  const { deleteProduction: by } = useData([deleteProduction], {});
+  const { voids } = useVoid({
     question: { title: '作废记录', message: '您确认要将该生产计划作废吗？', confirm: '确认作废' },
-    send: (id) => send({ variables: { input: { id } } }),
+    by,
     success: '作废成功！',
   });
 
@@ -101,9 +97,9 @@ export function PlanParts({
             onPress={() => open(part.id)}
           >
             <PlanSpread plan={part} />
-            {!batch.batchOperate && mayVoid && (
+            {!batch.batchOperate && (
               <View style={styles.actions}>
-                <TextButton title="作废" onPress={() => destroy(part.id)} />
+                <TextButton title="作废" onPress={voids(part.id)} />
               </View>
             )}
           </RecordCard>

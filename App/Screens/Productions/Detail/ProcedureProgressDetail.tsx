@@ -3,12 +3,11 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
-import { useNamed } from '@/Components/OnlyLooking';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { unknown } from '@/Forms/stockLine/stockTexts';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate, opens, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -32,13 +31,12 @@ export const ProcedureProgressDetail = withData(
     const opened = paramsOf<'ProcedureProgressDetail'>(route);
     const { id, productionMode, procedureTitle = '', quantityUnitLabel: unit, operatorId } = opened;
     const isDigital = productionMode === 'digital';
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
-      send: (record) => deleteDyeVatProgress({ variables: { input: { id: record } } }),
+      by: deleteDyeVatProgress,
       success: '作废单项成功',
     });
     const answer = query.dyeVatProgresses;
-    useNamed(answer?.nodes.flatMap(({ creator, operator }) => [creator, operator]));
 
     const people = answer?.groupByOperator.map((row) => ({ ...row, id: row.operator?.id ?? '' }));
     const list =
@@ -82,16 +80,14 @@ export const ProcedureProgressDetail = withData(
               <View style={styles.actions}>
                 <TextButton
                   title="编辑"
-                  onPress={() =>
-                    navigate('UpdateProcedure', {
-                      id,
-                      record,
-                      productionMode,
-                      quantityUnitLabel: unit,
-                    })
-                  }
+                  onPress={opens('UpdateProcedure', {
+                    id,
+                    record,
+                    productionMode,
+                    quantityUnitLabel: unit,
+                  })}
                 />
-                <TextButton title="作废" onPress={() => destroy(record.id)} />
+                <TextButton title="作废" onPress={voids(record.id)} />
               </View>
             </RecordCard>
           )}

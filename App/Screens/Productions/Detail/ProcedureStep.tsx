@@ -9,7 +9,8 @@ import { Icon } from '@/Components/Icon';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductionFragment } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { namesOf } from '@/Utilities/texts';
@@ -64,14 +65,13 @@ export function ProcedureStep(props: Props) {
     productionMode: props.isDigital ? ('digital' as const) : ('traditional' as const),
     quantityUnitLabel: unit,
   };
-  const record = () =>
-    navigate('UpdateProcedure', {
-      ...progress,
-      producedQuantity: step.producedQuantity,
-      productionQuantity: plan.quantity,
-      rawClothsUsagesBatchCount: plan.rawClothsUsagesBatchCount,
-      rawClothsUsagesQuantityCount: plan.rawClothsUsagesQuantityCount,
-    });
+  const record = opens('UpdateProcedure', {
+    ...progress,
+    producedQuantity: step.producedQuantity,
+    productionQuantity: plan.quantity,
+    rawClothsUsagesBatchCount: plan.rawClothsUsagesBatchCount,
+    rawClothsUsagesQuantityCount: plan.rawClothsUsagesQuantityCount,
+  });
   const passes = isUnderWay && !isAuditing;
 
   return (
@@ -94,17 +94,25 @@ export function ProcedureStep(props: Props) {
         <View style={styles.body}>
           {facts.some(Boolean) && <Facts facts={facts} />}
           <View style={styles.links}>
-            {isCurrent && !isAuditing && <TextButton title="分配" onPress={() => actions.assign(step)} />}
+            {isCurrent && !isAuditing && (
+              <TextButton title="分配" onPress={sends('updateProcedure', () => actions.assign(step))} />
+            )}
             <DatePicker
               title="要求完成时间"
               start={step.expectCompletedAt}
               onOk={(day) => void actions.setDay(step, day)}
             >
-              {(open) => <TextButton title="要求完成时间" onPress={open} />}
+              {(open) => <TextButton title="要求完成时间" onPress={sends('updateProcedure', open)} />}
             </DatePicker>
-            <TextButton title="生产要求" onPress={() => actions.write(step, 'productionRequirement')} />
-            <TextButton title="工艺问题" onPress={() => actions.write(step, 'procedureProblem')} />
-            <TextButton title="修改工厂" onPress={() => actions.moveTo(step)} />
+            <TextButton
+              title="生产要求"
+              onPress={sends('updateProcedure', () => actions.write(step, 'productionRequirement'))}
+            />
+            <TextButton
+              title="工艺问题"
+              onPress={sends('updateProcedure', () => actions.write(step, 'procedureProblem'))}
+            />
+            <TextButton title="修改工厂" onPress={sends('updateProcedure', () => actions.moveTo(step))} />
             <TextButton
               title={step.comments.length ? `评论 ( ${step.comments.length} )` : '评论'}
               onPress={() => navigate('ProcedureComments', { id: step.id, productionId: plan.id })}
@@ -123,7 +131,12 @@ export function ProcedureStep(props: Props) {
             {isDone && step.trace && (
               <TextButton title="工序位置" onPress={() => navigate('ProcedureLocation', { ...step.trace })} />
             )}
-            {isDone && isWorking && <TextButton title="撤销" onPress={() => actions.reopen(step)} />}
+            {isDone && isWorking && (
+              <TextButton
+                title="撤销"
+                onPress={sends('deleteAllDyeVatProgresses', () => actions.reopen(step))}
+              />
+            )}
           </View>
           {isWorking && !isDone && (
             <View style={styles.buttons}>
@@ -132,12 +145,17 @@ export function ProcedureStep(props: Props) {
                 <Button
                   title="完成工序"
                   look="ghost"
-                  onPress={() => actions.complete(step)}
+                  onPress={sends('updateProcedure', () => actions.complete(step))}
                   style={styles.button}
                 />
               )}
               {passes && (
-                <Button title="切换工序" look="ghost" onPress={actions.pass} style={styles.button} />
+                <Button
+                  title="切换工序"
+                  look="ghost"
+                  onPress={sends('passProduction', actions.pass)}
+                  style={styles.button}
+                />
               )}
             </View>
           )}

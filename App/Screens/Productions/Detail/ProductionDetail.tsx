@@ -5,11 +5,11 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { useNamed } from '@/Components/OnlyLooking';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { useNamed } from '@/Components/useOffers';
 import { withData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { isFinished, isRepair } from '@/Utilities/productionSteps';
 import { planPage } from '../openPlan';
@@ -31,7 +31,7 @@ export const ProductionDetail = withData(
   function ProductionDetail({ production: query, route }) {
     const plan = query.production;
     const page = planPage(route.name, plan);
-    useNamed(plan && [...plan.producers, ...plan.procedures.flatMap(({ assignees }) => assignees)]);
+    useNamed(plan, plan && [...plan.producers, ...plan.procedures.flatMap(({ assignees }) => assignees)]);
     const { foot, menu, act, acting, finished } = usePlanActions({
       plan,
       route,
@@ -102,7 +102,7 @@ export const ProductionDetail = withData(
                   : [
                       {
                         label: '编辑',
-                        onPress: () => navigate('UpdateProduction', { production: plan }),
+                        onPress: opens('UpdateProduction', { production: plan }),
                       },
                     ]),
                 ...menu,

@@ -1,4 +1,4 @@
-import { defineRoutes, page, record } from '@/Store/routes';
+import { defineRoutes, form, page } from '@/Store/routes';
 import type { PlanToOpen } from '../openPlan';
 import type { PlansToFeed } from './BatchRawClothsUsage';
 import type { PlaceOfStep } from './ProcedureLocation';
@@ -8,12 +8,9 @@ import type { OwnFieldsToEdit, PlanToEdit } from './UpdateProduction';
 
 type OnePlan = { data: PlanToOpen };
 
-const plan = record<OnePlan>('updateProduction', () => require('./ProductionDetail').ProductionDetail);
+const plan = page<OnePlan>(() => require('./ProductionDetail').ProductionDetail);
 
-const progress = record<StepToFollow>(
-  'updateProduction',
-  () => require('./ProcedureProgressDetail').ProcedureProgressDetail,
-);
+const progress = page<StepToFollow>(() => require('./ProcedureProgressDetail').ProcedureProgressDetail);
 
 export default defineRoutes({
   ProductionDetail: plan,
@@ -25,21 +22,38 @@ export default defineRoutes({
   /** Such a part. */
   NewSubordinateProductionDetail: plan,
   NewSubordinateProductionNestDetail: plan,
-  AuditingProductionDetail: record<OnePlan>(
-    'updateProduction',
+  AuditingProductionDetail: page<OnePlan>(
     () => require('./AuditingProductionDetail').AuditingProductionDetail,
   ),
 
-  BatchRawClothsUsage: page<PlansToFeed>(() => require('./BatchRawClothsUsage').BatchRawClothsUsage),
+  BatchRawClothsUsage: form<PlansToFeed>(
+    'batchCreateRawClothsUsages',
+    () => require('./BatchRawClothsUsage').BatchRawClothsUsage,
+  ),
 
-  UpdateProcedure: page<ProgressToEnter>(() => require('./UpdateProcedure').UpdateProcedure),
+  UpdateProcedure: form<ProgressToEnter>(
+    'createOrUpdateDyeVatProgress',
+    () => require('./UpdateProcedure').UpdateProcedure,
+  ),
   ProcedureProgressDetail: progress,
   /** What one staff member has done of a step. */
   PerformanceStaff: progress,
   ProcedureLocation: page<PlaceOfStep>(() => require('./ProcedureLocation').ProcedureLocation),
 
-  UpdateProduction: page<PlanToEdit>(() => require('./UpdateProduction').UpdateProduction),
-  UpdateProductionDynamic: page<OwnFieldsToEdit>(() => require('./UpdateProduction').UpdateProductionDynamic),
-  UpdateProductionQuantity: page<PlanToEdit>(() => require('./smallEdits').UpdateProductionQuantity),
-  UpdateProductionAttentions: page<{ id: string }>(() => require('./smallEdits').UpdateProductionAttentions),
+  UpdateProduction: form<PlanToEdit>(
+    'updateProduction',
+    () => require('./UpdateProduction').UpdateProduction,
+  ),
+  UpdateProductionDynamic: form<OwnFieldsToEdit>(
+    'updateProduction',
+    () => require('./UpdateProduction').UpdateProductionDynamic,
+  ),
+  UpdateProductionQuantity: form<PlanToEdit>(
+    'updateProduction',
+    () => require('./smallEdits').UpdateProductionQuantity,
+  ),
+  UpdateProductionAttentions: form<{ id: string }>(
+    'updateProduction',
+    () => require('./smallEdits').UpdateProductionAttentions,
+  ),
 });

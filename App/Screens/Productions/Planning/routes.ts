@@ -1,5 +1,5 @@
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page, wizard } from '@/Store/routes';
+import { defineRoutes, form, page, wizard } from '@/Store/routes';
 import type { NewPlan } from './Create/planFlow';
 import type { ItemsToPlan } from './FromOrder/BatchCreateProductionFromOrder';
 import type { ItemToComplete } from './FromOrder/CompletedItem';
@@ -10,41 +10,53 @@ import type { PlansToSchedule } from './Scheduling/PendingProductionEdit';
 type Coded = { id: string; code: string };
 
 export default defineRoutes({
-  CreateProduction: wizard<NewPlan>(
-    () => require('./Create/planFlow'),
-    'cardingTech',
-    'weaveTech',
-    'finisheTech',
-    'recipeGroups',
-    'completeRecipeGroups',
-    'recipe',
-    'completeRecipe',
+  CreateProduction: form(
+    'createProduction',
+    wizard<NewPlan>(
+      () => require('./Create/planFlow'),
+      'cardingTech',
+      'weaveTech',
+      'finisheTech',
+      'recipeGroups',
+      'completeRecipeGroups',
+      'recipe',
+      'completeRecipe',
+    ),
   ),
-  BatchCreateProductionFromOrder: page<ItemsToPlan>(
+  BatchCreateProductionFromOrder: form<ItemsToPlan>(
+    'batchCreateProductions',
     () => require('./FromOrder/BatchCreateProductionFromOrder').BatchCreateProductionFromOrder,
   ),
   BatchCreateProductionFromOrderProductEdit: page<ItemToComplete>(
     () => require('./FromOrder/CompletedItem').BatchCreateProductionFromOrderProductEdit,
   ),
-  CreateProductionFromOrder: page<PlanToCreate>(
+  CreateProductionFromOrder: form<PlanToCreate>(
+    'createProduction',
     () => require('./FromOrder/CreateProductionFromOrder').CreateProductionFromOrder,
   ),
-  CreateProductionType: page(() => require('./Types/CreateProductionType').CreateProductionType),
-  UpdateProcedureFactory: page<{
+  CreateProductionType: form(
+    'createProductionType',
+    () => require('./Types/CreateProductionType').CreateProductionType,
+  ),
+  UpdateProcedureFactory: form<{
     procedureType: { id: string };
     updateFactory?: (factory: Choice) => unknown;
-  }>(() => require('./Types/UpdateProcedureFactory').UpdateProcedureFactory),
-  UpdateProductionSn: page<{ production: { id: string; sn: string } }>(
+  }>('updateProcedureType', () => require('./Types/UpdateProcedureFactory').UpdateProcedureFactory),
+  UpdateProductionSn: form<{ production: { id: string; sn: string } }>(
+    'updateProduction',
     () => require('./Types/UpdateProductionSn').UpdateProductionSn,
   ),
   /** Of the two the colour counts. */
-  UpdateColorCode: page<{ color?: Coded | null; factoryPatternColor?: Coded | null }>(
+  UpdateColorCode: form<{ color?: Coded | null; factoryPatternColor?: Coded | null }>(
+    'updateFactoryPatternColor',
     () => require('./Types/UpdateColorCode').UpdateColorCode,
   ),
-  PendingProductionEdit: page<PlansToSchedule>(
+  PendingProductionEdit: form<PlansToSchedule>(
+    'updateProductionStatuses',
     () => require('./Scheduling/PendingProductionEdit').PendingProductionEdit,
   ),
-  CreateSubordinateProduction: page<PlanToSplit>(
+  CreateSubordinateProduction: form<PlanToSplit>(
+    'createSubordinateProduction',
     () => require('./Scheduling/CreateSubordinateProduction').CreateSubordinateProduction,
   ),
 });

@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
+import { useOffers } from '@/Components/useOffers';
 import type { ProductCategoriesQuery } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
+import { isRed, type Press } from '@/Store/press';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
-import { isFinal } from '@/Utilities/isFinal';
 import type { deleteProductCategory } from '../queries';
 
 export type ListedCategory = Pick<
@@ -19,7 +20,7 @@ type Props = {
   index: number;
   deleteCategory: Data<[typeof deleteProductCategory]>['deleteProductCategory'];
   /** Adds a category below this one. */
-  onAdd: () => void;
+  onAdd: Press;
   onOpen: (category: ListedCategory) => void;
 };
 
@@ -28,16 +29,19 @@ const shortened = (name: string) => (name.length > 9 ? `${name.slice(0, 8)}...` 
 /** A category with what can be done to it. Only one that holds others can be opened. */
 export function CategoryRow({ category, index, deleteCategory, onAdd, onOpen }: Props) {
   const { id, name, childrenCount } = category;
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     question: { title: '提醒', message: `确认删除 ${name} ？`, confirm: '确认' },
-    send: () => deleteCategory({ variables: { input: { id } } }),
+    by: deleteCategory,
     success: '删除成功',
     blocked: { destroyingType: 'ProductCategory' },
   });
-  const edit = () => navigate('CreateOrUpdateProductCategory', { categoryId: id, category });
+  const edit = opens('CreateOrUpdateProductCategory', { categoryId: id, category });
 
   const isOpened = childrenCount > 0;
-  const actions = { 编辑: edit, 增加: onAdd, 删除: () => destroy(id) };
+  const offers = useOffers();
+  const actions = Object.entries({ 编辑: edit, 增加: onAdd, 删除: voids(id) }).filter(([, act]) =>
+    offers(act),
+  );
   return (
     <View style={[styles.row, index > 0 && styles.parted]}>
       <Touchable disabled={!isOpened} onPress={() => onOpen(category)} style={styles.name}>
@@ -45,9 +49,9 @@ export function CategoryRow({ category, index, deleteCategory, onAdd, onOpen }: 
           {`${shortened(name)}（ ${childrenCount} ）`}
         </Text>
       </Touchable>
-      {Object.entries(actions).map(([title, act]) => (
+      {actions.map(([title, act]) => (
         <Touchable key={title} label={`${title}${name}`} onPress={act} style={styles.area}>
-          <Text style={[styles.button, isFinal(title) && styles.final]}>{title}</Text>
+          <Text style={[styles.button, isRed(act) && styles.final]}>{title}</Text>
         </Touchable>
       ))}
       <View style={styles.arrow}>

@@ -14,7 +14,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { OrderItemRecordCard } from '@/Screens/Orders/OrderItemRecordCard';
 import { fetchOrderItem } from '@/Screens/Orders/orderItemQueries';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -30,9 +30,9 @@ export const ColorDetail = withData(
   function ColorDetail({ color: query, orderItems, productVariants, ...changes }) {
     const [segmentIndex, setSegmentIndex] = useState(0);
 
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: { title: '提醒', message: '确认要删除该工厂色号吗', confirm: '确定' },
-      send: (id) => changes.deleteFactoryColor({ variables: { input: { id } } }),
+      by: changes.deleteFactoryColor,
     });
     const { submit: removePicture } = useSubmit({
       send: (id: string) => changes.deleteAttachment({ variables: { input: { id } } }),
@@ -48,15 +48,14 @@ export const ColorDetail = withData(
     const menu = [
       {
         label: '编辑',
-        onPress: () =>
-          navigate('CreateColor', {
-            colorId: id,
-            colorCode: code,
-            imageUrls: images,
-            factoryId: factory ? namedOption(factory) : undefined,
-          }),
+        onPress: opens('CreateColor', () => ({
+          colorId: id,
+          colorCode: code,
+          imageUrls: images,
+          factoryId: factory ? namedOption(factory) : undefined,
+        })),
       },
-      { label: '新增工厂色号', onPress: () => navigate('CreateFactoryColor', { colorId: id }) },
+      { label: '新增工厂色号', onPress: opens('CreateFactoryColor', { colorId: id }) },
     ];
     const details = [
       `工厂：${factory?.name ?? ''}`,
@@ -135,7 +134,7 @@ export const ColorDetail = withData(
             noRefresh
             ListHeaderComponent={heading}
             renderItem={(factoryColor) => (
-              <FactoryColorRow data={factoryColor} onDelete={() => void destroy(factoryColor.id)} />
+              <FactoryColorRow data={factoryColor} onDelete={voids(factoryColor.id)} />
             )}
           />
         )}

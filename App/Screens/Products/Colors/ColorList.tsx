@@ -7,7 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { ColorsQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { type ListFilters, pagedFactoryFilter, useFilters } from '@/Forms/listFilters';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Fonts } from '@/Theme/Themes';
 import { fetchAllColors } from '../colorQueries';
@@ -29,7 +29,7 @@ export const ColorList = withData([fetchAllColors], function ColorList({ colors,
         filterHeaderConfig={filters}
         onLeftIconClick={navigation.goBack}
         rightElement={
-          <TextButton title="创建色号" fontSize={Fonts.size.small} onPress={() => navigate('CreateColor')} />
+          <TextButton title="创建色号" fontSize={Fonts.size.small} onPress={opens('CreateColor')} />
         }
       />
       <SegmentedButtons

@@ -12,7 +12,7 @@ import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { createColor, fetchColorById, findAttachment, updateColor } from '../colorQueries';
 
 type Values = { color: string; factoryId?: Choice; images?: PictureEntry[] };
@@ -35,11 +35,9 @@ const colorFields = defineForm<Values>()({
               name="ios-add-circle-outline"
               size={20}
               label="新建工厂"
-              onPress={() =>
-                navigate('CreateFactory', {
-                  callback: (factory) => input.onChange(namedOption(factory)),
-                })
-              }
+              onPress={opens('CreateFactory', () => ({
+                callback: (factory) => input.onChange(namedOption(factory)),
+              }))}
             />
           }
         />

@@ -7,7 +7,7 @@ import type { Choice, Input } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import { getFactoryPatternName } from '@/Utilities/texts';
@@ -61,7 +61,7 @@ export const ColorsField = withData(
               name="plusCircle"
               size={20}
               label="创建色号"
-              onPress={() => navigate('CreateColor', { createCallBack })}
+              onPress={opens('CreateColor', { createCallBack })}
             />
             <TextButton title="生成色号" fontSize={Fonts.size.small} onPress={() => add(undefined)} />
           </View>
@@ -94,7 +94,7 @@ export const PatternsField = withData(
             name="plusCircle"
             size={20}
             label="创建花型"
-            onPress={() => navigate('CreatePattern', { createCallBack })}
+            onPress={opens('CreatePattern', { createCallBack })}
           />
         }
       />

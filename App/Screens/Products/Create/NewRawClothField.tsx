@@ -10,7 +10,7 @@ import { pagedOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { withoutNulls } from '@/Forms/useForm';
 import { fetchAllRawCloths, fetchRawClothInfo } from '@/Screens/RawCloths/queries';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { type NewProduct, productIdOf } from './newProduct';
 
@@ -63,7 +63,7 @@ export const NewRawClothField = withData(
             <TextButton
               title="创建坯布"
               fontSize={Fonts.size.small}
-              onPress={() => navigate('CreateRawClothProductVariant', { createCallBack })}
+              onPress={opens('CreateRawClothProductVariant', { createCallBack })}
             />
           )
         }

@@ -6,6 +6,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { goBackToNews } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { useCartKinds } from '../../Cart/useCartKinds';
 import { fetchProductByIdWithoutVariants } from '../queries';
 import { fetchProductVariantsByProductId } from '../variantQueries';
 import { ProductDetailBody } from './ProductDetailBody';
@@ -15,13 +16,15 @@ export const ProductDetail = withData(
   [fetchProductByIdWithoutVariants, fetchProductVariantsByProductId],
   function ProductDetail({ product, productVariants }) {
     const [selectMode, setSelectMode] = useState(false);
+    const kinds = useCartKinds();
     return (
       <View style={screen}>
         <NavBar
           title="产品详情页"
           leftClick={goBackToNews}
           rightElement={
-            !!product.product?.variantsCount && (
+            !!product.product?.variantsCount &&
+            kinds.length > 0 && (
               <TextButton
                 title={selectMode ? '取消批量' : '批量操作'}
                 onPress={() => setSelectMode(!selectMode)}

@@ -7,7 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { type Data, props, withData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { CartBar } from '../CartBar';
 import type { fetchProductByIdWithoutVariants } from '../queries';
@@ -41,11 +41,10 @@ export const ProductDetailBody = withData(
       success: '上传成功',
     });
 
-    const createVariant = () =>
-      navigate('CreateNewProduct', {
-        productId: product.id,
-        variantCategory: product.variantCategory,
-      });
+    const createVariant = opens('CreateNewProduct', {
+      productId: product.id,
+      variantCategory: product.variantCategory,
+    });
 
     const drawVariant = useCallback(
       (variant: ProductVariantRow, index: number) => (

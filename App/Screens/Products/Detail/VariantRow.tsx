@@ -6,6 +6,7 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -84,7 +85,7 @@ export function VariantRow(props: Props) {
             title="上传图片"
             label={`上传图片：${variantCode ?? ''}`}
             fontSize={12}
-            onPress={() => onAddPicture(id)}
+            onPress={sends('updateProductVariant', () => onAddPicture(id))}
           />
         )}
       </View>

@@ -18,7 +18,7 @@ import {
   useFilters,
 } from '@/Forms/listFilters';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate, opens, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Toast } from '@/Utilities/Toast';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
@@ -66,21 +66,20 @@ export const ProductList = withData(
     );
 
     const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true, list.gone);
-    const { destroy } = useBulkVoid({
+    const { voidChosen } = useBulkVoid({
       chosen: batch.checkedValues,
       destroyingType: 'Product',
       nameOf: ({ name }) => name,
       question: { title: '请确认', message: '确定删除选中产品吗？', confirm: '确定' },
-      send: (ids) => batchDeleteProducts({ variables: { input: { ids } } }),
+      by: batchDeleteProducts,
       success: '删除成功',
       leave: endBatch,
     });
-    const deleteChosen = () => (batch.checkedValues.length ? destroy() : Toast.warn('未选中任意产品'));
+    const deleteChosen = () => (batch.checkedValues.length ? voidChosen() : Toast.warn('未选中任意产品'));
 
-    const createProduct = () =>
-      navigate('CreateNewProduct', {
-        variantCategory: [kinds ?? []].flat()[0],
-      });
+    const createProduct = opens('CreateNewProduct', () => ({
+      variantCategory: [kinds ?? []].flat()[0],
+    }));
 
     const drawProduct = useCallback(
       (product: ListedProduct) => (

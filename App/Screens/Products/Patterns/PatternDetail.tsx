@@ -7,7 +7,8 @@ import { isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate, opens, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -21,9 +22,9 @@ export const PatternDetail = withData(
   function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, route }) {
     const { patternId } = paramsOf<'PatternDetail'>(route);
 
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: { title: '提醒', message: '确认要删除该花型吗？' },
-      send: (id) => deletePattern({ variables: { input: { id } } }),
+      by: deletePattern,
       success: '删除成功',
       leave: route.key,
       blocked: { destroyingType: 'Pattern' },
@@ -38,9 +39,9 @@ export const PatternDetail = withData(
       : [
           {
             label: '创建花色',
-            onPress: () => navigate('CreateFactoryPattern', { patternId }),
+            onPress: opens('CreateFactoryPattern', { patternId }),
           },
-          { label: '删除花型', onPress: () => void destroy(patternId) },
+          { label: '删除花型', onPress: voids(patternId) },
         ];
     const edit = (factoryPattern: (typeof colourways)[number]) => {
       if (isPermitted(factoryPatternPermission, 'update'))
@@ -61,7 +62,9 @@ export const PatternDetail = withData(
               <Text style={styles.heading}>{`花色 ( ${colourways.length} )`}</Text>
             </>
           }
-          renderItem={(colourway) => <ColourwayCard data={colourway} onEdit={() => edit(colourway)} />}
+          renderItem={(colourway) => (
+            <ColourwayCard data={colourway} onEdit={sends('updateFactoryPattern', () => edit(colourway))} />
+          )}
         />
         <ApprovalBar approval={approval} route={route} />
       </View>

@@ -8,7 +8,7 @@ import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import type { PatternsQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { type ListFilters, tagFilter, useFilters } from '@/Forms/listFilters';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { patternFilters } from '@/Utilities/optionConstants';
 import { fetchAllPatterns } from '../colorQueries';
@@ -58,7 +58,7 @@ export const PatternList = withData([fetchAllPatterns], function PatternList({ p
           <PopoverMenu
             data={[
               { label: '以图搜图', onPress: searchByPhoto },
-              { label: '创建花型', onPress: () => navigate('CreatePattern') },
+              { label: '创建花型', onPress: opens('CreatePattern') },
             ]}
           />
         }

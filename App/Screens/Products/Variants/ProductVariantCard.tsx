@@ -75,7 +75,6 @@ function Files({ files }: { files: ListedVariant['attachments'] }) {
         <View key={id} style={styles.file}>
           {index > 0 && <Text style={styles.slash}>/</Text>}
           <TextButton
-            leads
             title={fileName ?? '附件'}
             onPress={() =>
               /pdf$/i.test(fileName ?? '')

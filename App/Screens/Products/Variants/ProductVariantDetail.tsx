@@ -19,6 +19,7 @@ import { withData } from '@/Data/withData';
 import { useAddToCart } from '@/Screens/Cart/useAddToCart';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
 import { goBackToNews, navigate, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { figure } from '@/Utilities/figure';
 import { getQuantitySummaryForType } from '@/Utilities/texts';
@@ -178,13 +179,17 @@ export const ProductVariantDetail = withData(
         )}
         <ScreenFooter>
           {variant.variantCategory === 'finished' && (
-            <Button title="加入购物车" onPress={() => addToCart('order', [variant])} style={styles.button} />
+            <Button
+              title="加入购物车"
+              onPress={sends('createOrder', () => addToCart('order', [variant]))}
+              style={styles.button}
+            />
           )}
           <Button title="库存细码" look="ghost" onPress={openStock} style={styles.button} />
           <Button
             title="加入询样单"
             look="ghost"
-            onPress={() => addToCart('offer', [variant])}
+            onPress={sends('createOffer', () => addToCart('offer', [variant]))}
             style={styles.button}
           />
         </ScreenFooter>

@@ -1,11 +1,12 @@
 import { StyleSheet, Text } from 'react-native';
-import { useOffers } from '@/Components/OnlyLooking';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
+import { useOffers } from '@/Components/useOffers';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { deleteAttachment } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sends } from '@/Store/press';
 import { Colors } from '@/Theme/Themes';
 import { useNewPicture } from '../useNewPicture';
 
@@ -22,7 +23,6 @@ export const VariantPictures = withData(
       busy: '更新中...',
       success: '图片上传成功',
     });
-    const mayAdd = useOffers()('添加图片');
     const removing = useSubmit({
       send: (imageId: string) => deleteAttachment({ variables: { input: { id: imageId } } }),
       busy: '更新中...',
@@ -30,16 +30,14 @@ export const VariantPictures = withData(
       doubt: false,
     });
 
-    const remove = (index: number) => {
+    const remove = sends('updateProductVariant', (index: number) => {
       const picture = availableImages[index];
       if (picture) void removing.submit(picture.id);
-    };
+    });
+    const add = sends('updateProductVariant', () => addPicture(id));
+    const mayAdd = useOffers()(add);
     return (
-      <TouchableArea
-        disabled={submitting}
-        onPress={mayAdd ? () => addPicture(id) : undefined}
-        style={styles.column}
-      >
+      <TouchableArea disabled={submitting} onPress={mayAdd ? add : undefined} style={styles.column}>
         <ImageGallery
           images={availableImages.map(({ url }) => url)}
           photoWidth={80}

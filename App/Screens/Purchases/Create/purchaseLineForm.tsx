@@ -16,7 +16,7 @@ import {
 import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import type { Further } from '@/Forms/wizard/lineStep';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { numberLabel } from '../boughtGoods';
@@ -96,7 +96,7 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
                   size={20}
                   label="新建坯布"
                   disabled={isFixed}
-                  onPress={() => navigate('CreateRawClothProductVariant', { createNewProduct })}
+                  onPress={opens('CreateRawClothProductVariant', { createNewProduct })}
                 />
               )
             }

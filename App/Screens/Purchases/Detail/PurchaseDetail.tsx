@@ -6,9 +6,9 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { useNamed } from '@/Components/OnlyLooking';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { useNamed } from '@/Components/useOffers';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { hasRole, isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
@@ -17,7 +17,7 @@ import { SectionTitle } from '@/Scanning/SectionTitle';
 import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentCard';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate, opens, paramsOf } from '@/Store/navigation';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { counted } from '@/Utilities/texts';
@@ -53,7 +53,7 @@ export const PurchaseDetail = withData(
     const opened = paramsOf<'RawClothReceptionPurchaseDetail'>(route);
     const { data } = opened;
     const purchase = query.rawClothsReception;
-    useNamed(purchase?.buyers);
+    useNamed(purchase);
     const stepsOf = usePurchaseSteps({
       query,
       opened,
@@ -68,15 +68,14 @@ export const PurchaseDetail = withData(
     const seesReceipts = hasRole(rights.currentStaffWithRole.viewer, 'root', 'financial_officer');
     const priceChanges = items.flatMap((item) => item.priceChanges.map((change) => ({ ...change, item })));
 
-    const passOn = () =>
-      navigate('MarkRawClothsReceptionAsArrived', {
-        data: {
-          id,
-          note: purchase.note,
-          route: data.route,
-          variantCategory: data.variantCategory ?? purchase.variantCategory,
-        },
-      });
+    const passOn = opens('MarkRawClothsReceptionAsArrived', {
+      data: {
+        id,
+        note: purchase.note,
+        route: data.route,
+        variantCategory: data.variantCategory ?? purchase.variantCategory,
+      },
+    });
     const information = (
       <View style={fill}>
         <Rows

@@ -42,7 +42,6 @@ export function PurchaseHeaderCard({ purchase }: { purchase: Purchase }) {
         <View style={styles.texts}>
           {factoryId ? (
             <TextButton
-              leads
               title={shipperName ?? ''}
               fontSize={Fonts.size.h6}
               onPress={() => navigate('FactoryDetail', { id: factoryId })}

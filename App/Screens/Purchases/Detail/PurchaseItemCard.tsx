@@ -1,6 +1,6 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { figure, linePrice, perUnit, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getQuantityTextWithMark, getTextWithMark } from '@/Utilities/texts';
@@ -27,21 +27,19 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
     getQuantityTextWithMark(moreOrLess, moreOrLessMark, unitFor(item, 'quantity'), item.purchasedQuantity),
   ];
 
-  const correctPrice = () =>
-    navigate('UpdateShipmentItemPrice', {
-      // Whoever doesn't see the price names a new one.
-      data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
-      type: 'rawClothsReception',
-      purchaseId: purchase.id,
-      isUpdatePrice: true,
-    });
-  const edit = () =>
-    navigate('CreateRawClothsReceptionPurchaseProduct', {
-      editData: item,
-      purchaseId: purchase.id,
-      variantCategory: variant.variantCategory,
-      currencyUnit: unitFor(purchase, 'amount'),
-    });
+  const correctPrice = opens('UpdateShipmentItemPrice', {
+    // Whoever doesn't see the price names a new one.
+    data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
+    type: 'rawClothsReception',
+    purchaseId: purchase.id,
+    isUpdatePrice: true,
+  });
+  const edit = opens('CreateRawClothsReceptionPurchaseProduct', {
+    editData: item,
+    purchaseId: purchase.id,
+    variantCategory: variant.variantCategory,
+    currencyUnit: unitFor(purchase, 'amount'),
+  });
   return (
     <GoodsLineCard
       name={nameOfGoods(variant, route)}

@@ -24,9 +24,9 @@ type Props = {
 export const PurchasePayables = withData(
   [deletePayable, props<Props>()],
   function PurchasePayables({ payables, editAction, deletePayable }) {
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: { title: '删除杂项', message: '您确认要删除这个杂项吗？', confirm: '确认' },
-      send: (id) => deletePayable({ variables: { input: { id } } }),
+      by: deletePayable,
       success: '删除成功',
     });
     const drawPayable = useCallback(
@@ -49,7 +49,7 @@ export const PurchasePayables = withData(
             {editAction && (
               <Button title="编辑" look="ghost" onPress={() => editAction(payable)} style={styles.button} />
             )}
-            <Button title="删除" onPress={() => destroy(payable.id)} style={styles.button} />
+            <Button title="删除" onPress={voids(payable.id)} style={styles.button} />
           </View>
         </RecordCard>
       ),

@@ -44,7 +44,6 @@ function Head({ reception }: { reception: Reception }) {
                 `${typeToLabel(reception.shipperTypeLabel)}：`,
                 factoryId ? (
                   <TextButton
-                    leads
                     title={shipperName ?? ''}
                     fontSize={Fonts.size.small}
                     onPress={() => navigate('FactoryDetail', { id: factoryId })}
@@ -120,7 +119,7 @@ export const RawClothsReceptionDetail = withData(
   function RawClothsReceptionDetail({ rawClothsReception: query, route, ...given }) {
     const { data, variantCategory } = paramsOf<'RawClothsReceptionDetail'>(route);
     const { viewer } = given.currentStaffWithRoleCompany;
-    const { destroy } = useVoidPurchase({ called: '入仓单', query, routeKey: route.key });
+    const { voids } = useVoidPurchase({ called: '入仓单', query, routeKey: route.key });
     const reception = query.rawClothsReception;
     if (!reception) return <MissingPage title="产品入仓单详情" query={query} />;
 
@@ -143,9 +142,7 @@ export const RawClothsReceptionDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="产品入仓单详情"
-          rightElement={
-            mayVoid && <PopoverMenu data={[{ label: '删除入仓单', onPress: () => void destroy(data.id) }]} />
-          }
+          rightElement={mayVoid && <PopoverMenu data={[{ label: '删除入仓单', onPress: voids(data.id) }]} />}
         />
         <PaginatedList
           data={reception.items}

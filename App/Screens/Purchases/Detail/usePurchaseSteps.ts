@@ -3,7 +3,7 @@ import { isPermitted } from '@/Data/permits';
 import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { type PurchaseStep, purchaseSteps } from '@/Utilities/purchaseSteps';
 import {
   deleteRawClothsReceptionAllQcTasks,
@@ -34,59 +34,50 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
     ],
     {},
   );
-  const { act } = useActions({ routeKey });
-  const { destroy } = useVoidPurchase({ called: '采购单', query, routeKey });
+  const { step } = useActions({ routeKey });
+  const { voids } = useVoidPurchase({ called: '采购单', query, routeKey });
 
   return (purchase: Purchase) => {
     const { id, status, creationAuditing, items } = purchase;
     const isWaiting = creationAuditing?.status === 'pending';
     const may = (step: PurchaseStep) =>
       (purchaseSteps[step].from as readonly string[]).includes(status) && !isWaiting;
-    const input = { variables: { input: { id } } };
     const isUnderWay = status === 'arrived' || status === 'purchased';
 
-    const edit = () =>
-      navigate('CreateRawClothReceptionPurchase', {
-        data: purchase,
-        receptionType: 'edit',
-      });
-    const reopen = () =>
-      act({
-        question: { title: '提示', message: '您确定要将产品采购单状态切换至待确认吗？' },
-        send: () => change.revertArrivedRawClothsReception(input),
-      });
-    const voidInspections = () =>
-      act({
-        question: {
-          title: '作废采购单所属验布任务',
-          message: '您确认要作废采购单所属验布任务？',
-          confirm: '确认作废',
-        },
-        send: () => change.deleteRawClothsReceptionAllQcTasks(input),
-        success: '作废采购单所属验布任务成功',
-      });
-    const finish = () =>
-      act({
-        question: { title: '确认', message: '确认标记完成' },
-        send: () => change.markRawClothsReceptionAsArrived(input),
-        success: '标记成功',
-      });
-    const sendBack = () => {
-      const bought = items.map((item) => ({ ...item, quantity: item.purchasedQuantity }));
-      navigate('CreatePurchaseRefund', {
-        data: { ...purchase, items: bought },
-        refundableType: 'RawClothsReception',
-        itemRefundableType: 'RawClothsReceptionItem',
-      });
-    };
-    const handInAgain = () =>
-      navigate('CreateRawClothReceptionPurchase', {
-        // Whoever has opened it by its id alone doesn't know what it buys.
-        variantCategory: data.variantCategory ?? purchase.variantCategory,
-        data: purchase,
-        receptionType: 'reaudit',
-        fromRouteKey: routeKey,
-      });
+    const edit = opens('CreateRawClothReceptionPurchase', {
+      data: purchase,
+      receptionType: 'edit',
+    });
+    const reopen = step(change.revertArrivedRawClothsReception, {
+      question: { title: '提示', message: '您确定要将产品采购单状态切换至待确认吗？' },
+      input: { id },
+    });
+    const voidInspections = step(change.deleteRawClothsReceptionAllQcTasks, {
+      question: {
+        title: '作废采购单所属验布任务',
+        message: '您确认要作废采购单所属验布任务？',
+        confirm: '确认作废',
+      },
+      input: { id },
+      success: '作废采购单所属验布任务成功',
+    });
+    const finish = step(change.markRawClothsReceptionAsArrived, {
+      question: { title: '确认', message: '确认标记完成' },
+      input: { id },
+      success: '标记成功',
+    });
+    const sendBack = opens('CreatePurchaseRefund', () => ({
+      data: { ...purchase, items: items.map((item) => ({ ...item, quantity: item.purchasedQuantity })) },
+      refundableType: 'RawClothsReception',
+      itemRefundableType: 'RawClothsReceptionItem',
+    }));
+    const handInAgain = opens('CreateRawClothReceptionPurchase', {
+      // Whoever has opened it by its id alone doesn't know what it buys.
+      variantCategory: data.variantCategory ?? purchase.variantCategory,
+      data: purchase,
+      receptionType: 'reaudit',
+      fromRouteKey: routeKey,
+    });
 
     const rows: [label: string, isOffered: unknown, onPress: () => unknown][] = [
       [
@@ -99,15 +90,13 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       ['重 新 确 认', status === 'arrived', reopen],
       ['标记完成', may('arrive'), finish],
       ['退货', status !== 'auditing' && status !== 'rejected', sendBack],
-      ['创建杂费', isUnderWay, () => navigate('CreatePayOthers', { rawClothsReception: purchase })],
+      ['创建杂费', isUnderWay, opens('CreatePayOthers', { rawClothsReception: purchase })],
       ['重新发起', status === 'rejected', handInAgain],
       ['作废验布任务', isUnderWay, voidInspections],
-      ['删除采购单', isPermitted(permissions, 'destroy'), () => destroy(id)],
+      ['删除采购单', isPermitted(permissions, 'destroy'), voids(id)],
     ];
     return {
-      menu: rows.flatMap(([label, isOffered, onPress]) =>
-        isOffered ? [{ label, onPress: () => void onPress() }] : [],
-      ),
+      menu: rows.flatMap(([label, isOffered, onPress]) => (isOffered ? [{ label, onPress }] : [])),
       mayPassOn: may('arrive'),
     };
   };

@@ -12,7 +12,7 @@ type Around = {
 
 /** Voids a purchase, and asks what becomes of the rolls that were typed in for it. */
 export function useVoidPurchase({ called, query, routeKey }: Around) {
-  const { deleteRawClothsReception: send } = useData([deleteRawClothsReception], {});
+  const { deleteRawClothsReception: by } = useData([deleteRawClothsReception], {});
   const further = called === '入仓单' ? '所属采购单会一并作废。' : '';
   return useVoid({
     question: {
@@ -28,7 +28,8 @@ export function useVoidPurchase({ called, query, routeKey }: Around) {
         return { batchClothsMeta: batchCloths, batchCloths };
       },
     },
-    send: (id, withManualBatchCloths) => send({ variables: { input: { id, withManualBatchCloths } } }),
+    by,
+    send: (id, withManualBatchCloths) => by({ variables: { input: { id, withManualBatchCloths } } }),
     success: `删除${called}成功`,
     leave: routeKey,
     blocked: { destroyingType: 'RawClothsReception', key: routeKey },

@@ -11,7 +11,7 @@ import {
 import { plainOptions } from '@/Forms/queryOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { purchaseItemPermission } from '../queries';
 import { type ListedPurchaseRefund, PurchaseRefundCard } from './PurchaseRefundCard';
 import {
@@ -108,7 +108,7 @@ export const PurchaseRefundList = withData(
       <DocumentList
         list={list}
         filters={filters}
-        onCreate={() => navigate('CreatePurchaseRefundDirect')}
+        onCreate={opens('CreatePurchaseRefundDirect')}
         draw={drawRefund}
       />
     );

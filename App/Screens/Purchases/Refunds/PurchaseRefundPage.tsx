@@ -33,11 +33,11 @@ export const PurchaseRefundPage = withData(
   function PurchaseRefundPage({ refund, route, ...data }) {
     const { id, number, order, creationAuditing, status } = refund;
     const [choosing, setChoosing] = useState(false);
-    const { act } = useActions({ routeKey: route.key, busy: '处理中...' });
+    const { step } = useActions({ routeKey: route.key, busy: '处理中...' });
     const { statusText, steps } = useRefundSteps(refund);
-    const menu = steps.map(({ label, take }) => ({
+    const menu = steps.map(({ label, by, take }) => ({
       label,
-      onPress: () => void act({ send: take, success: '操作成功' }),
+      onPress: step(by, { send: take, success: '操作成功' }),
     }));
 
     const showDocument = (look?: object) => () => {

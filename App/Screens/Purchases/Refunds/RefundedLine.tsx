@@ -8,7 +8,8 @@ import { props, withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
 import { returnBatchClothToShipper } from '@/Screens/Refunds/queries';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { sendsGoods } from '@/Utilities/purchaseSteps';
@@ -50,7 +51,7 @@ export const RefundedLine = withData(
       });
       Toast.success('退货成功');
     }
-    const chooseRolls = () =>
+    const chooseRolls = sends('returnBatchClothToShipper', () =>
       lookUp(async () => {
         const free = {
           productVariantId: variant.id,
@@ -71,9 +72,11 @@ export const RefundedLine = withData(
             noWarehouse: true,
             onItemPress: sendBack,
           });
-      });
-    const scan = () => navigate('PurchaseRefundPicking', { product: item, id, warehouse });
-    const [enter, open] = keepsRolls ? ['录入布匹', scan] : ['录入数量', () => setTyping(true)];
+      }),
+    );
+    const scan = opens('PurchaseRefundPicking', { product: item, id, warehouse });
+    const type = sends('updatePurchaseRefundItemStock', () => setTyping(true));
+    const [enter, open] = keepsRolls ? ['录入布匹', scan] : ['录入数量', type];
     const large = {
       ...(sendsGoods(refundType, status) && { [enter]: open }),
       ...(keepsRolls && { 选择布匹: chooseRolls }),

@@ -4,7 +4,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchRawClothProduct } from '../queries';
 import { RawClothBody } from './RawClothBody';
@@ -25,7 +25,7 @@ export const RawClothDetail = withData(
                 data={[
                   {
                     label: '编辑产品',
-                    onPress: () => navigate('CreateRawClothProductVariant', { rawCloth: cloth }),
+                    onPress: opens('CreateRawClothProductVariant', { rawCloth: cloth }),
                   },
                 ]}
               />

@@ -10,7 +10,7 @@ import { type ListFilters, tagFilter } from '@/Forms/listFilters';
 import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate, opens, paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRawCloths, fetchRawClothTags } from '../queries';
@@ -59,7 +59,7 @@ export const RawClothList = withData(
                 ? [
                     {
                       label: '创建坯布',
-                      onPress: () => navigate('CreateRawClothProductVariant'),
+                      onPress: opens('CreateRawClothProductVariant'),
                     },
                   ]
                 : []),
@@ -68,7 +68,7 @@ export const RawClothList = withData(
                 ? [
                     {
                       label: '创建期初库存',
-                      onPress: () => navigate('CreateWarehouseStock', { variantCategory: 'raw' }),
+                      onPress: opens('CreateWarehouseStock', { variantCategory: 'raw' }),
                     },
                   ]
                 : []),

@@ -7,7 +7,7 @@ import { allRows } from '@/Components/Lists/pagedRows';
 import type { RawClothOffersQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
@@ -20,9 +20,9 @@ type Props = { offers: Offers; rawClothId: string };
 export const RawClothOffers = withData(
   [deleteRawClothOffer, props<Props>()],
   function RawClothOffers({ deleteRawClothOffer, offers, rawClothId }) {
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: { title: '确认删除该报价记录吗?' },
-      send: (id) => deleteRawClothOffer({ variables: { input: { id } } }),
+      by: deleteRawClothOffer,
       success: '删除报价记录成功',
     });
     const drawOffer = (offer: RawClothOffersQuery['rawClothOffers'][number]) => (
@@ -42,18 +42,16 @@ export const RawClothOffers = withData(
             name="edit"
             label="编辑报价"
             size={22}
-            onPress={() =>
-              navigate('CreateRawClothOffer', {
-                data: { rawClothId, offerItem: offer, update: true },
-              })
-            }
+            onPress={opens('CreateRawClothOffer', {
+              data: { rawClothId, offerItem: offer, update: true },
+            })}
           />
           <IconButton
             name="ios-trash-outline"
             label="删除报价"
             size={22}
             color={Colors.label}
-            onPress={() => destroy(offer.id)}
+            onPress={voids(offer.id)}
           />
         </View>
       </RecordCard>
@@ -66,7 +64,7 @@ export const RawClothOffers = withData(
           <Button
             title="新增报价"
             look="ghost"
-            onPress={() => navigate('CreateRawClothOffer', { data: { rawClothId } })}
+            onPress={opens('CreateRawClothOffer', { data: { rawClothId } })}
             style={styles.add}
           />
         }

@@ -6,7 +6,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
 import type { AccountsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
@@ -37,8 +37,8 @@ export const AccountList = withData([fetchAccounts], function AccountList({ acco
         rightElement={
           <PopoverMenu
             data={[
-              { label: '创建账户', onPress: () => navigate('CreateAccount') },
-              { label: '创建转账', onPress: () => navigate('CreateTransfer') },
+              { label: '创建账户', onPress: opens('CreateAccount') },
+              { label: '创建转账', onPress: opens('CreateTransfer') },
             ]}
           />
         }

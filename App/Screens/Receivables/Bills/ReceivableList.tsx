@@ -9,7 +9,7 @@ import { withData } from '@/Data/withData';
 import { withAmount } from '@/Forms/money/moneyFilters';
 import { useCategories } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Toast } from '@/Utilities/Toast';
 import { fetchReceivables } from '../queries';
 import { ReceivableCard } from '../ReceivableCard';
@@ -45,20 +45,18 @@ export const ReceivableList = withData(
     const chosen = batch.checkedValues;
     const ids = chosen.map(({ id }) => id);
 
-    const merge = () =>
-      navigate('CreateReceivable', {
-        receivableTitleType: 'merge',
-        receivableIds: ids,
-        receivableCustomers: chosen.map(({ customer }) => customer?.name ?? ''),
-        receivableCustomerIds: chosen.map(({ customer }) => customer?.id ?? ''),
-      });
-    const receive = () =>
-      navigate('CreateReceivableItem', {
-        ...(chosen.length === 1
-          ? { receivableId: ids[0]!, remainderAmount: chosen[0]!.remainderAmount }
-          : { receivableIds: ids }),
-        customerId: chosen[0]!.customer?.id ?? '',
-      });
+    const merge = opens('CreateReceivable', () => ({
+      receivableTitleType: 'merge',
+      receivableIds: ids,
+      receivableCustomers: chosen.map(({ customer }) => customer?.name ?? ''),
+      receivableCustomerIds: chosen.map(({ customer }) => customer?.id ?? ''),
+    }));
+    const receive = opens('CreateReceivableItem', () => ({
+      ...(chosen.length === 1
+        ? { receivableId: ids[0]!, remainderAmount: chosen[0]!.remainderAmount }
+        : { receivableIds: ids }),
+      customerId: chosen[0]!.customer?.id ?? '',
+    }));
     const goOn = () => {
       const refusal = refusalOf(action, chosen);
       if (refusal) return Toast.fail(refusal);

@@ -9,7 +9,8 @@ import type { ReceivableCardFragment } from '@/Data/generated/graphql';
 import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate, opens, paramsOf } from '@/Store/navigation';
+import { like } from '@/Store/press';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
 import { fetchReceivables } from '../queries';
@@ -26,8 +27,8 @@ export const CustomerReceivables = withData(
 
     const on = { customerId: params.customer?.id ?? '', customerName: params.customer?.name ?? '' };
     const actions: readonly (readonly [string, () => void] | false)[] = [
-      ['创建应收记录', () => navigate('CreateReceivable', { ...on, receivableTitleType: 'new' })],
-      mayReceive && ['创建回款记录', () => navigate('CreateReceivableItem', on)],
+      ['创建应收记录', opens('CreateReceivable', { ...on, receivableTitleType: 'new' })],
+      mayReceive && ['创建回款记录', opens('CreateReceivableItem', on)],
       ['生成对账单', () => navigate('Transactions', on)],
     ];
 
@@ -58,10 +59,10 @@ export const CustomerReceivables = withData(
           modalButtons={actions.flatMap((action) => {
             if (!action) return [];
             const [name, open] = action;
-            const onClick = () => {
+            const onClick = like(open, () => {
               setIsMenuOpen(false);
               open();
-            };
+            });
             return { name, onClick };
           })}
         />

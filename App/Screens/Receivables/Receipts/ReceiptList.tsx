@@ -18,7 +18,7 @@ import { amountFilter, currencyFilter, totalFilter, withAmount } from '@/Forms/m
 import { paidSummary } from '@/Forms/money/paidSummary';
 import { useCategories } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
 import { capitalsOf, getAmountTextColor } from '@/Utilities/money';
@@ -86,11 +86,11 @@ export const ReceiptList = withData(
     const actions = [
       mayReceive && {
         label: '创建回款',
-        onPress: () => navigate('CreateReceivableItem'),
+        onPress: opens('CreateReceivableItem'),
       },
       {
         label: '创建提货款',
-        onPress: () => navigate('CreateDeposit', { isPurchase: true }),
+        onPress: opens('CreateDeposit', { isPurchase: true }),
       },
     ];
     return (

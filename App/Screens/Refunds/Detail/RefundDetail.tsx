@@ -22,6 +22,7 @@ import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useActions } from '@/Forms/records/useActions';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
 import { navigate } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import {
@@ -76,7 +77,9 @@ export const RefundDetail = withData(
           });
     const steps = refund.permittedActions.map((name) => ({
       title: actions?.enumValues?.find((action) => action.name === name)?.description ?? '',
-      take: () => act({ send: () => take(name), success: '操作成功' }),
+      take: sends(isReturn ? 'updateRefundReturnStatus' : 'updateRefundRepairStatus', () =>
+        act({ send: () => take(name), success: '操作成功' }),
+      ),
     }));
     const [next] = steps;
 

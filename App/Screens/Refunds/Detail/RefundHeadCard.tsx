@@ -3,7 +3,7 @@ import { FieldItem } from '@/Components/Display/FieldItem';
 import { LinkedItem } from '@/Components/Display/LinkedItem';
 import type { RefundFragment } from '@/Data/generated/graphql';
 import { CustomerHeadCard } from '@/Screens/Customers/CustomerHeadCard';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { formatDate, formatTime } from '@/Utilities/dates';
 
 type Props = { refund: RefundFragment; statusText?: string | null };
@@ -35,7 +35,7 @@ export function RefundHeadCard({ refund, statusText }: Props) {
         value={formatDate(returnedAt)}
         empty="请选择退货时间"
         action="编辑退货时间"
-        onPress={() => navigate('UpdateRefund', { data: { id, returnedAt } })}
+        onPress={opens('UpdateRefund', { data: { id, returnedAt } })}
       >
         退货时间
       </EditableItem>

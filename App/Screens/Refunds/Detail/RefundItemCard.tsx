@@ -1,6 +1,6 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RefundFragment, RefundItemFragment } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 
@@ -13,7 +13,7 @@ type Props = {
 /** What can be done with the rolls of a line: nothing before the refund is approved. */
 function rollsOf({ item, refund: { status, refundType } }: Props) {
   const opened = { product: item, id: item.id, refundType };
-  if (status === 'to_be_confirmed') return ['录入布匹', () => navigate('RefundPicking', opened)] as const;
+  if (status === 'to_be_confirmed') return ['录入布匹', opens('RefundPicking', opened)] as const;
   if (status === 'in_store' || status === 'return_finished')
     return ['查看布匹', () => navigate('RefundItemDetail', opened)] as const;
   if (refundType !== 'repair' || status === 'pending_approval') return undefined;

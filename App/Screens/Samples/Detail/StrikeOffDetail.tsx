@@ -7,10 +7,10 @@ import { allRows } from '@/Components/Lists/pagedRows';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { useNamed } from '@/Components/OnlyLooking';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
+import { useNamed } from '@/Components/useOffers';
 import { useSeesCustomers } from '@/Data/sight';
 import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
@@ -32,7 +32,7 @@ export const StrikeOffDetail = withData(
   function StrikeOffDetail({ strikeOff: query, route }) {
     const seesCustomers = useSeesCustomers();
     const task = query.strikeOff;
-    useNamed(task && [...task.sellers, ...task.producers]);
+    useNamed(task, task?.producers);
     const stepsOf = useStrikeOffSteps({ routeKey: route.key });
     if (!task) return <MissingPage title="打样详情页" query={query} />;
 

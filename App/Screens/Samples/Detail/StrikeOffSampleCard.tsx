@@ -5,7 +5,7 @@ import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { StrikeOffItemFragment } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -26,10 +26,7 @@ export function StrikeOffSampleCard({ item, mayEdit }: Props) {
               {variant?.name ?? '暂无'}
             </Text>
             {!!variant?.draft && mayEdit && (
-              <TextButton
-                title="修改"
-                onPress={() => navigate('UpdateProductVariantForm', { data: variant })}
-              />
+              <TextButton title="修改" onPress={opens('UpdateProductVariantForm', { data: variant })} />
             )}
           </View>
           <Badges

@@ -5,7 +5,8 @@ import { useCartEntries } from '@/Forms/productLine/cartEntries';
 import { unitOption } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { type StrikeOffStep, strikeOffBack, strikeOffSteps } from '@/Utilities/strikeOffSteps';
@@ -34,10 +35,10 @@ export function useStrikeOffSteps({ routeKey }: Around) {
     [strickOffPermission, fetchStrikeOffStatus, updateStrikeOffStatus, deleteStrikeOff],
     {},
   );
-  const { act, acting } = useActions({ routeKey });
-  const { destroy } = useVoid({
+  const { step, acting } = useActions({ routeKey });
+  const { voids } = useVoid({
     question: { title: '提醒', message: '确认要作废该打样任务吗', confirm: '确认作废' },
-    send: (id) => change.deleteStrikeOff({ variables: { input: { id } } }),
+    by: change.deleteStrikeOff,
     success: '作废成功',
     leave: routeKey,
   });
@@ -49,8 +50,8 @@ export function useStrikeOffSteps({ routeKey }: Around) {
       const isFrom = (from as readonly string[]).includes(status);
       return isFrom && (!permit || isPermitted(permission, permit));
     };
-    const take = (action: keyof typeof questions) => () =>
-      act({
+    const take = (action: keyof typeof questions) =>
+      step(change.updateStrikeOffStatus, {
         question: { title: '提醒', message: questions[action] },
         send: async () => {
           if (action === 'go_back') {
@@ -86,19 +87,19 @@ export function useStrikeOffSteps({ routeKey }: Around) {
         defaultSelectedTab: 2,
       });
     };
-    const schedule = () => navigate('PendingStrikeOffEdit', { id, dueAt: task.dueAt });
-    const record = () => navigate('CreateStrikeOffSample', { id, hiddenFinance: true, data: item! });
+    const schedule = opens('PendingStrikeOffEdit', { id, dueAt: task.dueAt });
+    const record = opens('CreateStrikeOffSample', () => ({ id, hiddenFinance: true, data: item! }));
 
     const menu: [label: string, isOffered: unknown, onPress: () => unknown][] = [
-      ['一键下单', status === 'finished' && item?.productVariant, order],
+      ['一键下单', status === 'finished' && item?.productVariant, sends('createOrder', order)],
       [status === 'sampling' ? '重新排单' : '重新打样', status in strikeOffBack, take('go_back')],
-      ['创建应付', item, () => navigate('CreatePayable', { sampleId: item!.id })],
+      ['创建应付', item, opens('CreatePayable', () => ({ sampleId: item!.id }))],
       [
         '编辑打样',
         status === 'pending_sampling' && isPermitted(permission, 'update'),
-        () => navigate('StrikeOffEdit', { strikeOffId: id }),
+        opens('StrikeOffEdit', { strikeOffId: id }),
       ],
-      ['作废', ['pending_approval', 'pending_sampling', 'sampling'].includes(status), () => destroy(id)],
+      ['作废', ['pending_approval', 'pending_sampling', 'sampling'].includes(status), voids(id)],
     ];
     const buttons: [title: string, isOffered: unknown, onPress: () => unknown][] = [
       ['排单', may('sampling'), schedule],
@@ -109,9 +110,7 @@ export function useStrikeOffSteps({ routeKey }: Around) {
     ];
     return {
       acting,
-      menu: menu.flatMap(([label, isOffered, onPress]) =>
-        isOffered ? [{ label, onPress: () => void onPress() }] : [],
-      ),
+      menu: menu.flatMap(([label, isOffered, onPress]) => (isOffered ? [{ label, onPress }] : [])),
       buttons: buttons.flatMap(([title, isOffered, onPress]) => (isOffered ? [{ title, onPress }] : [])),
     };
   };

@@ -69,6 +69,7 @@ export const CustomerShipmentDetail = withData(
       routeKey: route.key,
       linesNow: async () => (await shipments.refetch()).shipments.nodes.flatMap(({ items }) => items),
       sight: shipmentSight(data, lead),
+      by: data.batchUpdateShipmentsStatus,
       async send(action) {
         const input = { customerId: lead?.customer?.id, status: lead?.status, action };
         const { to } = shipmentSteps[action];

@@ -4,9 +4,9 @@ import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { useNamed } from '@/Components/OnlyLooking';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
+import { useNamed } from '@/Components/useOffers';
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode, fetchShipmentTypes } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
@@ -39,7 +39,7 @@ export const OutStorageDetail = withData(
   function OutStorageDetail({ shipment: base, shipmentProducts, nextShipment, route, ...answers }) {
     // Header and lines come one after the other: what is shown always belongs to one shipment.
     const { shipment: head } = base;
-    useNamed(head?.sellers);
+    useNamed(head);
     const lines = shipmentProducts.shipment;
     const [shown, setShown] = useState<{ head: typeof head; lines: typeof lines }>();
     const isWhole = !!head && head.id === lines?.id;

@@ -14,6 +14,7 @@ import { props, withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sends } from '@/Store/press';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { figure, totalOf } from '@/Utilities/figure';
@@ -102,7 +103,12 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     const value = shipment[name];
     if (isAuditing) return value ? <FieldItem extra={String(value)}>{label}</FieldItem> : null;
     return (
-      <EditableItem value={value} empty={empty} action={editors[name].title} onPress={() => setEditing(name)}>
+      <EditableItem
+        value={value}
+        empty={empty}
+        action={editors[name].title}
+        onPress={sends('updateShipment', () => setEditing(name))}
+      >
         {label}
       </EditableItem>
     );

@@ -5,7 +5,8 @@ import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
 import {
@@ -40,7 +41,7 @@ export function ShipmentMenu(open: OpenShipment) {
     {},
   );
   const record = `出仓单 ${shipment.number}`;
-  const { act } = useActions({
+  const { act, step } = useActions({
     routeKey,
     record,
     shown: open.shownNow,
@@ -52,11 +53,12 @@ export function ShipmentMenu(open: OpenShipment) {
       change.createShipmentInternDeduction({ variables: { input: { id, deductionType } } }),
   });
   const addProducts = useAddProducts(open);
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     record,
     question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
     rolls: { of: '出仓单', look: rollsNow },
     shown: open.shownNow,
+    by: change.deleteShipment,
     send: (_, withBatchCloths) => change.deleteShipment({ variables: { input: { id, withBatchCloths } } }),
     success: '删除出仓单成功！',
     leave: routeKey,
@@ -86,66 +88,57 @@ export function ShipmentMenu(open: OpenShipment) {
       },
       success: '出仓单一键发货成功！',
     });
-  const pickAgain = () =>
-    act({
-      question: { title: '重新配货', message: '您确认要将该出仓单重新配货吗？' },
-      send: () => change.backToPickingShipment(input),
-      success: '出仓单重新配货成功！',
-    });
-  const split = () =>
-    act({
-      question: { title: '取消合并', message: '您确认要将该出仓单取消合并吗？' },
-      send: () => change.cancelMergeShipment({ variables: { input: { shipmentId: id } } }),
-      success: '取消合并出仓单成功！',
-      leaves: true,
-    });
-  const edit = () =>
-    navigate('UpdateShipmentInfo', {
-      data: infoToChange(shipment),
-      customerId: customer?.id,
-    });
-  const receipt = () =>
-    navigate('CreateReceivableItem', {
-      receivableId: receivable!.id,
-      customerId: customer?.id,
-      customerName: customer?.name,
-    });
-  const charge = () =>
-    navigate('CreateReceivable', {
-      customerId: customer?.id ?? '',
-      customerName: customer?.name ?? '',
-      receivableTitleType: 'new',
-      shipment,
-    });
+  const pickAgain = step(change.backToPickingShipment, {
+    question: { title: '重新配货', message: '您确认要将该出仓单重新配货吗？' },
+    input: { id },
+    success: '出仓单重新配货成功！',
+  });
+  const split = step(change.cancelMergeShipment, {
+    question: { title: '取消合并', message: '您确认要将该出仓单取消合并吗？' },
+    input: { shipmentId: id },
+    success: '取消合并出仓单成功！',
+    leaves: true,
+  });
+  const edit = opens('UpdateShipmentInfo', () => ({
+    data: infoToChange(shipment),
+    customerId: customer?.id,
+  }));
+  const receipt = opens('CreateReceivableItem', () => ({
+    receivableId: receivable!.id,
+    customerId: customer?.id,
+    customerName: customer?.name,
+  }));
+  const charge = opens('CreateReceivable', {
+    customerId: customer?.id ?? '',
+    customerName: customer?.name ?? '',
+    receivableTitleType: 'new',
+    shipment,
+  });
 
   const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
-    ['添加产品', isOpen && sight.mayChange, addProducts],
-    [
-      '自动配货',
-      status === 'picking',
-      () => navigate('ShipmentPackagePicking', { data: { shipmentId: id } }),
-    ],
-    ['编辑出仓单', status !== 'rejected' && sight.mayChange, edit],
-    ['直接发货', can('ship') && status !== 'ready_to_ship', () => openShipping(open)],
+    ['添加产品', isOpen, addProducts],
+    ['自动配货', status === 'picking', opens('ShipmentPackagePicking', { data: { shipmentId: id } })],
+    ['编辑出仓单', status !== 'rejected', edit],
+    ['直接发货', can('ship') && status !== 'ready_to_ship', sends('shipShipment', () => openShipping(open))],
     ['一键发货', can('ship'), ship],
     ['重新配货', can('back'), pickAgain],
     ['取消合并', shipment.mergedAt && isHere, split],
-    ['金额调整', sight.pricePermission && status !== 'rejected', rounding.askHow],
+    [
+      '金额调整',
+      sight.pricePermission && status !== 'rejected',
+      sends('createShipmentInternDeduction', rounding.askHow),
+    ],
     [
       '新建回款',
       receivable && sight.mayBill && !isForbidden(change.receivableItemPermission, 'create'),
       receipt,
     ],
     ['新建应收', sight.mayBill, charge],
-    ['作废出仓单', sight.mayChange, () => destroy(id)],
+    ['作废出仓单', true, voids(id)],
   ];
   return (
     <>
-      <PopoverMenu
-        data={entries.flatMap(([label, shown, onPress]) =>
-          shown ? [{ label, onPress: () => void onPress() }] : [],
-        )}
-      />
+      <PopoverMenu data={entries.flatMap(([label, shown, onPress]) => (shown ? [{ label, onPress }] : []))} />
       {rounding.menu}
     </>
   );

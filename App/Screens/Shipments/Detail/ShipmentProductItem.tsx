@@ -1,6 +1,7 @@
 import { GoodsLineCard, stillMissing } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentFragment, ShipmentStatus } from '@/Data/generated/graphql';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
@@ -14,10 +15,7 @@ type Props = {
   isAuditing?: boolean;
   /** Where its shipment stands. */
   status?: ShipmentStatus;
-  sight?: Pick<
-    ShipmentSight,
-    'pricePermission' | 'isUpdatePrice' | 'isUpdateUnit' | 'isShowReason' | 'mayChange'
-  >;
+  sight?: Pick<ShipmentSight, 'pricePermission' | 'isUpdatePrice' | 'isUpdateUnit' | 'isShowReason'>;
   actions?: ShipmentLineActions;
   /** Offers rolls that would do for the line. */
   onChoose?: (item: ShipmentLine) => Promise<unknown>;
@@ -48,31 +46,29 @@ export function ShipmentProductItem(props: Props) {
   const isOpen = !!actions && !isAuditing && status !== 'rejected';
   const isPicking = isOpen && status === 'picking' && item.status === 'picking';
   const isPicked = isOpen && item.status !== 'picking';
-  const editPrice = () =>
-    navigate('UpdateShipmentItemPrice', {
-      data: item,
-      isUpdatePrice: sight?.isUpdatePrice,
-      isUpdateUnit: sight?.isUpdateUnit,
-      isShowReason: sight?.isShowReason,
-      receivable: props.receivable,
-      editCustom: !!props.shipmentType,
-      formType: 'Shipment',
-      shipmentType: props.shipmentType,
-    });
+  const editPrice = opens('UpdateShipmentItemPrice', () => ({
+    data: item,
+    isUpdatePrice: sight?.isUpdatePrice,
+    isUpdateUnit: sight?.isUpdateUnit,
+    isShowReason: sight?.isShowReason,
+    receivable: props.receivable,
+    editCustom: !!props.shipmentType,
+    formType: 'Shipment',
+    shipmentType: props.shipmentType,
+  }));
   const small = {
-    ...(isOpen && { 款号: () => actions.clickAliasName(item) }),
+    ...(isOpen && { 款号: actions.clickAliasName(item) }),
     ...(isOpen && (sight?.isUpdatePrice || sight?.isUpdateUnit) && { 修改: editPrice }),
-    ...(isOpen && !hasLeft(status) && sight?.mayChange && { 作废: () => actions.DeleteShipmentItem(item) }),
+    ...(isOpen && !hasLeft(status) && { 作废: actions.DeleteShipmentItem(item) }),
   };
   const large = {
-    ...(isPicking && { 扫码配货: () => actions.toBatchClothOut(item) }),
-    ...(isPicking && onChoose && { 选择布匹: () => onChoose(item) }),
-    ...(isPicking &&
-      props.batchClothWarehouseStockMode && { 手动出仓: () => actions.onWarehouseQuantity(item) }),
-    ...(isPicking && { 完成本项: () => actions.pickUpDone(item) }),
-    ...(isPicked && { 已配布匹: () => actions.toBatchClothOut(item) }),
+    ...(isPicking && { 扫码配货: actions.toBatchClothOut(item) }),
+    ...(isPicking && onChoose && { 选择布匹: sends('getBatchClothOutOfStock', () => onChoose(item)) }),
+    ...(isPicking && props.batchClothWarehouseStockMode && { 手动出仓: actions.onWarehouseQuantity(item) }),
+    ...(isPicking && { 完成本项: actions.pickUpDone(item) }),
+    ...(isPicked && { 已配布匹: actions.toBatchClothOut(item) }),
     ...(isPicked &&
-      item.warehouseStockHistories.length > 0 && { 粗码库存: () => actions.onWarehouseQuantity(item) }),
+      item.warehouseStockHistories.length > 0 && { 粗码库存: actions.onWarehouseQuantity(item) }),
   };
 
   return (

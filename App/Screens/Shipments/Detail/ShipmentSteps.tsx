@@ -1,6 +1,7 @@
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useData } from '@/Data/withData';
+import { sends } from '@/Store/press';
 import { updateShipmentStatus } from '../changeQueries';
 import { openBatchPicking, openShipping } from './openings';
 import { ShipmentDocuments } from './ShipmentDocuments';
@@ -10,14 +11,15 @@ import { useStepButtons } from './useStepButtons';
 /** The way of a shipment: what leads on from where it stands. */
 export function ShipmentSteps(open: OpenShipment) {
   const { shipment, linesNow, sight, routeKey } = open;
-  const { updateShipmentStatus: send } = useData([updateShipmentStatus], {});
+  const { updateShipmentStatus: by } = useData([updateShipmentStatus], {});
   const button = useStepButtons({
     linesNow,
     sight,
     routeKey,
     record: `出仓单 ${shipment.number}`,
     shown: open.shownNow,
-    send: (action) => send({ variables: { input: { id: shipment.id, action } } }),
+    by,
+    send: (action) => by({ variables: { input: { id: shipment.id, action } } }),
   });
   const documents = <ShipmentDocuments shipment={shipment} seesBill={sight.seesBill} />;
 
@@ -30,7 +32,11 @@ export function ShipmentSteps(open: OpenShipment) {
     ),
     picking: (
       <ScreenFooter>
-        <Button title="批量配货" look="ghost" onPress={() => openBatchPicking(open)} />
+        <Button
+          title="批量配货"
+          look="ghost"
+          onPress={sends('getBatchClothOutOfStock', () => openBatchPicking(open))}
+        />
         {button('allocate_finish')}
       </ScreenFooter>
     ),
@@ -43,7 +49,11 @@ export function ShipmentSteps(open: OpenShipment) {
     ready_to_ship: (
       <ScreenFooter>
         {documents}
-        <Button title="确认发货" disabled={!sight.may('ship')} onPress={() => openShipping(open)} />
+        <Button
+          title="确认发货"
+          disabled={!sight.may('ship')}
+          onPress={sends('shipShipment', () => openShipping(open))}
+        />
       </ScreenFooter>
     ),
     shipped: (

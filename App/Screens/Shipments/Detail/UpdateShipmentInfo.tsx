@@ -9,7 +9,7 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import { formatTime, toDate } from '@/Utilities/dates';
 import { fetchCustomerById } from '../../Customers/queries';
 import { updateShipment } from '../changeQueries';
@@ -95,12 +95,11 @@ const shipmentInfoFields = defineForm<Values>()({
       render: ({ input, getProps }) => {
         const query = getProps('customer');
         const id = getProps('customerId');
-        const add = () =>
-          navigate('CreateAddress', {
-            id: id!,
-            type: 'Customer',
-            callback: (address: Address) => input.onChange(addressOption(address)),
-          });
+        const add = opens('CreateAddress', () => ({
+          id: id!,
+          type: 'Customer',
+          callback: (address: Address) => input.onChange(addressOption(address)),
+        }));
         return (
           <SelectField
             {...input}

@@ -1,6 +1,6 @@
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ShipmentFragment } from '@/Data/generated/graphql';
-import { hasRole, isOn, isPermitted, mayAsk } from '@/Data/permits';
+import { hasRole, isOn, isPermitted } from '@/Data/permits';
 import { shipmentItemPermission, shipmentPermission } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
@@ -33,8 +33,6 @@ export function shipmentSight(answers: Data<typeof shipmentSightQueries>, shipme
   /** Who may change a price has to see it. */
   const pricePermission = hasRole(viewer, 'root') || isOwn || isUpdatePrice;
   return {
-    /** Whoever has found a shipment by its code alone may look at it. */
-    mayChange: mayAsk(viewer, 'deleteShipment'),
     isUpdatePrice,
     isUpdateUnit: mayEdit('update_quantity_unit'),
     /** A new price then waits for an approval, which needs a reason. */

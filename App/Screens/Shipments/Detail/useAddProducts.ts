@@ -5,6 +5,7 @@ import { customTextOf, type LineValues } from '@/Forms/productLine/ProductLine';
 import { unitOption } from '@/Forms/recordOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { batchCreateShipmentItem, createShipmentItem } from '../changeQueries';
@@ -71,5 +72,5 @@ export function useAddProducts({ shipment, items, sight, shipmentType }: Options
         void submit(entered);
       },
     });
-  return () => open();
+  return sends('createShipmentItem', () => open());
 }

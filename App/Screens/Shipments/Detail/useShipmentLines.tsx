@@ -6,7 +6,8 @@ import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { useNewest } from '@/Utilities/useNewest';
 import { useRollMarks } from '../../BatchCloths/useRollMarks';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
@@ -34,13 +35,13 @@ export function useShipmentLines({ routeKey, shipmentId, stockTitle }: Options) 
   const close = () => setOpen(undefined);
   const { markRolls, colourMenu } = useRollMarks();
   const shown = useNewest(() => shipmentId);
-  const { act } = useActions({ routeKey, shown });
+  const { step } = useActions({ routeKey, shown });
 
   const voided = useRef<ShipmentLine>(undefined);
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     shown,
     question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
-    send: (id) => data.deleteShipmentItem({ variables: { input: { id } } }),
+    by: data.deleteShipmentItem,
     success: '作废单项成功',
     blocked: {
       destroyingType: 'Shipment',
@@ -54,37 +55,31 @@ export function useShipmentLines({ routeKey, shipmentId, stockTitle }: Options) 
 
   const actions = {
     /** Picks rolls for a line, or shows those that were picked. */
-    toBatchClothOut(line: ShipmentLine) {
-      const opened = { product: line };
-      if (line.status === 'picking') return navigate('PickingStorage', opened);
-      navigate('PickedBatchClothDetail', {
-        ...opened,
-        multiMode: true,
-        onSubmitMultiMode: markRolls,
-      });
-    },
+    toBatchClothOut: (product: ShipmentLine) =>
+      product.status === 'picking'
+        ? opens('PickingStorage', { product })
+        : opens('PickedBatchClothDetail', { product, multiMode: true, onSubmitMultiMode: markRolls }),
     pickUpDone: (line: ShipmentLine) =>
-      act({
+      step(data.updateShipmentItemStatus, {
         question: async () => ({
           title: '确认操作',
           message: await finishLineQuestion(line, data.productVariant.ask),
         }),
-        send: () =>
-          data.updateShipmentItemStatus({
-            variables: { input: { id: line.id, action: 'allocate_finish' } },
-          }),
+        input: { id: line.id, action: 'allocate_finish' },
         success: '配货成功',
       }),
-    DeleteShipmentItem(line: ShipmentLine) {
-      voided.current = line;
-      return destroy(line.id);
-    },
-    clickAliasName: (line: ShipmentLine) => setOpen({ kind: 'alias', line }),
+    DeleteShipmentItem: (line: ShipmentLine) =>
+      sends('deleteShipmentItem', () => {
+        voided.current = line;
+        return voids(line.id)();
+      }),
+    clickAliasName: (line: ShipmentLine) =>
+      sends('updateShipmentItem', () => setOpen({ kind: 'alias', line })),
     /** Books goods that are kept without rolls, or shows what was booked. */
-    onWarehouseQuantity(line: ShipmentLine) {
-      if (line.status === 'picking') setOpen({ kind: 'stock', line });
-      else navigate('WarehouseStockHistories', { data: line.warehouseStockHistories });
-    },
+    onWarehouseQuantity: (line: ShipmentLine) =>
+      line.status === 'picking'
+        ? sends('updateShipmentItemStock', () => setOpen({ kind: 'stock', line }))
+        : opens('WarehouseStockHistories', { data: line.warehouseStockHistories }),
   };
 
   const { submit: saveAlias } = useSubmit({

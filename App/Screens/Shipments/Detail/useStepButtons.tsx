@@ -1,5 +1,6 @@
 import { Button } from '@/Components/Button';
 import type { ShipmentAction, ShipmentItemFragment } from '@/Data/generated/graphql';
+import type { Change } from '@/Data/mutation';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
@@ -12,14 +13,15 @@ type Options = Parameters<typeof useActions>[0] & {
   /** The lines as they are by now: others add and pick some, and what is asked has to be true. */
   linesNow: () => Promise<readonly ShipmentItemFragment[]>;
   sight: Pick<ShipmentSight, 'may'>;
-  /** Takes the shipment, or all that are shown, a step on. */
+  /** What takes the shipment, or all that are shown, a step on. */
+  by: Change<any, any>;
   send: (action: ShipmentAction) => Promise<unknown>;
 };
 
 /** The buttons that lead shipments on, each with what it asks before. */
-export function useStepButtons({ linesNow, sight, send, ...around }: Options) {
+export function useStepButtons({ linesNow, sight, by, send, ...around }: Options) {
   const { productVariant } = useData([fetchProductVariantStock], {});
-  const { act, acting } = useActions(around);
+  const { step, acting } = useActions(around);
 
   const asked = { title: '请确认', confirm: '确定' };
   const steps: Record<ShipmentAction, Step> = {
@@ -64,7 +66,7 @@ export function useStepButtons({ linesNow, sight, send, ...around }: Options) {
   };
 
   return (action: ShipmentAction) => {
-    const { title, ghost, ...step } = steps[action];
+    const { title, ghost, ...asked } = steps[action];
     return (
       <Button
         key={action}
@@ -72,7 +74,7 @@ export function useStepButtons({ linesNow, sight, send, ...around }: Options) {
         look={ghost ? 'ghost' : 'primary'}
         disabled={!sight.may(action)}
         busy={acting && !ghost}
-        onPress={() => act({ ...step, send: () => send(action) })}
+        onPress={step(by, { ...asked, send: () => send(action) })}
       />
     );
   };

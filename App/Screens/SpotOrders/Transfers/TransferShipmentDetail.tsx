@@ -7,6 +7,7 @@ import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { navigate } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -27,7 +28,7 @@ export const TransferShipmentDetail = withData(
     if (!transfer) return <MissingPage title="调仓单详情" query={query} />;
     const { status, items } = transfer;
 
-    const pickTogether = () => {
+    const pickTogether = sends('getBatchClothOutOfStock', () => {
       const lines = linesToPick(items);
       if (!lines) return Toast.fail('抱歉该调仓单不能进行批量配货！');
       navigate('BatchPickingStorageForTransferShipment', {
@@ -35,7 +36,7 @@ export const TransferShipmentDetail = withData(
         isTransfer: true,
         data: transfer,
       });
-    };
+    });
     const menu = [
       { label: '批 量 配 货', onPress: pickTogether },
       { label: '新 增 产 品', onPress: addProducts },

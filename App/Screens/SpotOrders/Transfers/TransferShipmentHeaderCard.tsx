@@ -9,6 +9,7 @@ import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sends } from '@/Store/press';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -71,7 +72,7 @@ export const TransferShipmentHeaderCard = withData(
           value={note}
           empty="添加备注"
           action="编辑备注"
-          onPress={() => setEditing(true)}
+          onPress={sends('updateTransferShipment', () => setEditing(true))}
           important
         >
           备注

@@ -1,5 +1,6 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentStatus } from '@/Data/generated/graphql';
+import { sends } from '@/Store/press';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { hasLeft } from '@/Utilities/shipmentSteps';
@@ -16,11 +17,14 @@ export function TransferShipmentItemCard({ item, status, actions }: Props) {
   const isOpen = isPicking || status === 'pending';
 
   const small = {
-    ...(isOpen && { 智能配货单: () => actions.recommend(item) }),
-    ...(!hasLeft(status) && status !== 'rejected' && { 作废: () => actions.destroy(item.id) }),
+    ...(isOpen && { 智能配货单: sends('getBatchClothOutOfStock', () => actions.recommend(item)) }),
+    ...(!hasLeft(status) && status !== 'rejected' && { 作废: actions.voids(item.id) }),
   };
   const large = {
-    ...(isPicking && { 扫码配货: () => actions.pick(item), 选择布匹: () => actions.choose(item) }),
+    ...(isPicking && {
+      扫码配货: actions.pick(item),
+      选择布匹: sends('getBatchClothOutOfStock', () => actions.choose(item)),
+    }),
     ...(!isOpen && status !== 'rejected' && { 已配布匹: () => actions.showPicked(item) }),
   };
   return (

@@ -5,7 +5,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
-import { paramsOf } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import { fetchTransferShipments } from '../transferQueries';
 import { TransferShipmentCard } from './TransferShipmentCard';
 import { transferFilters } from './transferFilters';
@@ -18,7 +18,7 @@ const sorts = [
 /** Finished goods that are moved between warehouses. */
 export const TransferShipmentList = withData(
   [fetchTransferShipments, fetchWarehouses],
-  function TransferShipmentList({ transferShipments, warehouses, navigation, route }) {
+  function TransferShipmentList({ transferShipments, warehouses, route }) {
     const variantCategory = (
       paramsOf<'TransferShipments'>(route).defaultFilterValue as { variantCategory?: string }
     )?.variantCategory;
@@ -49,7 +49,7 @@ export const TransferShipmentList = withData(
           { dropDownTitle: '发往仓库', filterValue: 'toWarehouseId', optionsData },
         ]}
         sortFilters={sorts}
-        onCreate={() => navigation.navigate('CreateTransferShipment', { variantCategory: 'finished' })}
+        onCreate={opens('CreateTransferShipment', { variantCategory: 'finished' })}
         draw={drawTransfer}
       />
     );

@@ -50,12 +50,8 @@ const steps = {
 /** What leads a transfer on from where it stands. */
 export function TransferSteps({ transfer: { id, status }, read, ...around }: Props) {
   const data = useData([shipmentPermission, updateTransferShipmentStatus, shipTransferShipment], {});
-  const { act, acting } = useActions(around);
+  const { step, acting } = useActions(around);
 
-  const send = (step: TransferStep) =>
-    step === 'ship'
-      ? data.shipTransferShipment({ variables: { input: { id } } })
-      : data.updateTransferShipmentStatus({ variables: { input: { id, action: step } } });
   const offered = (Object.keys(steps) as TransferStep[]).filter((step) =>
     (transferSteps[step].from as readonly string[]).includes(status),
   );
@@ -66,21 +62,20 @@ export function TransferSteps({ transfer: { id, status }, read, ...around }: Pro
         look="ghost"
         onPress={() => navigate('TransferShipmentDocument', { data: { id } })}
       />
-      {offered.map((step) => {
-        const { title, question, success } = steps[step];
+      {offered.map((name) => {
+        const { title, question, success } = steps[name];
+        const asks = { question: typeof question === 'function' ? () => question(read) : question, success };
         return (
           <Button
-            key={step}
+            key={name}
             title={title}
-            look={step === 'refuse' ? 'ghost' : 'primary'}
-            disabled={!isPermitted(data.shipmentPermission, transferSteps[step].permit!)}
-            busy={acting && step !== 'refuse'}
-            onPress={() =>
-              act({
-                question: typeof question === 'function' ? () => question(read) : question,
-                send: () => send(step),
-                success,
-              })
+            look={name === 'refuse' ? 'ghost' : 'primary'}
+            disabled={!isPermitted(data.shipmentPermission, transferSteps[name].permit!)}
+            busy={acting && name !== 'refuse'}
+            onPress={
+              name === 'ship'
+                ? step(data.shipTransferShipment, { ...asks, input: { id } })
+                : step(data.updateTransferShipmentStatus, { ...asks, input: { id, action: name } })
             }
           />
         );

@@ -4,7 +4,8 @@ import { type GoodsValues, goodsInput, goodsLinesOf } from '@/Forms/goodsLine/go
 import { useLookup } from '@/Forms/records/useLookup';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
 import { useRollMarks } from '../../BatchCloths/useRollMarks';
@@ -36,9 +37,9 @@ export function useTransferLines(transfer: Transfer | null | undefined) {
   const moves = useStockMoves('TransferShipmentItem');
   const { markRolls, colourMenu } = useRollMarks();
 
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
-    send: (id) => data.deleteTransferShipmentItem({ variables: { input: { id } } }),
+    by: data.deleteTransferShipmentItem,
     success: '作废单项成功',
     blocked: { destroyingType: 'TransferShipmentItem', lineOnly: true },
   });
@@ -57,9 +58,9 @@ export function useTransferLines(transfer: Transfer | null | undefined) {
   });
 
   const actions = {
-    destroy,
+    voids,
     pick: (line: TransferLine) =>
-      navigate('TransferShipmentPickingStorage', {
+      opens('TransferShipmentPickingStorage', {
         isTransfer: true,
         product: { ...line, status: transfer?.status },
       }),
@@ -103,12 +104,13 @@ export function useTransferLines(transfer: Transfer | null | undefined) {
       }),
   };
 
-  const addProducts = () =>
+  const addProducts = sends('batchCreateTransferShipmentItem', () =>
     navigate('CreateTransferShipmentProduct', {
       warehouseId: transfer?.fromWarehouse?.id,
       samples: 'goods',
       onSubmit: (values: Entered['values'], form: Entered['form']) => add({ values, form }),
-    });
+    }),
+  );
 
   return { actions, addProducts, colourMenu };
 }

@@ -7,10 +7,12 @@ import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ActivityFragment, CustomersQuery, RepayPayableFragment } from '@/Data/generated/graphql';
-import { mayAsk, seesCustomers } from '@/Data/permits';
+import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { SectionTitle } from '@/Scanning/SectionTitle';
+import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { counted } from '@/Utilities/texts';
 import { RepayPayableCard } from '../../Payables/RepayPayableCard';
@@ -44,23 +46,22 @@ function listTab<Row extends { id: string }>(
 export const EmployeeDetail = withData(
   [fetchEmployeeById, fetchCustomersByEmployeeId, fetchActivities, fetchCurrentStaffWithRole],
   function EmployeeDetail(data) {
-    const { employee: query, customers, activities, currentStaffWithRole, navigation } = data;
+    const { employee: query, customers, activities, currentStaffWithRole } = data;
     const { employee } = query;
     const { viewer } = currentStaffWithRole;
-    // The dashboard leads others here, too.
-    const leads = mayAsk(viewer, 'updateEmployeeLeft');
     const lookUp = useLookup();
 
     // The form saves the role, too: from an old record it would take back one that was given since.
-    const edit = () =>
+    const edit = sends('createEmployee', () =>
       lookUp(async () => {
         const { employee } = await query.refetch();
-        return !!employee && (() => navigation.navigate('CreateEmployee', { employee }));
-      });
+        return !!employee && opens('CreateEmployee', { employee });
+      }),
+    );
     const actions = [
       {
         label: '标记离职',
-        onPress: () => employee && navigation.navigate('UpdateEmployeeLeft', { employee }),
+        onPress: opens('UpdateEmployeeLeft', () => ({ employee: employee! })),
       },
       { label: '编辑员工', onPress: edit },
     ];
@@ -85,7 +86,7 @@ export const EmployeeDetail = withData(
       <View style={screen}>
         <NavBar
           title={employee?.name ?? ''}
-          rightElement={leads && employee && !employee.leftAt && <PopoverMenu data={actions} />}
+          rightElement={employee && !employee.leftAt && <PopoverMenu data={actions} />}
         />
         {employee ? (
           <>

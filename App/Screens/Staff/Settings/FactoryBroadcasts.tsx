@@ -12,7 +12,7 @@ import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { BroadcastsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { deleteBroadcast, fetchBroadcasts } from './broadcastQueries';
@@ -23,9 +23,9 @@ export type Broadcast = BroadcastsQuery['broadcasts']['nodes'][number];
 export const FactoryBroadcasts = withData(
   [fetchBroadcasts, deleteBroadcast],
   function FactoryBroadcasts({ broadcasts, deleteBroadcast }) {
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: { title: '请确认', message: '确定删除该条工厂留言吗？', confirm: '确定' },
-      send: (id) => deleteBroadcast({ variables: { input: { id } } }),
+      by: deleteBroadcast,
       success: '删除成功',
       busy: '删除中...',
     });
@@ -33,8 +33,8 @@ export const FactoryBroadcasts = withData(
       (broadcast: Broadcast) => (
         <BroadcastCard
           broadcast={broadcast}
-          onPress={() => navigate('CreateFactoryBroadcast', { data: broadcast })}
-          onDelete={() => destroy(broadcast.id)}
+          onPress={opens('CreateFactoryBroadcast', { data: broadcast })}
+          onDelete={voids(broadcast.id)}
         />
       ),
       [],
@@ -44,7 +44,7 @@ export const FactoryBroadcasts = withData(
       <View style={screen}>
         <NavBar
           title="工厂留言板"
-          rightElement={<TextButton title="新建" onPress={() => navigate('CreateFactoryBroadcast')} />}
+          rightElement={<TextButton title="新建" onPress={opens('CreateFactoryBroadcast')} />}
         />
         <PaginatedList {...pagedRows(broadcasts, 'broadcasts')} renderItem={drawBroadcast} />
         <LoadingOverlay loading={broadcasts.loading && !broadcasts.broadcasts} />

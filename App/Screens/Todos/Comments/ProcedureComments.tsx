@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
-import { useNamed } from '@/Components/OnlyLooking';
 import { Avatar } from '@/Components/Pictures/Avatar';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
@@ -23,19 +22,18 @@ export const ProcedureComments = withData(
   [fetchCommentList, deleteComment],
   function ProcedureComments({ production: plan, deleteComment, route }) {
     const { id } = paramsOf<'ProcedureComments'>(route);
-    const { destroy } = useVoid({
+    const { voids } = useVoid({
       question: { title: '请确认', message: '确认删除该条评论吗？', confirm: '确定' },
-      send: (comment) => deleteComment({ variables: { input: { id: comment } } }),
+      by: deleteComment,
       success: '删除评论成功',
       busy: '删除中...',
     });
     const drawComment = useCallback(
-      (comment: Comment) => <CommentCard comment={comment} onDelete={() => destroy(comment.id)} />,
+      (comment: Comment) => <CommentCard comment={comment} onDelete={voids(comment)} />,
       [],
     );
 
     const procedure = plan.production?.procedures.find((each) => each.id === id);
-    useNamed(procedure?.comments.map(({ creator }) => creator));
     const addComment = () =>
       navigate('CreateComment', {
         commentableId: id,

@@ -34,7 +34,8 @@ test('those ticked one after the other are all done, each once, and the badge he
   const end = events.on('updateTodoBadge', badge);
   await openList();
   // Others may have shared some since the number was last asked for.
-  expect(badge).toHaveBeenCalledTimes(1);
+  await screen.findByText('寄色卡');
+  expect(badge).toHaveBeenCalled();
   badge.mockClear();
   const { promise: both, resolve } = Promise.withResolvers<void>();
   answerOnce('toggleTodo', (send) => both.then(send));

@@ -17,7 +17,7 @@ import {
   useFilters,
   warehouseFilter,
 } from '@/Forms/listFilters';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { fetchWarehouseRawClothReport } from '../queries';
 import { CategoryStockItem, type KeptVariant } from './CategoryStockItem';
@@ -52,8 +52,7 @@ export const CategoryStockReport = withData(
       (item: KeptVariant) => <CategoryStockItem data={item} isDetailMode={isDetailMode} />,
       [isDetailMode],
     );
-    const create = () =>
-      navigate('CreateWarehouseStock', { isWarehouseDetailMode: isDetailMode, variantCategory });
+    const create = opens('CreateWarehouseStock', { isWarehouseDetailMode: isDetailMode, variantCategory });
 
     return (
       <View style={orderListStyles.container}>

@@ -2,6 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { RollCheck } from '@/Components/Rolls/SelectableBatchClothTile';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
+import { given } from '@/Store/press';
 import { Colors, Texts } from '@/Theme/Themes';
 
 type Props<Roll extends StockCheckBatchClothFragment> = {
@@ -34,7 +35,7 @@ export function ScannedClothChips<Roll extends StockCheckBatchClothFragment>(pro
       maxWidth={80}
       height={80}
       onPress={multiMode ? select : undefined}
-      onDelete={onDelete && !multiMode ? () => onDelete(data) : undefined}
+      onDelete={onDelete && !multiMode ? given(onDelete, data) : undefined}
       deletes={deletes && `${deletes} ${data.code}`}
       question={false}
       corner={onDelete && multiMode && <RollCheck roll={data} checked={checked} onPress={select} />}

@@ -13,6 +13,7 @@ import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -70,7 +71,10 @@ export const StockCheckDetail = withData(
           status={typeToLabel(roll.stockStatusLabel)}
           {...looks[roll.overchecked ? 'surplus' : 'loss']}
           deletes={roll.overchecked === isPending ? '作废' : '盘仓'}
-          onDelete={settling.settle}
+          onDelete={sends(
+            roll.overchecked === isPending ? 'deleteBatchCloth' : 'checkBatchCloth',
+            settling.settle,
+          )}
           multiMode={batchOperate}
           checkedValues={checkedValues}
           changeSelectedItem={onChangeChecked}
@@ -96,7 +100,7 @@ export const StockCheckDetail = withData(
           link={
             batchOperate
               ? { title: '提交', onPress: () => settling.settleAll(checkedValues) }
-              : !!losses?.length && { title: '批量操作', onPress: startBatch }
+              : !!losses?.length && { title: '批量操作', onPress: sends('checkBatchCloth', startBatch) }
           }
         />
         {isPending && mayAsk(currentStaffWithRole.viewer, 'checkBatchCloth') && (

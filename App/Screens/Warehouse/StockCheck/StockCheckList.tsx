@@ -10,7 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { StockCheckInListFragment, StockChecksQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { type ListFilters, stockPositionFilter, useFilters } from '@/Forms/listFilters';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, navigate, opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { counted } from '@/Utilities/texts';
 import { fetchStockCheckAuditings, fetchStockChecks } from '../stockCheckQueries';
@@ -87,7 +87,7 @@ export const StockCheckList = withData(
           clearFilter={() => list.clear({ isAuditing: false })}
           onLeftIconClick={goBack}
           filterHeaderConfig={useFilters(filters)}
-          rightElement={<TextButton title="创建" onPress={() => navigate('CreateStockCheck')} />}
+          rightElement={<TextButton title="创建" onPress={opens('CreateStockCheck')} />}
         />
         <TabButtons buttons={tabs.map((each) => ({ ...each, isSelected: each.id === tab, onClick: open }))} />
         <PaginatedList

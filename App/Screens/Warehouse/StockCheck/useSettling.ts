@@ -41,9 +41,9 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     {},
   );
 
-  const { destroy } = useVoid({
+  const { voids } = useVoid({
     question: { title: '请确认', message: '是否删除该布匹？' },
-    send: (id) => change.deleteBatchCloth({ variables: { input: { id } } }),
+    by: change.deleteBatchCloth,
     success: '删除布匹成功',
     blocked: { destroyingType: 'BatchCloth' },
   });
@@ -112,7 +112,7 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     return are;
   };
   const settle = useNewest(async (roll: StrayRoll) => {
-    if (await areStillSo([roll])) void (isVoided(roll) ? destroy(roll.id) : countOne(roll.id));
+    if (await areStillSo([roll])) void (isVoided(roll) ? voids(roll.id)() : countOne(roll.id));
   });
   return {
     settle,

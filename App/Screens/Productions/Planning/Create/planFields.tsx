@@ -11,7 +11,7 @@ import type { Form } from '@/Forms/form';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption, stepOption } from '@/Forms/recordOptions';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { productionStatus } from '@/Utilities/optionConstants';
 import { fetchProductionTypes } from '../queries';
 
@@ -112,7 +112,7 @@ export const planFields = {
             name="ios-add-circle-outline"
             size={20}
             label="创建生产类型"
-            onPress={() => navigate('CreateProductionType')}
+            onPress={opens('CreateProductionType')}
           />
         }
       />
@@ -147,11 +147,10 @@ export const planFields = {
           optionsData={(type?.procedureTypes ?? []).map((step) => ({
             ...stepOption(step),
             optionLabel: '修改工厂',
-            optionClicked: () =>
-              navigate('UpdateProcedureFactory', {
-                procedureType: step,
-                updateFactory: keepFactory(step),
-              }),
+            optionClicked: opens('UpdateProcedureFactory', () => ({
+              procedureType: step,
+              updateFactory: keepFactory(step),
+            })),
           }))}
           onChange={(steps) =>
             // A step that was ticked before it got its factory comes with it.

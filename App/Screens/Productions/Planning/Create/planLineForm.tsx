@@ -13,7 +13,7 @@ import { mustPick, ProductVariantPicker } from '@/Forms/productLine/fields/Produ
 import type { ChosenVariant, ProductOption } from '@/Forms/productLine/ProductLine';
 import { fillUnit, measuresOf } from '@/Forms/productLine/prefill';
 import { enumOptions } from '@/Forms/recordOptions';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { getSettingDefaultValue } from '@/Utilities/labels';
 import { floatToPercent, numberText } from '@/Utilities/numbers';
 import type { PlanLineValues } from './planValue';
@@ -87,18 +87,16 @@ export const planLineForm = defineForm<PlanLineValues>()({
           <View style={styles.create}>
             <TextButton
               title="创建产品"
-              onPress={() =>
-                navigate('CreateNewProduct', {
-                  callBackMode: 'single',
-                  variantCategory: getProps('variantCategory'),
-                  createNewProduct: ({ product, specification }: CreatedGoods) =>
-                    form.choose('productVariant', {
-                      value: specification.value,
-                      data: specification,
-                      upData: product,
-                    }),
-                })
-              }
+              onPress={opens('CreateNewProduct', () => ({
+                callBackMode: 'single',
+                variantCategory: getProps('variantCategory'),
+                createNewProduct: ({ product, specification }: CreatedGoods) =>
+                  form.choose('productVariant', {
+                    value: specification.value,
+                    data: specification,
+                    upData: product,
+                  }),
+              }))}
             />
           </View>
         </View>

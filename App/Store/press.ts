@@ -1,0 +1,46 @@
+import { type Change, isFinal } from '@/Utilities/rights';
+
+export type People = readonly ({ readonly id: string } | null | undefined)[];
+
+/** Who has made a record, sells, buys or looks after it, or was given that step, as far as its query tells. */
+export type Owned = {
+  readonly creator?: People[number];
+  readonly operator?: People[number];
+  readonly sellers?: People | null;
+  readonly buyers?: People | null;
+  readonly connectors?: People | null;
+  readonly assignees?: People | null;
+};
+
+/**
+ * What a touch does, with the change to which that leads. The shared buttons and menus leave out what the viewer may not ask
+ * for, and show in red what can't be taken back.
+ */
+export type Press<F extends (...args: any[]) => unknown = () => unknown> = F & {
+  readonly change?: Change;
+  /** It only opens the screen from which the change is sent. */
+  readonly opens?: boolean;
+  /** Its owners may ask for it, whatever their role opens. */
+  readonly record?: Owned;
+};
+
+/** `onPress={sends('passProduction', pass)}` */
+export const sends = <F extends (...args: any[]) => unknown>(
+  change: Change | undefined,
+  act: F,
+  { opens, record }: Pick<Press, 'opens' | 'record'> = {},
+): Press<F> => Object.assign(((...args) => act(...args)) as F, { change, opens, record });
+
+/** Another way to do the same, as from a menu that closes first. */
+export const like = <F extends (...args: any[]) => unknown>(press: Press<any>, act: F) =>
+  sends(press.change, act, press);
+
+/** The same, with what it is to be given: `onDelete={given(onDelete, roll)}`. */
+export const given = <A extends unknown[]>(press: Press<(...args: A) => unknown>, ...args: A): Press =>
+  like(press, () => press(...args));
+
+export const isRed = ({ change, opens }: Pick<Press, 'change' | 'opens'> = {}) =>
+  !!change && !opens && isFinal(change);
+
+/** What the forms behind the routes send, as `form` tells it. */
+export const sentBehind: { [route: string]: Change | undefined } = {};
