@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { alike, changesIn, isEmpty, merge, type Tied, valueText } from './merging';
-import { Proposals } from './proposals';
+import { isMoved, Proposals } from './proposals';
 import type { Note } from './useReads';
 
 export type Rule<T = any> = { message: string } & (
@@ -16,6 +16,7 @@ type Field = Tied & {
   label?: string;
   title?: string;
   initialValue?: unknown;
+  isWithheld?: unknown;
   rules?: readonly Rule[] | ((form: any) => readonly Rule[]);
 };
 
@@ -106,7 +107,13 @@ export class Form<V extends object = any> {
     if (before) this.#clashes = new Map([...clashes, ...this.#clashes]);
     this.#record = record;
     this.#note(record);
-    this.#values = { ...this.#values, ...filled };
+    const now = { ...this.#values, ...filled };
+    // What a colleague has priced by the metre holds no more where the user has chosen kilograms.
+    const moved = [...this.#fields.values()].filter(
+      (field) => field.name in filled && isMoved(field, record, now),
+    );
+    const under = moved.map((field) => [field.name, this.#proposals.under(field, now)]);
+    this.#values = { ...now, ...Object.fromEntries(under) };
     this.#report(filled as Partial<V>, false);
   }
 
@@ -128,7 +135,8 @@ export class Form<V extends object = any> {
   clashes = () =>
     [...this.#clashes].flatMap(([name, before]) => {
       const [mine, theirs] = [this.#values[name as keyof V], this.#record?.[name as keyof V]];
-      const { title = '', label = title } = this.#onScreen().fields.get(name) ?? {};
+      const { title = '', label = title, isWithheld } = this.#onScreen().fields.get(name) ?? {};
+      if (isWithheld && !this.#onScreen().shown.has(name)) return `${label}已修改`;
       if (!alike(mine, theirs)) return `${label}：${valueText(theirs)}（您填写的是：${valueText(mine)}）`;
       return this.#typed.has(name) ? [] : `${label}：${valueText(theirs)}（原来是：${valueText(before)}）`;
     });
@@ -190,36 +198,43 @@ export class Form<V extends object = any> {
   validateFields = (names?: readonly (keyof V & string)[]): Checked<V> => {
     if (!this.#record) return { errors: {}, message: '资料还没有加载完，请稍候', values: {} };
     const values: Record<string, unknown> = {};
-    const errors: Record<string, string[]> = {};
+    const errors: Record<string, readonly string[]> = {};
     let message: string | undefined;
     const { fields, shown } = this.#onScreen();
-    const held = this.getFieldsValue();
     for (const [name, field] of fields) {
-      if (!shown.has(name) || (names && !names.includes(name as keyof V & string))) continue;
-      const { title, label = title ?? name, rules = [] } = field;
-      const value = trimmed(this.getFieldValue(name as keyof V & string));
-      values[name] = value;
-      // An empty field may not be sent, and the server would keep the price of a metre for a kilogram.
-      const isLeftOpen = this.#proposals.isLeftOpen(field, this.#record, held);
-      const broken = (typeof rules === 'function' ? rules(this) : rules).filter(
-        (rule) => !passes(rule, value),
-      );
-      const isFormat = (rule: Rule) => 'pattern' in rule;
-      const failed = [
-        ...broken.filter(isFormat),
-        // Of what is no number, a rule for numbers doesn't tell the truth.
-        ...[...this.#doubts].flatMap(({ label, name: at }) =>
-          at === name ? { message: `${label}只能填写数字` } : [],
-        ),
-        ...broken.filter((rule) => !isFormat(rule)),
-        ...(isLeftOpen ? [{ message: `请填写${label}` }] : []),
-      ];
+      if (names && !names.includes(name as keyof V & string)) continue;
+      const isShown = shown.has(name);
+      if (isShown) values[name] = trimmed(this.getFieldValue(name as keyof V & string));
+      const failed = isShown ? this.#failuresOf(field, values[name]) : this.#lockOf(field);
       if (!failed[0]) continue;
-      errors[name] = failed.map((rule) => rule.message);
-      message ??= failed[0].message;
+      errors[name] = failed;
+      message ??= failed[0];
     }
     return (message === undefined ? { values } : { errors, message, values }) as Checked<V>;
   };
+
+  #failuresOf(field: Field, value: unknown): readonly string[] {
+    const { name, title, label = title ?? name, rules = [] } = field;
+    const broken = (typeof rules === 'function' ? rules(this) : rules).filter((rule) => !passes(rule, value));
+    const isFormat = (rule: Rule) => 'pattern' in rule;
+    return [
+      ...broken.filter(isFormat).map(({ message }) => message),
+      // Of what is no number, a rule for numbers doesn't tell the truth.
+      ...[...this.#doubts].flatMap((doubt) => (doubt.name === name ? `${doubt.label}只能填写数字` : [])),
+      ...broken.filter((rule) => !isFormat(rule)).map(({ message }) => message),
+      // An empty field may not be sent, and the server would keep the price of a metre for a kilogram.
+      ...(this.#proposals.isLeftOpen(field, this.#record ?? {}, this.getFieldsValue())
+        ? [`请填写${label}`]
+        : []),
+    ];
+  }
+
+  /** The same for a price that the user may not see, and so can't give anew. */
+  #lockOf(field: Field): readonly string[] {
+    const { name, title, label = title ?? name, isWithheld } = field;
+    const isStuck = isWithheld && isMoved(field, this.#record ?? {}, this.getFieldsValue());
+    return isStuck ? [`${label}已经确定，单位不能再修改`] : [];
+  }
 
   subscribe = (listener: () => void) => {
     this.#listeners.add(listener);

@@ -64,6 +64,23 @@ test('what the record holds for one unit is given anew for another, required or 
   expect(form.validateFields().errors).toBeUndefined();
 });
 
+test('the price that a colleague fills in meanwhile is not taken for that of the unit just chosen', () => {
+  for (const isWithheld of [undefined, () => true]) {
+    const form = new Form<Line>();
+    form.declare([{ name: 'price', label: '单价', goesWith: ['unit'], isWithheld }, { name: 'unit' }]);
+    form.show('unit');
+    if (!isWithheld) form.show('price');
+    form.fill({ unit: metre });
+    form.type('unit', kilogram);
+    form.fill({ unit: metre, price: '16.8' });
+    expect([form.clashes(), form.validateFields().message]).toEqual(
+      isWithheld
+        ? [['单价已修改'], '单价已经确定，单位不能再修改']
+        : [['单价：16.8（您填写的是：空）'], '请填写单价'],
+    );
+  }
+});
+
 test('only what says so follows its unit, and who forgets to say it is told at once', () => {
   // @ts-expect-error Beside a unit, `goesWith` may be false, but not absent.
   const forgotten: Field<Line> = { name: 'price' };

@@ -23,6 +23,10 @@ function countedAnew(amount: unknown, from?: string, to?: string): unknown {
   return numberText(floatNumberToFixed(converted(amount as string, from, to)) || undefined);
 }
 
+/** Whether what is `stored` there was agreed under other terms than those of now. */
+export const isMoved = (field: Field, stored: Values, now: Values) =>
+  !isEmpty(stored[field.name]) && termsOf(field).some((name) => !isSame(stored[name], now[name]));
+
 /** The same for values that no form holds: all of them belong to what stands beside them. */
 export function withTerms<V extends Values>(fields: readonly Field[], values: V, changed: Partial<V>): V {
   const proposals = new Proposals();
@@ -60,8 +64,7 @@ export class Proposals {
   /** Whether a field is empty now since what was `stored` there has gone with its terms. */
   isLeftOpen(field: Field, stored: Values, now: Values) {
     const { value } = this.#made.get(field.name) ?? { value: stored[field.name] };
-    const isMoved = termsOf(field).some((name) => !isSame(stored[name], now[name]));
-    return isMoved && isEmpty(now[field.name]) && !isEmpty(stored[field.name]) && !isEmpty(value);
+    return isMoved(field, stored, now) && isEmpty(now[field.name]) && !isEmpty(value);
   }
 
   /** What follows from a change. */
