@@ -3,6 +3,7 @@ import { Modal, StyleSheet, Text, View } from 'react-native';
 import { isIos } from '@/Platform/platform';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { type Dialog, dialogs } from '@/Utilities/dialog';
+import { withUnits } from '../Display/withUnits';
 import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
 
@@ -27,7 +28,7 @@ export function DialogWindow({ dialog, children }: Props) {
         <View role="alertdialog" aria-label={title || message} style={styles.card}>
           <MoreBelow contentContainerStyle={styles.texts}>
             {!!title && <Text style={styles.title}>{title}</Text>}
-            {!!message && <Text style={[styles.message, !title && styles.alone]}>{message}</Text>}
+            {!!message && <Text style={[styles.message, !title && styles.alone]}>{withUnits(message)}</Text>}
           </MoreBelow>
           <View style={sideBySide && styles.row}>
             {buttons.map((button, index) => (
