@@ -13,9 +13,26 @@ export type RecordType = { id?: string; name?: string; optionalColumns?: readonl
 
 export type Lines<L> = Readonly<Record<string, L>>;
 
+/** What flows note down beside their values: each knows what its own notes hold. */
+type Noted =
+  | 'deletedOptions'
+  | 'terms'
+  | 'currency'
+  | 'category'
+  | 'variantCategory'
+  | 'orderTypeId'
+  | 'offerId'
+  | 'offeredTo'
+  | 'ordered'
+  | 'isComplete'
+  | 'done'
+  | 'unanswered';
+
+/** With the company's own fields of the chosen type. */
+type Source = { readonly optionalColumns?: readonly CustomField[] } & { readonly [name in Noted]?: any };
+
 type Own = {
-  /** What belongs to the flow beside its values, such as the company's own fields of the chosen type. */
-  source?: { readonly optionalColumns?: readonly CustomField[]; readonly [name: string]: any } | null;
+  source?: Source | null;
   dynamicPayload?: Readonly<Record<string, Entry>> | null;
 };
 
@@ -70,7 +87,8 @@ export function flowDraft<V extends object, L extends Line = ProductLine>(name: 
     /** The given lines take the place of all that the draft has. */
     saveLines: (payload: Lines<L>) => change('SaveProducts', { payload }),
     saveValues: (values: V) => void store.dispatch(saveValues(values)),
-    saveSource: (field: string, source: unknown) => change('DraftSourceSuccess', { name: field, source }),
+    saveSource: (field: keyof Source, source: unknown) =>
+      change('DraftSourceSuccess', { name: field, source }),
     /** Saves what the company's own fields hold, each with its definition. */
     saveOwnFields: (fields: Readonly<Record<string, object>>) => void store.dispatch(ownFieldsAction(fields)),
     ownFieldsAction,

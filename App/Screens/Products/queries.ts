@@ -34,7 +34,8 @@ export const fetchSimpleProductsPagination = query({
     }
   `),
   variables: ({ route }) => {
-    const filter: { [name: string]: any } = route.params?.defaultFilterValue ?? {};
+    const filter: { variantCategory?: ProductVariantCategory; variantCategories?: ProductVariantCategory[] } =
+      route.params?.defaultFilterValue ?? {};
     /** The opener of a list may offer those of several categories. */
     const variantCategories: ProductVariantCategory[] | undefined = route.params?.variantCategories;
     return {
