@@ -144,7 +144,13 @@ test.each(['ReceptionItem', 'RawClothsTransfer'])(
 test('a price beside two grades goes to the one that is named', async () => {
   const { lines, owed } = setup();
   const { id } = lines[0]!;
-  const grades = ['A', 'B'].map((name) => ({ name, mode: 'general', generalQuantity: 10, generalPrice: 3 }));
+  const grades = ['A', 'B'].map((name) => ({
+    name,
+    mode: 'general',
+    quantityUnit: 'meter',
+    generalQuantity: 10,
+    generalPrice: 3,
+  }));
   company.update('ReceptionItem', id, { financialQuantities: grades });
   await openScreen('updaterReceptionItemDetail', { data: { id } });
   await type('单价', '2');
@@ -163,7 +169,13 @@ test('grades that a colleague has entered meanwhile are replaced, not owed twice
   await type('单价', '2');
   await tap('开始创建');
   await tap('创建');
-  const grade = { mode: 'general', generalQuantity: 50, generalBatchCount: 2, generalPrice: 3 };
+  const grade = {
+    mode: 'general',
+    quantityUnit: 'meter',
+    generalQuantity: 50,
+    generalBatchCount: 2,
+    generalPrice: 3,
+  };
   company.update('ReceptionItem', id, { financialQuantities: [grade] });
   await tap('保存');
   await screen.findByText(/应付数量：2 匹 50，150 元（您填写的是：2 匹 50，100 元）/);
@@ -174,7 +186,7 @@ test('grades that a colleague has entered meanwhile are replaced, not owed twice
 
 test('several lines get one price, and what is owed follows', async () => {
   const { lines, owed } = setup();
-  const grade = { name: 'A', mode: 'general', generalQuantity: 50, generalPrice: 9 };
+  const grade = { name: 'A', mode: 'general', quantityUnit: 'meter', generalQuantity: 50, generalPrice: 9 };
   company.update('ReceptionItem', lines[0]!.id, { financialQuantities: [grade] });
   await openScreen('ProcessingPayables', {});
   await screen.findAllByText('JC-1');
