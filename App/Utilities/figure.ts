@@ -17,6 +17,10 @@ const figuresOf = {
   priceUnitLabel: ['price', 'lowestPrice', 'bulkPrice', 'cost'],
   unifieldLabelUnitLabel: ['unifieldLabelValue', 'unifieldActualValue', 'unifieldDeductValue'],
   secondaryLabelUnitLabel: ['secondaryLabelValue'],
+  labelLengthUnitLabel: ['labelLengthValue'],
+  labelWeightUnitLabel: ['labelWeightValue'],
+  actualLengthUnitLabel: ['actualLengthValue'],
+  actualWeightUnitLabel: ['actualWeightValue'],
   firstLabelUnitLabel: ['cachedBatchQuantityWithFirstLabelUnit'],
   unifiedFinancialQuantityUnitLabel: ['financialLabelDiff'],
   totalQuantityUnitLabel: ['totalQuantity'],
@@ -54,23 +58,27 @@ export const unitFor = <F extends Figure>(record: Labelled<UnitOf<F>>, name: F) 
   typeToLabel((record as Partial<Labelled<Unit>>)[unitOf(name)]);
 
 /** Quantities and amounts are rounded to be read; prices and measures stand as they are. */
-const isExact = (unit: Unit) => /^(price|width|gramWeight)/.test(unit);
+const decimalsOf = (name: Figure) => (/^(price|width|gramWeight)/.test(unitOf(name)) ? 5 : 2);
 
 /**
  * A figure with the unit that its record brings: "300 米", "1,234.5 美元", "16.8 元/米". A query that doesn't ask for this
  * unit doesn't compile. What is reckoned in the same unit, such as what is left of a quantity, comes as `value`.
  */
-export function figure<F extends Figure>(record: Told<F>, name: F, value = record[name] as Numeric): string {
-  const unit = unitOf(name);
-  const number =
-    unit === 'currencyUnitLabel' ? dealNumber(value) : floatNumberToFixed(value, isExact(unit) ? 5 : 2);
+export function figure<F extends Figure>(
+  record: Told<F>,
+  name: F,
+  value: Numeric = record[name] as Numeric,
+): string {
+  const isMoney = unitOf(name) === 'currencyUnitLabel';
+  const number = isMoney ? dealNumber(value) : floatNumberToFixed(value, decimalsOf(name));
   return `${number} ${unitFor(record, name)}`.trim();
 }
 
 /** The same as sheets print it, without commas; the unit alone, where nobody knows the figure yet. */
 export function printed<F extends Figure>(record: Told<F>, name: F): string {
   const value = record[name] as Numeric;
-  return `${value == null ? '' : floatNumberToFixed(value)} ${unitFor(record, name)}`.trim();
+  const number = value == null ? '' : floatNumberToFixed(value, decimalsOf(name));
+  return `${number} ${unitFor(record, name)}`.trim();
 }
 
 type Line = Labelled<'currencyUnitLabel' | 'quantityUnitLabel'>;

@@ -9,8 +9,8 @@ import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
 
 function Fact({ label, value, color }: { label: string; value?: string | null; color?: string }) {
   return (
@@ -22,7 +22,6 @@ function Fact({ label, value, color }: { label: string; value?: string | null; c
 }
 
 function RecommendedClothCard({ cloth }: { cloth: BaseBatchClothFragment }) {
-  const quantity = floatNumberToFixed(cloth.unifieldLabelValue);
   return (
     <Card style={styles.card} bodyStyle={styles.lines}>
       <View style={styles.line}>
@@ -31,11 +30,7 @@ function RecommendedClothCard({ cloth }: { cloth: BaseBatchClothFragment }) {
       </View>
       <View style={styles.line}>
         <Fact label="入仓时间：" value={formatDate(cloth.createdAt)} />
-        <Fact
-          label="数量："
-          value={`${quantity} ${typeToLabel(cloth.unifieldLabelUnitLabel)}`}
-          color={Colors.primary}
-        />
+        <Fact label="数量：" value={figure(cloth, 'unifieldLabelValue')} color={Colors.primary} />
       </View>
       <Fact label="位置：" value={cloth.stockFullName} />
     </Card>

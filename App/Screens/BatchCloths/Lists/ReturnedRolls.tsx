@@ -12,6 +12,7 @@ import { useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
+import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
 import { batchPrintBatchCloth } from '../queries';
@@ -30,8 +31,8 @@ type Roll = {
 type RefundLine = {
   productVariant?: { name?: string; variantCode?: string; variantTypeLabel?: Label | null } | null;
   images?: readonly { url: string }[] | null;
-  quantity?: number;
-  quantityUnitLabel?: Label | null;
+  quantity: number;
+  quantityUnitLabel: Label;
   cachedBatchQuantity?: number;
   batchCloths?: readonly Roll[];
 };
@@ -101,8 +102,7 @@ export const ReturnedRolls = withData(
             </Text>
             <Text style={styles.text}>
               当前 / 总数量{'  '}
-              <Text style={styles.current}>{cachedBatchQuantity}</Text> / {quantity}{' '}
-              {typeToLabel(line.quantityUnitLabel)}
+              <Text style={styles.current}>{cachedBatchQuantity}</Text> / {figure(line, 'quantity')}
             </Text>
             <View style={styles.progress}>
               <View style={styles.track}>

@@ -6,15 +6,14 @@ import type { ReportedBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { printed } from '@/Utilities/figure';
+import { typeToLabel } from '@/Utilities/labels';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Value = string | number | null | undefined;
 type Field = readonly [label: string, value: Value];
 
 type Props = { cloth: ReportedBatchClothFragment };
-
-const measure = (value: Value, unit: Label | null | undefined) => `${value ?? ''} ${typeToLabel(unit)}`;
 
 /** A roll as it was measured and judged at inspection. */
 export function RollReportClothCard({ cloth }: Props) {
@@ -32,14 +31,14 @@ export function RollReportClothCard({ cloth }: Props) {
     ['产品号', typeToLabel(variant.variantTypeLabel) + getTextWithPrefix(variant.variantCode)],
     ['货号', variant.name],
     ['品名', variant.title],
-    ['标签长度', measure(cloth.labelLengthValue, cloth.labelLengthUnitLabel)],
-    ['标签重量', measure(cloth.labelWeightValue, cloth.labelWeightUnitLabel)],
-    ['测量长度', measure(cloth.actualLengthValue, cloth.actualLengthUnitLabel)],
-    ['测量重量', measure(cloth.actualWeightValue, cloth.actualWeightUnitLabel)],
+    ['标签长度', printed(cloth, 'labelLengthValue')],
+    ['标签重量', printed(cloth, 'labelWeightValue')],
+    ['测量长度', printed(cloth, 'actualLengthValue')],
+    ['测量重量', printed(cloth, 'actualWeightValue')],
     ['美标得分', cloth.fpsPoints],
     ['布匹得分', cloth.qcLevel?.name],
-    gramWeight ? ['克重', measure(gramWeight, cloth.gramWeightUnitLabel)] : undefined,
-    width ? ['门幅', measure(width, cloth.widthUnitLabel)] : undefined,
+    gramWeight ? ['克重', printed(cloth, 'gramWeight')] : undefined,
+    width ? ['门幅', printed(cloth, 'width')] : undefined,
   ];
   return (
     <TouchableArea onPress={() => navigate('BatchClothDetail', { code })} style={styles.card}>

@@ -3,7 +3,7 @@ import type { ReportColumn } from '@/Components/Reports/useShownColumns';
 import type { BatchClothsQcQuery, RollInReportFragment } from '@/Data/generated/graphql';
 import { variantText } from '@/Forms/recordOptions';
 import { formatTime } from '@/Utilities/dates';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { type Figure, printed, type Told } from '@/Utilities/figure';
 
 const rollColumns: ReportColumn[] = [
   { title: '卷号', dataIndex: 'vatCount', width: 100 },
@@ -41,8 +41,7 @@ export const rollReportColumns: ReportColumn[] = [
   },
 ];
 
-const measure = (value: number | null | undefined, unit: Label | null | undefined) =>
-  value ? `${value} ${typeToLabel(unit)}` : '';
+const measure = <F extends Figure>(record: Told<F>, name: F) => (record[name] ? printed(record, name) : '');
 
 function rollRow(roll: RollInReportFragment): DocumentRow {
   const { possibleOrderItem: line } = roll;
@@ -51,20 +50,20 @@ function rollRow(roll: RollInReportFragment): DocumentRow {
     vatCount: roll.dyeVat?.vatCount,
     qcLevel: roll.qcLevel?.name,
     fpsPoints: roll.fpsPoints,
-    labelLengthValue: measure(roll.labelLengthValue, roll.labelLengthUnitLabel),
-    labelWeightValue: measure(roll.labelWeightValue, roll.labelWeightUnitLabel),
-    actualLengthValue: measure(roll.actualLengthValue, roll.actualLengthUnitLabel),
-    actualWeightValue: measure(roll.actualWeightValue, roll.actualWeightUnitLabel),
-    width: measure(roll.width, roll.widthUnitLabel),
-    gramWeight: measure(roll.gramWeight, roll.gramWeightUnitLabel),
-    unifieldDeductValue: measure(roll.unifieldDeductValue, roll.unifieldLabelUnitLabel),
+    labelLengthValue: measure(roll, 'labelLengthValue'),
+    labelWeightValue: measure(roll, 'labelWeightValue'),
+    actualLengthValue: measure(roll, 'actualLengthValue'),
+    actualWeightValue: measure(roll, 'actualWeightValue'),
+    width: measure(roll, 'width'),
+    gramWeight: measure(roll, 'gramWeight'),
+    unifieldDeductValue: measure(roll, 'unifieldDeductValue'),
     totalDefects: roll.totalDefects,
     creator: roll.creator?.name,
     completer: procedures.flatMap(({ completer }) => completer?.name ?? []).join(', '),
     createdAt: formatTime(roll.createdAt),
     orderNumber: roll.order?.orderNumber,
-    orderItemGramWeight: measure(line?.gramWeight, line?.gramWeightUnitLabel),
-    orderItemQuantity: measure(line?.quantity, line?.quantityUnitLabel),
+    orderItemGramWeight: line && measure(line, 'gramWeight'),
+    orderItemQuantity: line && measure(line, 'quantity'),
     note: roll.note,
   };
 }

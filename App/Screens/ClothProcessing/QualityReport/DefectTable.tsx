@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ClothForReportQuery } from '@/Data/generated/graphql';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { figure, unitFor } from '@/Utilities/figure';
 
 type Props = { roll: NonNullable<ClothForReportQuery['batchCloth']> };
 
@@ -18,13 +18,9 @@ const Row = ({ cells }: { cells: readonly ReactNode[] }) => (
   </View>
 );
 
-const withUnit = (figure: number | null | undefined, unit: Label | null | undefined) =>
-  figure ? `${figure} ${typeToLabel(unit)}` : '';
-
 /** Which roll it is, and its defects, five side by side: what each is, where, and what it costs. */
 export function DefectTable({ roll }: Props) {
   const { defects, productVariant: variant, dyeVat, defectsMeta } = roll;
-  const unit = typeToLabel(roll.unifieldLabelUnitLabel);
   const groups = Array.from({ length: Math.ceil(defects.length / perRow) }, (_, at) =>
     Array.from({ length: perRow }, (_, place) => defects[at * perRow + place]),
   );
@@ -32,21 +28,14 @@ export function DefectTable({ roll }: Props) {
     <View style={styles.table}>
       <Row cells={['布匹编号', roll.code, '产品', variant.name, '规格', variant.variantCode]} />
       <Row
-        cells={[
-          '数量',
-          `${roll.unifieldLabelValue} ${unit}`,
-          '缸号',
-          dyeVat?.vatNum,
-          '卷号',
-          dyeVat?.vatCount,
-        ]}
+        cells={['数量', figure(roll, 'unifieldLabelValue'), '缸号', dyeVat?.vatNum, '卷号', dyeVat?.vatCount]}
       />
       <Row
         cells={[
           '门幅',
-          withUnit(roll.width, roll.widthUnitLabel),
+          roll.width ? figure(roll, 'width') : '',
           '克重',
-          withUnit(roll.gramWeight, roll.gramWeightUnitLabel),
+          roll.gramWeight ? figure(roll, 'gramWeight') : '',
           '布匹等级',
           defectsMeta?.qcLevel,
         ]}
@@ -58,7 +47,7 @@ export function DefectTable({ roll }: Props) {
           cells={[
             '瑕疵位置',
             ...group.map((defect) => [
-              !!defect?.position && `${defect.position} ${unit}`,
+              !!defect?.position && `${defect.position} ${unitFor(roll, 'unifieldLabelValue')}`,
               !!defect?.deductPoints && (
                 <Text key="points" style={styles.points}>{`\n- ${defect.deductPoints} 分`}</Text>
               ),

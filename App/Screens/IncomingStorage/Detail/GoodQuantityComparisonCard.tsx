@@ -3,6 +3,7 @@ import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
+import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { goodsOf } from '../goodsOf';
@@ -36,16 +37,18 @@ const Compared = ({ row: [, value, difference, unit] }: { row: Row }) => {
 export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
   const goods = goodsOf(data.productVariant);
   const unit = data.quantityUnitLabel;
-  const withUnit = (value: number | string) => `${value} ${typeToLabel(unit)}`;
+  /** All with two decimals, to be compared. */
+  const fixed = (name: 'expectedQuantity' | 'receivedQuantity' | 'completedQuantity') =>
+    `${data[name].toFixed(2)} ${unitFor(data, name)}`;
   const { unifieldLabelUnitLabel, unifieldShippedUnitLabel, unifiedFinancialQuantityUnitLabel } = data;
   const rows: Row[] = [
-    ['出厂数量：', withUnit(data.expectedQuantity.toFixed(2))],
+    ['出厂数量：', fixed('expectedQuantity')],
     ['不干胶数量：', `${data.labelQuantity ?? ''}`, data.labelCompletedDiff, unifieldLabelUnitLabel],
-    ['到货数量：', withUnit(data.receivedQuantity.toFixed(2)), data.receivedExpectedDiff, unit],
-    ['打卷数量：', withUnit(data.completedQuantity.toFixed(2)), data.completedReceivedDiff, unit],
+    ['到货数量：', fixed('receivedQuantity'), data.receivedExpectedDiff, unit],
+    ['打卷数量：', fixed('completedQuantity'), data.completedReceivedDiff, unit],
     [
       '实发数量：',
-      withUnit(floatNumberToFixed(shippedQuantity)),
+      figure(data, 'expectedQuantity', shippedQuantity),
       data.shippedLabelDiff,
       unifieldShippedUnitLabel,
     ],

@@ -14,7 +14,7 @@ import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
+import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { conversionText } from '../lineFields';
 import { LineCard } from './LineCard';
@@ -54,7 +54,6 @@ export function ReceptionItemCard(props: Props) {
   });
   const dateOf = useVatDate();
   const lookUp = useLookup();
-  const unit = typeToLabel(data.quantityUnitLabel);
   const conversion = conversionText(data);
 
   /** Rolls with another line's day would be taken for that line's: without the day nothing is entered. */
@@ -95,7 +94,10 @@ export function ReceptionItemCard(props: Props) {
           data.dyeVatNumber && ['缸号：', data.dyeVatNumber],
           data.aliasName && ['款号：', data.aliasName],
           props.convertSetting && conversion && ['转换系数：', conversion],
-          hasRough && ['粗码入仓：', `${loose.quantity} ${unit} / ${loose.batchCount} 匹`],
+          hasRough && [
+            '粗码入仓：',
+            `${figure(data, 'receivedQuantity', loose.quantity)} / ${loose.batchCount} 匹`,
+          ],
         ]}
       />
       <Progress
@@ -105,7 +107,7 @@ export function ReceptionItemCard(props: Props) {
       />
       <Progress
         title="数量"
-        text={`${floatNumberToFixed(data.completedQuantity)} / ${data.receivedQuantity} ${unit}`}
+        text={`${floatNumberToFixed(data.completedQuantity)} / ${figure(data, 'receivedQuantity')}`}
         percentage={data.quantityProgress}
       />
       <View style={styles.buttons}>

@@ -3,6 +3,7 @@ import { Button } from '@/Components/Button';
 import { Facts } from '@/Components/Display/Facts';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { sends } from '@/Store/press';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { conversionText } from '../lineFields';
 import { LineCard } from './LineCard';
@@ -12,7 +13,6 @@ type Props = LineActions & { data: ReceptionItemFragment };
 
 /** A line that is on its way: what was sent. */
 export function ShippedReceptionItemCard({ data, deleteItem, updateItemColorTag }: Props) {
-  const unit = typeToLabel(data.quantityUnitLabel);
   return (
     <LineCard data={data}>
       <Facts
@@ -22,9 +22,9 @@ export function ShippedReceptionItemCard({ data, deleteItem, updateItemColorTag 
           data.dyeVatNumber && ['缸号：', data.dyeVatNumber],
           data.colorTagLabel && ['标记颜色：', typeToLabel(data.colorTagLabel)],
           data.expectedBatchCount && ['出厂正品匹数：', `${data.expectedBatchCount} 匹`],
-          data.expectedQuantity && ['出厂正品数量：', `${data.expectedQuantity} ${unit}`],
+          data.expectedQuantity && ['出厂正品数量：', figure(data, 'expectedQuantity')],
           data.expectedDefectiveBatchCount && ['出厂次品匹数：', `${data.expectedDefectiveBatchCount} 匹`],
-          data.expectedDefectiveQuantity && ['出厂次品数量：', `${data.expectedDefectiveQuantity} ${unit}`],
+          data.expectedDefectiveQuantity && ['出厂次品数量：', figure(data, 'expectedDefectiveQuantity')],
           data.grossWeightIncrement && ['毛重增重：', `${data.grossWeightIncrement} kg`],
           data.netWeightDecrement && ['净重减重 ：', `${data.netWeightDecrement} kg`],
           conversionText(data) && ['转换系数：', conversionText(data)],

@@ -1,8 +1,8 @@
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { ReceptionDyeVatsQuery } from '@/Data/generated/graphql';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { quantityText } from '@/Utilities/rollQuantities';
 import { openReception } from '../openReception';
 
 export type ReceptionDyeVat = ReceptionDyeVatsQuery['receptionDyeVats']['nodes'][number] & { id: string };
@@ -16,7 +16,6 @@ export function ReceptionDyeVatCard({ data }: Props) {
   const { reception, receptionItem: line } = data;
   const variant = line?.productVariant;
   const time = reception?.status === 'delivering' ? reception.createdAt : reception?.arrivedAt;
-  const unit = data.quantityUnitLabel;
   return (
     <RecordCard
       record={data}
@@ -34,10 +33,10 @@ export function ReceptionDyeVatCard({ data }: Props) {
         ['货号', variant?.name],
         ['颜色', variant?.variantCode],
         ['坯布', variant?.rawCloth?.name],
-        ['出厂数量', quantityText(data.expectedQuantity, unit)],
-        ['签收数量', quantityText(data.receivedQuantity, unit)],
-        ['测量数量', quantityText(data.actualQuantity, unit)],
-        ['不干胶数量', quantityText(data.labelQuantity, unit)],
+        ['出厂数量', figure(data, 'expectedQuantity')],
+        ['签收数量', figure(data, 'receivedQuantity')],
+        ['测量数量', figure(data, 'actualQuantity')],
+        ['不干胶数量', figure(data, 'labelQuantity')],
       ]}
       images={line?.images.length ? line.images : variant?.availableImages}
       onPress={() => reception && openReception(reception)}

@@ -21,6 +21,7 @@ import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { picturesOf } from '../goodsOf';
@@ -66,7 +67,7 @@ function LineProgress({ item }: { item: ReceptionItemFragment }) {
       />
       <Progress
         title="当前 / 总数量"
-        text={`${quantity} / ${receivedQuantity ?? 0} ${typeToLabel(item.quantityUnitLabel)}`}
+        text={`${quantity} / ${figure(item, 'receivedQuantity')}`}
         percentage={getPercentage(quantity, receivedQuantity)}
       />
     </Card>

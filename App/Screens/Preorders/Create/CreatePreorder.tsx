@@ -19,13 +19,13 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreatePreorder } from '@/Screens/Orders/orderLookupQueries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
-import { figure } from '@/Utilities/figure';
+import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { wholeNumber } from '@/Utilities/numbers';
 import { daysText } from '../holdDays';
 import { createPreorder, fetchReservedLines } from '../queries';
 import { goodsDefaults, goodsFields, type PreorderValues } from './preorderFields';
-import { type OrderedGoods, priceUnitOf, type ReservedLine, unitOf } from './ReservedOrderLine';
+import { type OrderedGoods, type ReservedLine } from './ReservedOrderLine';
 
 export type OrderToReserve = {
   orderID: string;
@@ -101,8 +101,8 @@ const factsOf =
       ['预占天数：', line ? daysText(line.preOrderDay) : notFilledIn],
       [`${typeToLabel(variant.variantTypeLabel) || '编号'}：`, variant.variantCode],
       ['库存数量：', figure(variant, 'quantityInStock')],
-      ['需求数量：', quantity ? `${quantity} ${unitOf(goods)}` : notFilledIn],
-      showPrice && ['单价：', price == null ? notFilledIn : `${price} ${priceUnitOf(goods)}`],
+      ['需求数量：', quantity ? figure(goods, 'quantity') : notFilledIn],
+      showPrice && ['单价：', price == null ? notFilledIn : linePrice(goods)],
     ];
   };
 

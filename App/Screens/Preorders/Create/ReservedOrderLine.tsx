@@ -5,7 +5,7 @@ import { defineForm } from '@/Forms/defineForm';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { fetchProductVariant } from '@/Screens/Products/variantQueries';
-import { typeToLabel } from '@/Utilities/labels';
+import { perUnit, unitFor } from '@/Utilities/figure';
 import { numberText } from '@/Utilities/numbers';
 import { holdDaysField } from '../holdDays';
 
@@ -20,10 +20,6 @@ export type LineToReserve = OpenLine<OrderedGoods, ReservedLine> & {
   /** Whoever may not see the price needs none. */
   showPrice: boolean;
 };
-
-export const unitOf = ({ quantityUnitLabel }: OrderedGoods) => typeToLabel(quantityUnitLabel);
-export const priceUnitOf = (goods: OrderedGoods) =>
-  `${typeToLabel(goods.currencyUnitLabel)} / ${unitOf(goods)}`;
 
 const stock = (text: string | undefined) => !!text && `可配库存 ${text}`;
 
@@ -45,7 +41,7 @@ export const ReservedOrderLine = lineScreen<ReservedLine, LineToReserve>()({
         render: ({ input, getProps }) => (
           <TextInputField
             {...input}
-            unit={unitOf(getProps('goods'))}
+            unit={unitFor(getProps('goods'), 'quantity')}
             extraLabel={stock(
               getProps('productVariant').productVariant?.batchCloths2.totalUnifieldQuantitySummary.format,
             )}
@@ -69,7 +65,7 @@ export const ReservedOrderLine = lineScreen<ReservedLine, LineToReserve>()({
         required: true,
         isLocked,
         showIf: ({ getProps }) => getProps('showPrice'),
-        unit: ({ getProps }) => priceUnitOf(getProps('goods')),
+        unit: ({ getProps }) => perUnit(getProps('goods')),
       },
     ],
   }),

@@ -3,8 +3,7 @@ import { Button } from '@/Components/Button';
 import { InfoRow } from '@/Components/Display/InfoRow';
 import { TextButton } from '@/Components/TextButton';
 import { Fonts, Shades } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { figure } from '@/Utilities/figure';
 import { type YardLine, type YardRoll, yardRolls } from './yardRolls';
 
 /** The rolls of a line, as they were when one of them was touched. */
@@ -27,9 +26,7 @@ export function RollStepper({ rolls, at, onStep, onClose }: RollsToStep & Steppe
         <View style={styles.side}>
           {at > 0 && <TextButton title="上一匹" fontSize={14} onPress={turn(-1)} />}
         </View>
-        <Text style={styles.quantity}>
-          {floatNumberToFixed(roll?.unifieldLabelValue)} {typeToLabel(roll?.unifieldLabelUnitLabel)}
-        </Text>
+        <Text style={styles.quantity}>{roll && figure(roll, 'unifieldLabelValue')}</Text>
         <View style={[styles.side, styles.right]}>
           {at < rolls.length - 1 && <TextButton title="下一匹" fontSize={14} onPress={turn(1)} />}
         </View>

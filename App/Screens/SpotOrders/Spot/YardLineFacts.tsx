@@ -3,10 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Fonts, Shades } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
-import { type Label } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
-import { floatNumberToFixed, getPercentage, type Numeric } from '@/Utilities/numbers';
-import { quantityText } from '@/Utilities/rollQuantities';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import type { StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { getTextWithMark, getTextWithPrefix } from '@/Utilities/texts';
 import { QuantityFact } from './QuantityFact';
@@ -27,11 +24,9 @@ type Props = {
   children?: ReactNode;
 };
 
-const withUnit = (value: Numeric, unit: Label) => quantityText(value, unit);
-
 /** What a customer wants of one cloth, and what is picked of it. */
 export function YardLineFacts({ line, status, permissions, short, progress, children }: Props) {
-  const { productVariant: variant, quantityUnitLabel: unit, expectedBatchCount: expected } = line;
+  const { productVariant: variant, expectedBatchCount: expected } = line;
   const more = [variant.title, variant.variantCode, variant.rawCloth?.name];
   return (
     <View>
@@ -47,14 +42,14 @@ export function YardLineFacts({ line, status, permissions, short, progress, chil
         firstText={
           showShouldPick(status, permissions) && (
             <QuantityFact name="应配">
-              {withUnit(line.quantity, unit) + (expected ? ` (${expected}匹)` : '')}
+              {figure(line, 'quantity') + (expected ? ` (${expected}匹)` : '')}
             </QuantityFact>
           )
         }
         secondText={
           showHadPick(status, permissions) && (
             <QuantityFact name="已配">
-              {`${withUnit(line.shippedQuantity, unit)} (${line.batchCount}匹)`}
+              {`${figure(line, 'shippedQuantity')} (${line.batchCount}匹)`}
             </QuantityFact>
           )
         }
@@ -77,7 +72,7 @@ function Progress({ line }: { line: YardLine }) {
     <View style={styles.progress}>
       <View style={styles.figures}>
         <QuantityFact name="待配">
-          {withUnit(line.pendingQuantityForDemandOrder, line.quantityUnitLabel)}
+          {figure(line, 'quantity', line.pendingQuantityForDemandOrder)}
         </QuantityFact>
         <View style={styles.percentage}>
           {isEnough && <Icon name="tickDisc" size={14} color={green} />}
@@ -92,12 +87,14 @@ function Progress({ line }: { line: YardLine }) {
 }
 
 function Price({ line, isOff }: { line: YardLine; isOff: boolean }) {
-  const [name, amount] = isOff ? ['应配小计', line.demandPrice] : ['已配小计', line.shippedPrice];
+  const [label, name] = isOff
+    ? (['应配小计', 'demandPrice'] as const)
+    : (['已配小计', 'shippedPrice'] as const);
   return (
     <View style={styles.price}>
       <Text style={styles.fact}>单价：{line.price ? figure(line, 'price') : '-'}</Text>
       <Text style={styles.amount}>
-        {name}：{amount ? moneyText(amount, line.currencyUnitLabel) : '-'}
+        {label}：{line[name] ? figure(line, name) : '-'}
       </Text>
     </View>
   );

@@ -1,8 +1,9 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentStatus } from '@/Data/generated/graphql';
 import { sends } from '@/Store/press';
+import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { getPercentage } from '@/Utilities/numbers';
 import { hasLeft } from '@/Utilities/shipmentSteps';
 import type { TransferLine, TransferLineActions } from './useTransferLines';
 
@@ -11,7 +12,6 @@ type Props = { item: TransferLine; status: ShipmentStatus; actions: TransferLine
 /** A line of a transfer: what is wanted, and how much of it is picked. */
 export function TransferShipmentItemCard({ item, status, actions }: Props) {
   const { productVariant: variant, quantity, batchQuantity } = item;
-  const unit = typeToLabel(item.quantityUnitLabel);
   const rolls = (count: number) => (count > 0 ? ` / ${count} 匹` : '');
   const isPicking = status === 'picking';
   const isOpen = isPicking || status === 'pending';
@@ -36,8 +36,8 @@ export function TransferShipmentItemCard({ item, status, actions }: Props) {
       ]}
       images={item.images ?? variant.availableImages}
       values={{
-        总数量: `${floatNumberToFixed(quantity)} ${unit}${rolls(item.expectedBatchCount)}`,
-        已配货: `${floatNumberToFixed(batchQuantity)} ${unit}${rolls(item.batchCount)}`,
+        总数量: `${figure(item, 'quantity')}${rolls(item.expectedBatchCount)}`,
+        已配货: `${figure(item, 'batchQuantity')}${rolls(item.batchCount)}`,
         坯布: variant.rawCloth?.name,
       }}
       percentage={getPercentage(batchQuantity, quantity)}
