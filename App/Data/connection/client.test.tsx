@@ -172,6 +172,29 @@ test.each<[string, typeof answer]>([
   expect(said).toEqual([lost, lost]);
 });
 
+test('a long answer on a slow line has the time it takes, as long as something comes', async () => {
+  jest.useFakeTimers();
+  const { fetch } = globalThis;
+  const name = '大红'.repeat(9);
+  const parts = new TextEncoder().encode(JSON.stringify({ data: { plan: { id: '1', code: name } } }));
+  globalThis.fetch = (async () => {
+    let at = 0;
+    const body = new ReadableStream({
+      async pull(controller) {
+        await new Promise((passed) => setTimeout(passed, 15_000));
+        controller.enqueue(parts.slice(at, (at += 25)));
+        if (at >= parts.length) controller.close();
+      },
+    });
+    return new Response(body);
+  }) as typeof fetch;
+  const asked = ask(document, {}, {});
+  await jest.advanceTimersByTimeAsync(200_000);
+  jest.useRealTimers();
+  globalThis.fetch = fetch;
+  expect(await asked).toMatchObject({ plan: { code: name } });
+});
+
 test('every request tells the token and the version', async () => {
   await ask(document, {}, {});
   await changeSession({ token: '' });

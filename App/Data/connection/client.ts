@@ -11,7 +11,7 @@ import { wait } from '@/Utilities/wait';
 import { refused, type Sender } from '../refusals';
 import { readSession } from '../session';
 import { fillGaps } from './fillGaps';
-import { fetchWithin } from './http';
+import { fetchWithin, textOf } from './http';
 import { requestBody } from './requestBody';
 
 declare module '@apollo/client' {
@@ -25,7 +25,7 @@ declare module '@apollo/client' {
 
 export const noConnection = '与服务器断开连接，请检查您的网络状态';
 
-/** A lost connection must not hold anybody for ever; pictures take their time on a warehouse's reception. */
+/** A silent connection must not hold anybody for ever; pictures take their time on a warehouse's reception. */
 const patience = { query: 20_000, mutation: 120_000, subscription: 0 };
 
 /** The version with the label of the hot update that is running, such as 2.4.1.17. */
@@ -77,7 +77,7 @@ async function post({ query, variables, operationName, operationType, getContext
   };
   const request = { method: 'POST', headers, body };
   const time = patience[isFound ? 'query' : operationType];
-  const text = await fetchWithin(time, GRAPHQL_ENDPOINT, request, (response) => response.text());
+  const text = await fetchWithin(time, GRAPHQL_ENDPOINT, request, textOf);
   const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);
   noteAnswer();

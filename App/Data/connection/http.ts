@@ -3,23 +3,48 @@ import { fromJson } from '@/Utilities/fromJson';
 /** No answer has come in time. Whoever was asked may still do what he was told. */
 export class TimedOut extends Error {}
 
-/** Fetches and reads an answer, or rejects when both together take longer than that many milliseconds. */
+type Read<T> = (response: Response, heard: () => void) => Promise<T>;
+
+/**
+ * Fetches and reads an answer, or rejects when nothing has been heard for that many milliseconds. Who reads an answer at one
+ * go hears nothing until its end; `textOf` tells of each part, so that a long one may take its time on a slow line.
+ */
 export async function fetchWithin<T>(
   patience: number,
   url: string,
   request: RequestInit,
-  read: (response: Response) => Promise<T>,
+  read: Read<T>,
 ): Promise<T> {
   const givenUp = new AbortController();
-  const timer = setTimeout(() => givenUp.abort(), patience);
+  let timer: ReturnType<typeof setTimeout>;
+  const heard = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => givenUp.abort(), patience);
+  };
+  heard();
   try {
-    return await read(await fetch(url, { ...request, signal: givenUp.signal }));
+    const response = await fetch(url, { ...request, signal: givenUp.signal });
+    heard();
+    return await read(response, heard);
   } catch (error) {
     throw givenUp.signal.aborted ? new TimedOut('aborted') : error;
   } finally {
-    clearTimeout(timer);
+    clearTimeout(timer!);
   }
 }
+
+export const textOf: Read<string> = async (response, heard) => {
+  if (!response.body) return response.text();
+  const parts = response.body.getReader();
+  const decoder = new TextDecoder();
+  let text = '';
+  for (;;) {
+    const { done, value } = await parts.read();
+    if (done) return text + decoder.decode();
+    heard();
+    text += decoder.decode(value, { stream: true });
+  }
+};
 
 /** For REST services and devices. */
 export const patience = 10_000;
