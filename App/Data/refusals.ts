@@ -10,7 +10,10 @@ export type Sender = {
   routeKey?: string;
   /** It only looks something up beside what the screen shows: who may not see that goes on working there. */
   aside?: boolean;
-  /** Loads anew by itself what the user has seen: who has just given it away isn't told that he may not see it. */
+  /**
+   * Loads by itself: who has just given away what he saw isn't told that he may not see it, and a sign-in that has ended
+   * closes nothing yet.
+   */
   isRenewal?: boolean;
   /** Whether the user for whom the screen was opened is still signed in. */
   isSignedIn?: () => boolean;
@@ -58,7 +61,8 @@ export function tellFailure(error: unknown) {
 export function refused(code: number | undefined, sender: Sender) {
   switch (code) {
     case 401:
-      void endSession(sender);
+      // What loads by itself throws no typed form away: the next step that the user takes leads to the sign-in.
+      if (!sender.isRenewal) void endSession(sender);
       break;
     case tooManyRequests:
       Toast.short('请求次数太多');

@@ -195,6 +195,29 @@ test('a long answer on a slow line has the time it takes, as long as something c
   expect(await asked).toMatchObject({ plan: { code: name } });
 });
 
+test('an app that stays open renews its tokens before it asks for anything else, and no sign-in ends by itself', async () => {
+  const asked = () => requests.map(({ body }) => /(?:query|mutation) (\w+)/.exec(body as string)![1]);
+  const plan = answer;
+  answer = async (request) =>
+    (request.body as string).includes('refreshToken')
+      ? { data: { refreshToken: { jwtToken: 'newer', refreshToken: 'next' } } }
+      : plan(request);
+  const now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(now + 2 * 24 * 60 * 60_000);
+  await Promise.all([ask(document, {}, {}), ask(document, { id: '2' }, {})]);
+  await ask(document, {}, {});
+  expect(asked()).toEqual(['refreshToken', 'plan', 'plan', 'plan']);
+  expect(requests.at(-1)!.headers).toMatchObject({ Authorization: 'Bearer newer' });
+
+  clock.mockReturnValue(now + 40 * 24 * 60 * 60_000);
+  refuse(401);
+  await act(() => fail({ isRenewal: true }));
+  expect([open(), (await readSession()).token]).toEqual(['Root', 'newer']);
+  await act(() => fail());
+  clock.mockRestore();
+  expect(open()).toBe('Login');
+});
+
 test('every request tells the token and the version', async () => {
   await ask(document, {}, {});
   await changeSession({ token: '' });

@@ -8,8 +8,10 @@ import { GRAPHQL_ENDPOINT } from '@/Platform/settings';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
+import { changes } from '../generated/changes';
+import { documentOf } from '../graphql';
 import { refused, type Sender } from '../refusals';
-import { readSession } from '../session';
+import { readSession, renewSession } from '../session';
 import { fillGaps } from './fillGaps';
 import { fetchWithin, textOf } from './http';
 import { requestBody } from './requestBody';
@@ -33,7 +35,8 @@ export const applicationVersion = runningUpdate
   ? `${runningUpdate.appVersion}.${(runningUpdate.label ?? '').slice(1)}`
   : installedVersion;
 
-const addHeaders = new SetContextLink(async () => {
+const addHeaders = new SetContextLink(async (_, { operationName }) => {
+  if (operationName !== 'refreshToken') await freshTokens();
   const { token } = await readSession();
   return {
     token,
@@ -123,6 +126,45 @@ export const client = new ApolloClient({
   cache: new InMemoryCache({ possibleTypes: fragmentMatcherData }),
   link: ApolloLink.from([addHeaders, reactToErrors, new ApolloLink((operation) => from(post(operation)))]),
 });
+
+const day = 24 * 60 * 60_000;
+/** On a bad line nobody waits longer for new tokens: the old ones serve for some days. */
+const holdUp = 5000;
+
+/** When the tokens are to be renewed. Whoever starts the app has new ones soon. */
+let due = Date.now() + day;
+let renewing: Promise<void> | undefined;
+
+/** Gets new tokens for the old ones. A refusal ends no sign-in that is still good. */
+export async function renewTokens() {
+  const { refreshToken } = await readSession();
+  due = Date.now() + day / 100;
+  const { data } = await client.mutate({
+    mutation: documentOf(changes.refreshToken),
+    variables: { input: { refreshToken } },
+    context: { isRenewal: true, isFound: true },
+    fetchPolicy: 'no-cache',
+  });
+  const renewed = data!.refreshToken;
+  await renewSession(refreshToken, { token: renewed.jwtToken, refreshToken: renewed.refreshToken });
+  due = Date.now() + day;
+}
+
+/** An app may stay open for weeks. Its tokens are renewed before anything else is asked, once a day. */
+async function freshTokens() {
+  if (!renewing && (Date.now() < due || !(await readSession()).token)) return;
+  renewing ??= renewTokens()
+    .catch(console.warn)
+    .finally(() => {
+      renewing = undefined;
+    });
+  await Promise.race([renewing, wait(holdUp)]);
+}
+
+/** The user comes back after a while: who knows how long the tokens still serve. */
+export function renewTokensNext() {
+  due = 0;
+}
 
 // Nobody gets to see what was loaded for somebody else, not even from an answer that is still on its way.
 events.on('sessionChanged', () => {

@@ -123,7 +123,9 @@ export function liveQuery(
   }
 
   async function send(number: number, variables: Variables, { place, pages = 1, isRenewal }: Way) {
-    const request = (asked: Variables) => askTogether(document, asked, { ...sender, isRenewal }, keep);
+    const isCovered = !!sender.routeKey && !isSeen(sender.routeKey);
+    const by = { ...sender, isRenewal: isRenewal || isCovered };
+    const request = (asked: Variables) => askTogether(document, asked, by, keep);
     const sentAt = moment();
     try {
       const asked = { ...variables, ...(await place) };

@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
+import { renewTokens } from '@/Data/connection/client';
 import { EventTrackerIdentity, trackerRequest } from '@/Data/connection/tracker';
-import { changeSession, readSession, renewSession } from '@/Data/session';
+import { changeSession, readSession } from '@/Data/session';
 import {
   fetchCurrencySetting,
   gramWeightUnitSetting,
   productionPlushMode,
   widthUnitSetting,
 } from '@/Data/settingQueries';
-import { refreshToken } from '@/Data/signInQueries';
 import { props, withData } from '@/Data/withData';
 import { updateLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { knownDevices } from '@/Scanning/deviceQueries';
@@ -20,7 +20,6 @@ type Viewer = { id: string; currentCompany?: { id: string } | null };
  */
 export const Housekeeping = withData(
   [
-    refreshToken,
     knownDevices,
     fetchCurrencySetting,
     widthUnitSetting,
@@ -28,22 +27,15 @@ export const Housekeeping = withData(
     productionPlushMode,
     props<{ viewer: Viewer }>(),
   ],
-  function Housekeeping({ refreshToken, devices, viewer }) {
+  function Housekeeping({ devices, viewer }) {
     /** The first opening after a sign-in has fresh tokens; every later one renews them. */
-    const renewTokens = async () => {
-      const session = await readSession();
-      if (session.needRefreshToken === 'false') return changeSession({ needRefreshToken: 'true' });
-      const { refreshToken: renewed } = await refreshToken({
-        variables: { input: { refreshToken: session.refreshToken } },
-      });
-      await renewSession(session.refreshToken, {
-        token: renewed.jwtToken,
-        refreshToken: renewed.refreshToken,
-      });
+    const keepSignedIn = async () => {
+      const { needRefreshToken } = await readSession();
+      await (needRefreshToken === 'false' ? changeSession({ needRefreshToken: 'true' }) : renewTokens());
     };
     useEffect(() => {
       // What the user is waiting for goes first.
-      const timer = setTimeout(() => renewTokens().catch(console.warn));
+      const timer = setTimeout(() => keepSignedIn().catch(console.warn));
       return () => clearTimeout(timer);
     }, []);
 
