@@ -120,7 +120,7 @@ export function sendChange<R, V>(document: TypedDocumentNode<R, V>, sender: Send
             throw error;
           })
           // Before all that follows the change: whoever loads something then, needs it only once.
-          .finally(() => movesRecords(name) && events.emit('changed'))
+          .finally(() => movesRecords(name) && events.emit('changed', name))
       );
     });
     void afterSuccess(update, answer);

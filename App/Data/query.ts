@@ -33,8 +33,10 @@ export type QueryOptions = {
   fetchPolicy?: FetchPolicy;
   /** The field that holds a page of a list. `byProduct`: further pages can be narrowed to one product's. */
   pages?: string | { field: string; byProduct: true };
-  /** `onDemand`: nothing is loaded before the first `refetch`, as for the options of a picker. */
+  /** `onDemand`: nothing is loaded before the first `refetch`, or before a picker offers it. */
   start?: 'onDemand';
+  /** The names of the changes that can touch it, where it is too long to come anew after each: `/customer|contact/i`. */
+  changedBy?: RegExp;
 };
 
 type Start = QueryOptions['start'];
@@ -51,7 +53,7 @@ type Fitting<G, V, S extends Start> = 0 extends 1 & G
 
 type Choice<G, V, S extends Start> = { variables: (source: Source) => (G & Fitting<G, V, S>) | undefined };
 
-type TypedOptions<P, R, V, G, F, S extends Start> = Pick<QueryOptions, 'fetchPolicy'> & {
+type TypedOptions<P, R, V, G, F, S extends Start> = Pick<QueryOptions, 'fetchPolicy' | 'changedBy'> & {
   /** The name under which a screen receives the answer, where that isn't the field that the text asks for. */
   property?: P;
   document: TypedDocumentNode<R, V>;
@@ -78,6 +80,13 @@ export type QueryResult<R, V, F = never> = Partial<R> & {
   scope: Partial<V>;
   /** Loads anew, with the given variables laid over those in force: null clears one. */
   refetch: (variables?: Partial<V>) => Promise<R>;
+  /**
+   * Loads what an open picker offers, unless it is there. What nobody but pickers has asked for is forgotten after a change, in
+   * place of being loaded anew behind a closed field.
+   */
+  offer: (variables?: Partial<V>) => void;
+  /** What a picker offers when it is open next, as at the end of a search. */
+  offerNext: (variables: Partial<V>) => void;
   /** Asks once, for a scan or a check. What the screen shows stays as it is. */
   ask: (variables?: Partial<V>) => Promise<R>;
   /** Asks once for what is of use, though nobody has wanted it: what fails, or mayn't be seen, gives nothing and isn't told. */

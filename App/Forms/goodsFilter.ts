@@ -10,7 +10,7 @@ export const goodsFilter = (variantCategory: ProductVariantCategory) =>
     const isOther = list.variables.variantCategory !== variantCategory;
     const ofKind = isOther && {
       productVariants: undefined,
-      loadMoreEntries: () => list.refetch({ variantCategory, nameCont: null }),
+      loadMoreEntries: () => list.offer({ variantCategory, nameCont: null }),
     };
     return {
       dropDownTitle: '产品',

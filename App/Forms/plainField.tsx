@@ -35,7 +35,6 @@ function PeopleField({ of = employeesGrouped, by, creator, ...input }: PeoplePro
   const create = () => {
     const before = held();
     const callback = (made: { id: string; name: string }) => {
-      if (list[of.property]) void list.refetch();
       // Who doesn't wait for a slow answer and chooses another, keeps that one.
       if (held() === before) input.onChange(namedOption(made));
     };

@@ -7,24 +7,28 @@ type Searched<Search extends string> = {
   loading: boolean;
   error?: Error;
   variables: { [K in Search]?: any };
-  refetch: (variables?: { [K in Search]?: any }) => Promise<unknown>;
+  offer: (variables?: { [K in Search]?: any }) => void;
+  offerNext: (variables: { [K in Search]?: any }) => void;
 };
 
 /** The same for one page of records. */
 type PagedList<Field extends string, Node, Search extends string> = Searched<Search> & {
-  loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => Promise<unknown>;
+  loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => unknown;
 } & { [K in Field]?: Page<Node> | null };
 
 /** Each option carries its record. */
 const optionsOf = <Node, Option>(page: Page<Node> | null | undefined, option: (node: Node) => Option) =>
   page?.nodes.map((node) => ({ ...option(node), data: node }));
 
-const searching =
+/** Searches the options of a picker on the server. */
+export const searching =
   <Search extends string>(list: Searched<Search>, search: Search) =>
   (text = '') => {
     // Pickers end every choice with an empty search, also where there was none.
     if ((list.variables[search] ?? '') === text) return;
-    void list.refetch({ [search]: text } as { [K in Search]?: string });
+    const variables = { [search]: text } as { [K in Search]?: string };
+    if (text) list.offer(variables);
+    else list.offerNext(variables);
   };
 
 /**
@@ -48,8 +52,8 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
     pagination: true,
     currentPage: page?.pageInfo.currentPage ?? 1,
     totalPage: page?.pageInfo.totalPages ?? 1,
-    onFetch: (next: number) => list.loadMoreEntries(next),
-    onOpen: () => void (page || list.refetch()),
+    onFetch: (next: number) => (next === 1 ? list.offer() : list.loadMoreEntries(next)),
+    onOpen: () => list.offer(),
     onChangeText: searchFor,
     onSubmit: searchFor,
     onCancel: searchFor && (() => searchFor('')),
@@ -94,15 +98,15 @@ export const whenOpened = <W extends QueryWrapper>(wrapper: W): W => ({
 
 /** The options of a query that gives them all at once, for a field or a filter. They load when it is opened. */
 export function plainOptions<Option>(
-  list: { loading: boolean; error?: Error; refetch: () => Promise<unknown> },
+  list: { loading: boolean; error?: Error; offer: () => void },
   options: readonly Option[] | null | undefined,
 ) {
   return {
     optionsData: options,
     isFetching: list.loading,
     error: list.error,
-    onFetch: () => list.refetch(),
-    onOpen: () => void (options || list.loading || list.refetch()),
+    onFetch: () => list.offer(),
+    onOpen: () => list.offer(),
   };
 }
 
@@ -122,7 +126,7 @@ export function groupedPeople<Field extends string, Search extends string = 'pyN
     isFetching: list.loading,
     error: list.error,
     search: searching(list, by),
-    onOpen: () => void (people === undefined && list.refetch()),
+    onOpen: () => list.offer(),
   };
 }
 

@@ -5,8 +5,11 @@ export type Events = {
   /** The user came back to the Work tab. */
   backWork: void;
   updateTodoBadge: void;
-  /** A change was answered, refused or lost, or something turned out to be different: what was asked before may be, too. */
-  changed: void;
+  /**
+   * A change was answered, refused or lost, or something turned out to be different: what was asked before may be, too.
+   * Carries the name of the change; without one it may be anything.
+   */
+  changed: string | void;
   /** Whoever shows an answer to the user may look whether something has changed since. */
   outdated: void;
   /** Somebody else may be signed in, or works for another company: what was loaded before is void. */

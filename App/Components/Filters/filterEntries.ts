@@ -37,7 +37,7 @@ export type Paged = Options & {
     error?: Error;
     loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => unknown;
     variables?: Record<string, any>;
-    refetch?: (variables: any) => unknown;
+    offerNext?: (variables: any) => unknown;
   };
   refetch?: (text: string) => unknown;
 };

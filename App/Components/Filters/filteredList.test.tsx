@@ -11,7 +11,8 @@ import {
   useFilters,
 } from '@/Forms/listFilters';
 import { fetchOrders } from '@/Screens/Orders/queries';
-import { company, hooks, openScreen, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, secondThought, tap } from '@/Shell/testing';
+import { events } from '@/Utilities/events';
 import { useNarrowedList } from '../Lists/useNarrowedList';
 import { FilterHeader } from './FilterHeader';
 
@@ -64,6 +65,33 @@ test('the server is asked for what was chosen, and for the options once somebody
   expect(hooks.log.filter(({ operation }) => operation === 'customersGrouped')).toHaveLength(1);
 });
 
+test('a closed picker asks for nothing after a change, and for what there is now when it is opened next', async () => {
+  company.create('Customer', { name: '白云服饰' });
+  await open();
+  const openPicker = () => tap('客户：请输入关键词');
+  await openPicker();
+  await fireEvent.changeText(await screen.findByPlaceholderText('输入名字筛选'), '白');
+  await waitFor(() => expect(hooks.asked('customersGrouped').pyNameCont).toBe('白'));
+  await tap('返回');
+  await openPicker();
+  await screen.findByText('白云服饰');
+  await tap('返回');
+  expect(hooks.count('customersGrouped')).toBe(2);
+
+  const { name } = company.create('Customer', { name: '青山服饰' });
+  events.emit('changed', 'createTodo');
+  await secondThought();
+  await openPicker();
+  await screen.findByText('白云服饰');
+  expect(screen.queryByText(name)).toBeNull();
+  events.emit('changed', 'createCustomer');
+  await screen.findByText(name);
+  await tap('返回');
+  events.emit('changed');
+  await secondThought();
+  expect(hooks.count('customersGrouped')).toBe(3);
+});
+
 test('options that could not be had are asked for again, and nobody is no failure', async () => {
   company.create('Department', { name: '外贸部' });
   await open();
@@ -84,8 +112,11 @@ test('options that could not be had are asked for again, and nobody is no failur
 test('colours are those of the product in the other bar, until that is lifted', async () => {
   const { id } = company.create('Product', { name: 'JC01', variantCategory: 'finished' });
   await open();
-  const narrowedTo = (productId: string | null) =>
-    waitFor(() => expect(hooks.asked('colors').productId).toBe(productId));
+  const narrowedTo = async (productId: string | null) => {
+    await tap('色号：请输入关键词');
+    await waitFor(() => expect(hooks.asked('colors').productId).toBe(productId));
+    await tap('取消');
+  };
   await tap('客户');
   await tap('货号或品名');
   await tap('货号或品名：请输入关键词');

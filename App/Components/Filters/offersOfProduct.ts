@@ -32,7 +32,7 @@ export function offersOfProduct(
 ) {
   const queriesOf = (kind: Kind) =>
     entries.flatMap((entry) =>
-      entry.dropDownTitle === titlesOfProduct[kind] && 'pagination' in entry && entry.pagination?.refetch
+      entry.dropDownTitle === titlesOfProduct[kind] && 'pagination' in entry && entry.pagination?.offerNext
         ? entry.pagination
         : [],
     );
@@ -45,12 +45,12 @@ export function offersOfProduct(
       const kind = now.titles.includes(titlesOfProduct.color) ? 'color' : 'factoryPattern';
       const productId = now.productId!;
       if (refetch) refetch(kind, productId);
-      else for (const query of queriesOf(kind)) query.refetch!({ productId });
+      else for (const query of queriesOf(kind)) query.offerNext!({ productId });
       rememberProduct(productId);
     },
     lift() {
       rememberProduct('');
-      for (const query of all) if (query.variables?.productId) query.refetch!({ productId: null });
+      for (const query of all) if (query.variables?.productId) query.offerNext!({ productId: null });
     },
   };
 }

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { fill } from '@/Theme/screenParts';
 import { OptionRow } from '../OptionRow';
 import { PaginatedList, type PaginatedListRef } from './PaginatedList';
+import { useAskAgain } from './useAskAgain';
 import type { Pages } from './usePages';
 
 type Option = { value: unknown; label: string };
@@ -35,6 +36,8 @@ export function PagedOptionList<O extends Option>({
   ref,
   ...list
 }: Props<O>) {
+  useAskAgain(list.data, list, () => list.onFetch?.(1));
+
   const choose = (option: O) => {
     extraChange?.(option);
     onChange?.(option);

@@ -6,6 +6,7 @@ import { type Member, type MemberGroups, parseGroups } from '@/Utilities/memberG
 import { ListEmptyView } from '../Lists/ListEmptyView';
 import { ListFailedView } from '../Lists/ListFailedView';
 import { ListPlaceholder } from '../Lists/ListPlaceholder';
+import { useAskAgain } from '../Lists/useAskAgain';
 import { useTicked } from '../Pickers/useTicked';
 import { SearchBar } from '../SearchBar';
 import { useDebounced } from '../useDebounced';
@@ -99,6 +100,8 @@ export function MemberList(props: Props) {
     1000,
   );
   useEffect(() => find.cancel, [find]);
+
+  useAskAgain(props.members, props, onRetry);
 
   const found = groupsOf(props.searchData);
   const foundNobody = props.searchData !== undefined && searched !== '' && !Object.keys(found).length;

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { View } from 'react-native';
 import { fill } from '@/Theme/screenParts';
 import { PaginatedList } from '../Lists/PaginatedList';
+import { useAskAgain } from '../Lists/useAskAgain';
 import type { OptionSource, SelectOption } from './options';
 import { type Action, type Mark, PickerOption } from './PickerOption';
 import { rowsBetween } from './rowsBetween';
@@ -25,6 +26,7 @@ export function OptionList<Option extends SelectOption>(props: OptionListProps<O
   const { ticked, setTicked } = picking;
   const heights = useRef(new Map<Option['value'], number>());
   const offset = useRef(0);
+  useAskAgain(optionsData, props, () => props.onFetch?.(1));
 
   const drawOption = (option: Option) => (
     <View onLayout={({ nativeEvent }) => heights.current.set(option.value, nativeEvent.layout.height)}>

@@ -7,6 +7,8 @@ import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
 
 let made = 0;
+/** When the last change of each name was made. */
+const latest = new Map<string, number>();
 let soon: ReturnType<typeof setTimeout> | undefined;
 
 /** The routes whose screens keep what they show. */
@@ -18,9 +20,18 @@ const still = new Set<string>();
  */
 export const changesMade = () => made;
 
-// A screen that closes with its change has done so by the time that the others look.
-events.on('changed', () => {
+/** Whether a change may have touched an answer since. `by`: the names of those that can. */
+export const isOutdated = (since: number, by?: RegExp) =>
+  since < made && (!by || [...latest].some(([name, at]) => at > since && (!name || by.test(name))));
+
+function noteChange(name = '') {
   made += 1;
+  latest.set(name, made);
+}
+
+// A screen that closes with its change has done so by the time that the others look.
+events.on('changed', (name) => {
+  noteChange(name ?? '');
   soon ??= setTimeout(() => {
     soon = undefined;
     events.emit('outdated');
@@ -42,7 +53,7 @@ export function awaitAnswer(answer: Promise<unknown>) {
 
 /** Resolves once the shown screen has read all of its data anew, for who decides something by it; also after a failure. */
 export async function readAnew() {
-  made += 1;
+  noteChange();
   events.emit('outdated');
   await Promise.allSettled(answers);
 }

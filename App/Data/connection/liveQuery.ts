@@ -8,7 +8,7 @@ import type { RequestError } from '../RequestError';
 import { tooManyRequests } from '../refusals';
 import { moment, noteSeen } from '../sentOnce';
 import { noteDue } from './arriving';
-import { awaitAnswer, changesMade, isStill } from './changes';
+import { awaitAnswer, changesMade, isOutdated, isStill } from './changes';
 import { type Answer, addPage, askPages, listIn, withList } from './pages';
 import { ask, askTogether, isRecent, remembered } from './request';
 
@@ -33,7 +33,7 @@ type Way = { place?: Promise<Variables>; pages?: number; isRenewal?: boolean };
 
 /** One query of a mounted screen: what it shows, and which answers may change that. */
 export function liveQuery(
-  { document, variables: choose, fetchPolicy, pages, start }: QueryOptions,
+  { document, variables: choose, fetchPolicy, pages, start, changedBy }: QueryOptions,
   source: Source,
   redraw: (soon?: boolean) => void,
 ) {
@@ -63,6 +63,10 @@ export function liveQuery(
   let given = read(source);
   let inForce = given ?? {};
   let wanted = start !== 'onDemand';
+  /** Whether a screen shows it: else it only feeds pickers. */
+  let isShown = wanted;
+  /** What pickers have offered since the last change, by the variables: who ends his search needs nothing new. */
+  const offered = new Map<string, Answer>();
   let answer: Answer | undefined;
   /** The variables that `answer` answers. */
   let answered: Variables | undefined;
@@ -102,10 +106,19 @@ export function liveQuery(
       error,
       variables: inForce,
       scope,
-      refetch,
+      refetch: (changes) => {
+        isShown = true;
+        return refetch(changes);
+      },
+      offer,
+      offerNext,
       ask: askOnce,
       peek,
-      loadMoreEntries,
+      loadMoreEntries: (page, productId, ofProduct) => {
+        // Only filters offer what belongs to a product.
+        isShown ||= page === 1 && !ofProduct;
+        return loadMoreEntries(page, productId, ofProduct);
+      },
     };
   }
 
@@ -134,7 +147,7 @@ export function liveQuery(
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
         [answered, error, edition, remembers] = [variables, undefined, number, false];
-        if (isSeen(sender.routeKey)) noteSeen(now, sentAt, sender);
+        if (isShown && isSeen(sender.routeKey)) noteSeen(now, sentAt, sender);
       }
       return now;
     } catch (failure) {
@@ -175,13 +188,46 @@ export function liveQuery(
     return load(variables, { pages: comesBack && !isTurned ? currentPage : 1, isRenewal });
   }
 
+  function offer(changes: Variables = {}) {
+    const variables = { ...inForce, ...onlyDeclared(changes) };
+    wanted = true;
+    if (same(answered, variables) || (loading && same(inForce, variables))) return;
+    if (!isShown && answer && !answered?.image) offered.set(JSON.stringify(answered), answer);
+    open(variables);
+  }
+
+  function offerNext(changes: Variables) {
+    if (isShown) return void refetch(changes);
+    const variables = { ...inForce, ...onlyDeclared(changes) };
+    forget();
+    answer = offered.get(JSON.stringify(variables));
+    answered = answer && variables;
+    inForce = variables;
+    show();
+  }
+
+  /** An answer that is on its way is no longer wanted, either. */
+  function forget() {
+    clearTimeout(later);
+    newest += 1;
+    running = answer = answered = error = undefined;
+    loading = false;
+  }
+
   /**
    * Loads anew what was asked for before the last change, once the user sees it. A change that an effect sends upon an answer
    * would go round for ever: such an effect remembers what it has sent.
    */
   function renew() {
     const { routeKey } = sender;
-    if (!mounted || since === changesMade() || !isSeen(routeKey) || isStill(routeKey)) return;
+    if (!mounted || !isOutdated(since, changedBy)) return;
+    if (!isShown) {
+      offered.clear();
+      if (!answer && !running) return;
+      forget();
+      return show();
+    }
+    if (!isSeen(routeKey) || isStill(routeKey)) return;
     // One at a time: on a slow line, many changes in a row would drop each other's answers.
     const [busy = running] = runningPages.values();
     if (busy) void busy.then(renew, noop);
@@ -229,10 +275,8 @@ export function liveQuery(
     tellDue();
     const ends = [
       events.on('sessionChanged', ({ signedIn }) => {
-        clearTimeout(later);
-        newest += 1;
-        running = answer = answered = error = undefined;
-        loading = false;
+        offered.clear();
+        forget();
         show();
         if (signedIn && wanted && given) void load(inForce);
       }),

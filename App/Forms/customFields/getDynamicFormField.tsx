@@ -14,7 +14,7 @@ import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import { picturesLast } from '@/Platform/keptPictures';
 import type { Field, Input } from '../defineForm';
 import type { Rule } from '../form';
-import { groupedPeople, orderOptions, pagedOptions } from '../queryOptions';
+import { groupedPeople, orderOptions, pagedOptions, plainOptions } from '../queryOptions';
 import { namedOption } from '../recordOptions';
 import type { Lists } from './dynamicGPLCompose';
 import { type CustomField, isTrue } from './values';
@@ -50,12 +50,8 @@ const carriers = ({ list }: Drawing) =>
   pagedOptions(list('logisticsCompanies'), 'logisticsCompanies', namedOption, 'pyNameCont');
 
 function materials({ list, onDelete }: Drawing) {
-  const { materials: all, refetch } = list('materials');
-  return {
-    optionsData: all?.map(namedOption),
-    onOpen: () => void (all || refetch()),
-    onDelete,
-  };
+  const all = list('materials');
+  return { ...plainOptions(all, all.materials?.map(namedOption)), onDelete };
 }
 
 const ownChoices = ({ choices, onDelete }: Drawing) => ({ optionsData: choices, onDelete });

@@ -172,10 +172,7 @@ function CustomerPicker({ input, form, name }: Picked) {
           name={name}
           route="CreateCustomer"
           label="新建客户"
-          take={(customer) => {
-            input.onChange({ ...namedOption(customer), data: customer });
-            if (list.customersGrouped) void list.refetch();
-          }}
+          take={(customer) => input.onChange({ ...namedOption(customer), data: customer })}
         />
       }
     />

@@ -6,7 +6,7 @@ import { createInvoiceTitle, fetchInvoiceTitles } from '@/Screens/Receivables/qu
 import { createLogisticsCompany } from '@/Screens/Shipments/newShipmentQueries';
 import { fetchAllLogisticsCompanies } from '@/Screens/Shipments/queries';
 import type { Choice, Input } from '../defineForm';
-import { pagedOptions } from '../queryOptions';
+import { pagedOptions, searching } from '../queryOptions';
 import { namedOption } from '../recordOptions';
 
 // Pickers that also take a typed text for a record that isn't there yet. It is made when the form is sent, and once.
@@ -30,14 +30,14 @@ function NewChoiceField({
 
 function InvoiceTitleField(drawing: Drawn) {
   const { invoiceTitles: list } = useData([fetchInvoiceTitles], {});
-  const search = (text = '') => void list.refetch({ titleCont: text });
+  const search = searching(list, 'titleCont');
   return (
     <NewChoiceField
       {...drawing}
       optionsData={list.invoiceTitles?.map((data) => ({ value: data.id, label: data.title, data }))}
       isFetching={list.loading}
       error={list.error}
-      onOpen={() => list.invoiceTitles || search()}
+      onOpen={() => list.offer()}
       onChangeText={search}
       onSubmit={search}
       onCancel={() => search()}

@@ -11,6 +11,7 @@ import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { navigate, type RouteParams } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { type Member, parseGroups, toldApart } from '@/Utilities/memberGroups';
+import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { type ListFilters, useFilters } from '../listFilters';
 import { groupedPeople } from '../queryOptions';
@@ -20,6 +21,8 @@ type Grouped<Field extends string, Variables> = {
   error?: Error;
   variables: Variables;
   refetch: (variables?: any) => Promise<unknown>;
+  offer: (variables?: any) => void;
+  offerNext: (variables: any) => void;
 } & { [F in Field]?: string | null };
 
 type Props<Field extends string, Variables extends { pyNameCont?: string | null }> = {
@@ -95,7 +98,7 @@ export function Directory<Field extends string, Variables extends { pyNameCont?:
   const people = groupedPeople(query, field);
   // Queries that serve as options of pickers, too, load nothing by themselves.
   useEffect(() => {
-    if (!query.loading) people.onOpen();
+    if (!query.loading) query.refetch().catch(noop);
   }, []);
   const groups = parseGroups(people.members);
   const toMerge = useMemo(

@@ -25,9 +25,9 @@ export function useStaffChoice() {
   const { onOpen, ...people } = groupedPeople(staff, 'employeesGrouped');
 
   const chooseStaff = (question: Question) => {
-    onOpen();
     // A search in the last window has left only those that it found.
     people.search();
+    onOpen();
     return new Promise<string[] | undefined>((answer) => setAsked({ ...question, answer }));
   };
 

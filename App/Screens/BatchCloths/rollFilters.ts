@@ -154,7 +154,7 @@ export function useRollFilters() {
     filters: useFilters(rollFilters).toSpliced(4, 0, variantFilter(productVariants)),
     follow: ({ productId = null }: FilterVariables) => {
       if (productId !== (productVariants.variables.productId ?? null)) {
-        void productVariants.refetch({ productId });
+        productVariants.offerNext({ productId });
       }
     },
   };

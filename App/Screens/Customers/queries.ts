@@ -42,6 +42,7 @@ export const customersGrouped = query({
   `),
   variables: () => ({ pyNameCont: '', hasRemainderAmount: false }),
   start: 'onDemand',
+  changedBy: /customer|contact|address/i,
 });
 
 /** The customer list: the same text, and how many customers it holds. */
@@ -70,6 +71,8 @@ export const customersGroupedWithMeta = query({
     }
   `),
   variables: () => ({ pyNameCont: '', hasRemainderAmount: false }),
+  // It also tells what they owe, and when they last ordered and got something.
+  changedBy: /customer|contact|address|order|ship|receivable|deposit|refund|auditing/i,
 });
 
 export const customerProperties = customProperties('customerProperties', 'Customer');

@@ -28,9 +28,8 @@ export const EmployeeList = withData(
     const header = useRef<FilterBarRef>(null);
     const filters = useFilters(staffFilters);
     const people = groupedPeople(staff, 'employeesGrouped');
-    useEffect(people.onOpen, []);
-
     const refetch = useNewest(() => staff.refetch());
+    useEffect(() => void refetch(), []);
     /** One filter at a time: it takes the place of the one before. */
     const filter = (chosen: FilterVariables) => void staff.refetch({ ...noFilters(filters), ...chosen });
     const clearFilters = useNewest(() => {

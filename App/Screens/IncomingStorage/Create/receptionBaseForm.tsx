@@ -176,10 +176,9 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
         const plans = getProps('productionSn');
         // The plans of the chosen order.
         const orderNumber = form.getFieldValue('order_index')?.label ?? null;
-        const isOther = !plans.productions || (plans.variables.orderNumber ?? null) !== orderNumber;
         return {
           ...pagedOptions(plans, 'productions', ({ id, sn }) => ({ value: id, label: sn }), 'snCont'),
-          onOpen: () => void (isOther && plans.refetch({ orderNumber })),
+          onOpen: () => plans.offer({ orderNumber }),
         };
       },
       onChange: ({ form, value }) => {

@@ -220,8 +220,8 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
     setDay,
     write: (step: PlanStep, about: Note) => setNote({ step, about }),
     moveTo: (step: PlanStep) => {
-      factories.onOpen();
       factories.search();
+      factories.onOpen();
       setMoved(step);
     },
     windows,

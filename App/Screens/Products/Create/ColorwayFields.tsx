@@ -37,7 +37,6 @@ export const ColorsField = withData(
       },
       busy: '正在创建色号...',
       callback: (color) => {
-        void colors.refetch({ pyCodeCont: null });
         const others = form.getFieldValue('colorIds') ?? [];
         form.setFieldsValue({ colorIds: [...others.filter(({ value }) => value !== color.value), color] });
       },
