@@ -210,8 +210,9 @@ describe('transfers', () => {
     await secondThought();
     take(company, stocks[0]!, stocks[0]!, { quantity: 100, batchCount: 1 });
     await tap('完成');
+    await screen.findByText(/在厂库存由 300 米 变为 200 米，本次 300 米$/);
+    await tap('取消');
     await screen.findByText('( 剩余数量 200 米 )');
-    expect(reports).toEqual([expect.stringMatching(/^error .*只剩 200 米/)]);
     await tap('全发');
     await secondThought();
     await tap('完成');

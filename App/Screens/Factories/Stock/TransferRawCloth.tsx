@@ -15,7 +15,8 @@ import { figure, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { yesOrNo } from '@/Utilities/optionConstants';
 import { factoriesGrouped, fetchRawClothsStock } from '../queries';
-import { createRawClothsTransfer } from '../stockQueries';
+import { createRawClothsTransfer, fetchStockNow } from '../stockQueries';
+import { takenOfStocks } from '../takenOfStocks';
 
 type Values = {
   direct: (typeof yesOrNo)[number];
@@ -77,13 +78,14 @@ const transferFields = defineForm<Values>()({
 
 /** Moves goods that lie at one factory to another. */
 export const TransferRawCloth = withData(
-  [createRawClothsTransfer, fetchRawClothsStock],
-  function TransferRawCloth({ createRawClothsTransfer, rawClothsStock: query, route }) {
+  [createRawClothsTransfer, fetchRawClothsStock, fetchStockNow],
+  function TransferRawCloth({ createRawClothsTransfer, rawClothsStock: query, stockNow, route }) {
     // Colleagues take of it, too.
     const stock = query.rawClothsStock ?? paramsOf<'TransferRawCloth'>(route).data;
     const form = useForm<Values>();
     const sending = useSubmit({
       form,
+      takes: ({ quantity: by }) => takenOfStocks([{ id: stock.id, by, seen: stock.quantity }], stockNow.ask),
       send: ({ direct, toFactory, quantity, batchCount, notifiers, images }) =>
         createRawClothsTransfer({
           variables: {

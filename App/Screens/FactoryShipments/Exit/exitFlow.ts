@@ -7,6 +7,8 @@ import { imagesOf, takenText } from '@/Forms/stockLine/stockLines';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { fetchStockNow } from '@/Screens/Factories/stockQueries';
+import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { batchCreateReceptionsFromRawClothsStock } from '@/Screens/IncomingStorage/changeQueries';
 import { lineInput } from '@/Screens/IncomingStorage/lineFields';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
@@ -44,7 +46,7 @@ const baseFields = defineForm<ExitValue>()({
 /** Goods that leave a factory for a warehouse, out of the stocks that lie there. */
 export const { Index, Dynamic, Product, Result } = defineFlow()({
   draft,
-  data: [batchCreateReceptionsFromRawClothsStock],
+  data: [batchCreateReceptionsFromRawClothsStock, fetchStockNow],
   record: '工厂出厂单',
   list: '入仓单列表',
   harm: '重复出厂',
@@ -77,6 +79,15 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
       ],
     };
   },
+  takes: ({ lines }, { stockNow }) =>
+    takenOfStocks(
+      lines.map(({ id, quantity, expectedDefectiveQuantity: flawed, stock }) => ({
+        id,
+        by: floatNumberToFixed(quantity) + floatNumberToFixed(flawed),
+        seen: stock.data.quantity,
+      })),
+      stockNow.ask,
+    ),
   send: ({ values, lines }, { batchCreateReceptionsFromRawClothsStock }) =>
     batchCreateReceptionsFromRawClothsStock({
       variables: {

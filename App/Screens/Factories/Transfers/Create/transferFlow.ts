@@ -16,6 +16,8 @@ import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { batchCreateRawClothsTransfers } from '@/Screens/IncomingStorage/changeQueries';
 import { factoriesGrouped } from '../../queries';
+import { fetchStockNow } from '../../stockQueries';
+import { takenOfStocks } from '../../takenOfStocks';
 
 type TransferValue = {
   direct?: boolean;
@@ -48,7 +50,7 @@ const distinct = (names: readonly string[]) => [...new Set(names)].join(', ');
 /** Goods of several stocks that one factory hands on to another: a transfer for each. */
 export const { Index, Dynamic, Product, Result } = defineFlow()({
   draft,
-  data: [batchCreateRawClothsTransfers],
+  data: [batchCreateRawClothsTransfers, fetchStockNow],
   record: '转厂单',
   task: '产品转厂单',
   list: '转厂单列表',
@@ -74,6 +76,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
     const { batchCount } = stockFigures(line);
     return { figures: [`数量：${takenText(line)}`, ...(batchCount ? [`匹数：${batchCount} 匹`] : [])] };
   },
+  takes: ({ lines }, { stockNow }) =>
+    takenOfStocks(
+      lines.map(({ id, quantity, stock }) => ({ id, by: quantity, seen: stock.data.quantity })),
+      stockNow.ask,
+    ),
   send: ({ values, lines }, { batchCreateRawClothsTransfers }) =>
     batchCreateRawClothsTransfers({
       variables: {
