@@ -88,8 +88,10 @@ type Line = {
   plan: PlanSeen;
   quantity?: Numeric;
   /** In which that is counted, such as "meter"; left out, as the plan is. */
-  unit?: string;
+  unit?: string | null;
   batchCount?: Numeric;
+  /** What the form has filled in for a plan of which nothing was taken. */
+  proposed?: Numeric;
   /** See `Take`. */
   step?: string;
 };
@@ -185,6 +187,7 @@ export function usePlansNow() {
         left: leftOf(now, 'rawClothsUsagesQuantityCount'),
         by: inUnitOf(now, line),
         unit: now.quantityUnitLabel,
+        proposed: now.rawClothsUsagesQuantityCount ? undefined : line.proposed,
         // Nobody would see what is put into a plan that has ended.
         refusal: movedOn([line.plan], [now], 'finish'),
       },

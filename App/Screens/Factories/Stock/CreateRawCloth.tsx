@@ -15,6 +15,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
+import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { figure } from '@/Utilities/figure';
@@ -71,6 +72,7 @@ export const CreateRawCloth = withData(
       setEntered(undefined);
     };
 
+    const { feeding } = usePlansNow();
     const { submit, submitting } = useSubmit<void, unknown>({
       check: async () => {
         await codes.settled();
@@ -78,14 +80,23 @@ export const CreateRawCloth = withData(
         return true;
       },
       // Who has added a line was asked about what lay there then.
-      takes: () => {
+      takes: async () => {
         const uses = lines.map(({ stock: { value: id, data }, quantity: by }) => ({
           id,
           by,
           seen: data?.quantity,
           proposed: by,
         }));
-        return isLoose ? [] : takenOfStocks(uses, stockNow.ask);
+        const fed = lines.map(({ stock: { data }, quantity }) => ({
+          plan: production!,
+          quantity,
+          unit: data?.quantityUnitLabel.name,
+          proposed: production?.rawClothsUsageQuantity,
+        }));
+        return [
+          ...(isLoose ? [] : await takenOfStocks(uses, stockNow.ask)),
+          ...(production ? await feeding(fed) : []),
+        ];
       },
       send: async () => {
         const known = production ?? (planNow().id ? planNow() : await planOf(planNow().sn));

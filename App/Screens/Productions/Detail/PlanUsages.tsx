@@ -18,6 +18,7 @@ import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { deleteRawClothsUsage } from '../queries';
+import { usePlansNow } from '../usePlansNow';
 import { PlanUsageCard } from './PlanUsageCard';
 import {
   fetchProductionUsages,
@@ -54,6 +55,7 @@ export const PlanUsages = withData(
   ],
   function PlanUsages({ productionUsages: query, plan, act, ...data }) {
     const lookUp = useLookup();
+    const { feeding } = usePlansNow();
     const [chosen, setChosen] = useState<string>();
     const [editedId, setEditedId] = useState<string>();
     const [supplied, setSupplied] = useState<{ id: string; text: string }>();
@@ -77,10 +79,13 @@ export const PlanUsages = withData(
     const save = (text: string) => {
       const quantity = floatNumberToFixed(numberTyped(text));
       if (!(quantity > 0)) return Toast.fail('请填写投坯数量');
-      const { rawClothsStock: stock } = edited!;
+      const { rawClothsStock: stock, quantityUnitLabel: unit } = usedOf(edited!);
       const by = floatNumberToFixed(quantity - edited!.quantity);
       return act({
-        takes: async () => (stock ? takenOfStocks([{ id: stock.id, by }], data.stockNow.ask) : []),
+        takes: async () => [
+          ...(await feeding([{ plan, quantity: by, unit: unit?.name }])),
+          ...(stock ? await takenOfStocks([{ id: stock.id, by }], data.stockNow.ask) : []),
+        ],
         send: async () => {
           await data.updateRawClothsUsage({ variables: { input: { id: edited!.id, quantity } } });
           setEditedId(undefined);

@@ -420,6 +420,27 @@ test('a plan that a colleague has given its raw cloth takes no more of it unaske
   expect(company.all('RawClothsUsage')).toHaveLength(2);
 });
 
+test('a correction of what was put in asks before its stock falls below 0, or the plan gets more than it needs', async () => {
+  const { plan } = planOf();
+  const { id: rawClothsStockId, productVariantId } = stockOf('meter', 20);
+  const usage = company.create('RawClothsUsage', {
+    productionId: plan.id,
+    rawClothsStockId,
+    productVariantId,
+    quantity: 60,
+  });
+  await open(plan.id);
+  await tap('投料记录');
+  await tap('编辑');
+  await type('请填写投坯数量', '110');
+  await tap('保存');
+  await screen.findByText(
+    `${plan.sn} 未投坯数量只有 40 米，本次 50 米\n府绸坯 - 暂无 在厂库存只有 20 米，本次 50 米`,
+  );
+  await tap('取消');
+  expect(company.need('RawClothsUsage', usage.id).quantity).toBe(60);
+});
+
 test('no raw cloth goes into a plan that a colleague has ended meanwhile', async () => {
   const { plan } = planOf();
   stockOf('meter', 300);
