@@ -201,7 +201,7 @@ test('a doubtful quantity is made only when it is meant; nothing is sent that is
     await type('主单位数量', typed);
     await tap('保存');
   }
-  expect(reports).toEqual(['error 请输入主单位数量', 'error 请输入数量', 'error 请输入数量']);
+  expect(reports).toEqual(['error 请输入主单位数量', 'error 请输入数量', 'error 主单位数量只能填写数字']);
   await type('主单位数量', '200');
   await tap('保存');
   await screen.findByText(/超过该规格以往布匹的两倍/);
