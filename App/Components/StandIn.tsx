@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { EmptyPicture } from '@/Images/EmptyPicture';
+import type { Press } from '@/Store/press';
 import { Colors, Shades } from '@/Theme/Themes';
 import { Button } from './Button';
 
@@ -10,7 +11,7 @@ type Props = {
   caption: string;
   text: string;
   /** What the user can do about it. */
-  action?: { title: string; onPress: () => unknown };
+  action?: { title: string; onPress: Press };
   style?: StyleProp<ViewStyle>;
 };
 

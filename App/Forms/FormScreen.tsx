@@ -10,6 +10,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { useArriving } from '@/Data/connection/arriving';
 import { goBack } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Colors } from '@/Theme/Themes';
 import { createFormElement, type Host } from './createFormElement';
@@ -82,7 +83,7 @@ type Props<V extends object, O extends object> = PropsWithChildren<{
   title: string;
   /** What sends the form or leads on, "提交" unless it has a better name: a button below the form. */
   action?: string;
-  submit: () => unknown;
+  submit: Press;
   submitting?: boolean;
   busyTitle?: string;
   /** Takes no tap: for a moment, or until something is filled in. It also rests until all that the screen asks for is there. */

@@ -32,7 +32,7 @@ import staff from '@/Screens/Staff/routes';
 import suppliers from '@/Screens/Suppliers/routes';
 import todos from '@/Screens/Todos/routes';
 import warehouse from '@/Screens/Warehouse/routes';
-import { defineRoutes, joinRoutes, type ParamsIn, page } from '@/Store/routes';
+import { defineRoutes, type FormsIn, joinRoutes, type ParamsIn, page } from '@/Store/routes';
 import work from './Work/routes';
 
 const own = defineRoutes({
@@ -88,6 +88,7 @@ const areas = [
 
 declare module '@/Store/navigation' {
   interface RouteParams extends ParamsIn<(typeof areas)[number]> {}
+  interface FormRoutes extends Record<FormsIn<(typeof areas)[number]>, true> {}
 }
 
 /** Every screen of the app by route name. The first one is shown at the start. */

@@ -14,6 +14,9 @@ export type Params = { defaultFilterValue?: object; [name: string]: any };
 /** What each screen is opened with, by its route name: filled with what the areas say in their `routes.ts`. */
 export interface RouteParams {}
 
+/** The screens from which something is sent, as the areas' `routes.ts` say. */
+export interface FormRoutes {}
+
 export type RouteName = keyof RouteParams;
 
 /** A name that comes from a table, or that of a step inside a flow, is checked by nobody. */
@@ -43,8 +46,15 @@ function whenReady(step: () => void) {
 
 const rootState = () => navigator.getRootState() as NavigationState;
 
+/** No button takes that for an answer. */
+type UseOpens = { readonly use: 'opens' };
+
 /** Opens a screen above the shown one. Nothing happens when the shown screen has that name already. */
-export function navigate<N extends string>(name: N, ...[params]: Opening<N>) {
+export function navigate<N extends string>(
+  name: N,
+  ...[params]: Opening<N>
+): N extends keyof FormRoutes ? UseOpens : void;
+export function navigate(name: string, params?: Params) {
   whenReady(() => navigator.dispatch(CommonActions.navigate(name, params)));
 }
 

@@ -12,11 +12,14 @@ export type Owned = {
   readonly assignees?: People | null;
 };
 
+/** What a press may give. One that only gives another press, or opens a form without saying so, doesn't compile. */
+type Answer = void | undefined | null | boolean | number | string | Promise<unknown>;
+
 /**
  * What a touch does, with the change to which that leads. The shared buttons and menus leave out what the viewer may not ask
  * for, and show in red what can't be taken back.
  */
-export type Press<F extends (...args: any[]) => unknown = () => unknown> = F & {
+export type Press<F extends (...args: any[]) => unknown = () => Answer> = F & {
   readonly change?: Change;
   /** It only opens the screen from which the change is sent. */
   readonly opens?: boolean;
@@ -37,7 +40,7 @@ export const like = <F extends (...args: any[]) => unknown>(press: Press<any>, a
 
 /** The same, with what it is to be given: `onDelete={given(onDelete, roll)}`. */
 export const given = <A extends unknown[]>(press: Press<(...args: A) => unknown>, ...args: A): Press =>
-  like(press, () => press(...args));
+  like(press, () => void press(...args));
 
 export const isRed = ({ change, opens }: Pick<Press, 'change' | 'opens'> = {}) =>
   !!change && !opens && isFinal(change);

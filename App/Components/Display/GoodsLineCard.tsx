@@ -29,9 +29,9 @@ type Props = {
   small?: Actions;
   large?: Actions;
   /** What a touch beside the buttons does. */
-  onPress?: () => unknown;
+  onPress?: Press;
   /** What a touch on the name does, where that is something else. */
-  onName?: () => unknown;
+  onName?: Press;
 } & (
   | {
       /** How much of what is wanted is there. */

@@ -1,3 +1,4 @@
+import type { Press } from '@/Store/press';
 import { Button } from '../Button';
 import { ScreenFooter } from '../ScreenFooter';
 import { useAskBeforeBack } from '../useAskBeforeBack';
@@ -7,7 +8,7 @@ type Props = {
   title: string;
   count: number;
   busy: boolean;
-  onSubmit: () => unknown;
+  onSubmit: Press;
   /** Ends the selection. */
   onClose: () => void;
 };

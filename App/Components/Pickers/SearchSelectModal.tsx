@@ -31,7 +31,7 @@ export function SearchSelectModal<Option extends SelectOption>(props: Props<Opti
       right={
         <>
           {creates && <TextButton title="创建" onPress={create} />}
-          <TextButton title="完成" onPress={() => onChange?.(ticked)} />
+          <TextButton title="完成" onPress={() => void onChange?.(ticked)} />
         </>
       }
     />

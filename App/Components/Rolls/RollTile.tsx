@@ -96,7 +96,7 @@ function RemoveButton({ code, onDelete, question, deletes = '移除', color }: R
     // A gloved finger may have hit the tile beside it, and most tiles show no code.
     const message = question ?? ['确认从列表中移除该布匹吗？', code].filter(Boolean).join('\n');
     const sure = await dialog.confirm({ title: '提醒', message });
-    if (sure) onDelete();
+    if (sure) void onDelete();
   };
   if (!isOffered) return null;
   return (

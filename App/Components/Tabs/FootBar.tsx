@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { IconName } from '@/Images/icons';
+import type { Press } from '@/Store/press';
 import { Colors, Metrics, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
@@ -8,7 +9,7 @@ import { Touchable } from '../Touchable';
 export type FootButton = {
   title: string;
   icon: IconName;
-  onPress: () => unknown;
+  onPress: Press;
   /** Stands out, as the view on screen does among the others. */
   active?: boolean;
   disabled?: boolean;

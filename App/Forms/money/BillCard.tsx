@@ -5,6 +5,7 @@ import { ColouredValue, RecordCard, type Selection } from '@/Components/Display/
 import { RecordLine } from '@/Components/Display/RecordLine';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
+import type { Press } from '@/Store/press';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
@@ -58,7 +59,7 @@ type Props<B extends Bill> = Selection<B> & {
   /** Whether payments tell their rates. */
   multiCurrency?: boolean;
   /** What can be done to it, unless several are being selected. */
-  actions: readonly (readonly [title: string, onPress: () => unknown])[];
+  actions: readonly (readonly [title: string, onPress: Press])[];
   onPress?: () => void;
 };
 

@@ -3,6 +3,7 @@ import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import type { Press } from '@/Store/press';
 import type { Form } from '../form';
 
 type Props = PropsWithChildren<{
@@ -10,10 +11,10 @@ type Props = PropsWithChildren<{
   /** What a line is about, as in "继续添加产品". */
   kind?: string;
   /** Writes the line and starts a fresh one. Without it this line is all there is to enter. */
-  onNext?: () => unknown;
+  onNext?: Press;
   hidesNext?: boolean;
   /** Opens the screen on which what is missing can be created. */
-  onCreate: () => void;
+  onCreate: Press;
 }>;
 
 /** The fields of a line, and under them the ways to go on. */

@@ -2,8 +2,9 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { useArriving } from '@/Data/connection/arriving';
 import type { Screen } from '@/Store/nav';
+import type { Press } from '@/Store/press';
 
-type Props = Pick<Screen, 'route'> & { onSubmit: () => unknown };
+type Props = Pick<Screen, 'route'> & { onSubmit: Press };
 
 export function LineHeader({ route, onSubmit }: Props) {
   const edits = route.params?.goBackAfterSubmit;

@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Screen } from '@/Store/nav';
+import type { Press } from '@/Store/press';
 import { Shades } from '@/Theme/Themes';
 import { LineHeader } from './LineHeader';
 
@@ -8,7 +9,7 @@ type Props = PropsWithChildren<{
   screen: Screen;
   /** How many lines the draft holds. */
   count: number;
-  onSubmit: () => unknown;
+  onSubmit: Press;
 }>;
 
 /** How many lines were taken down: whoever finds an empty form again sees that the last one was kept. */

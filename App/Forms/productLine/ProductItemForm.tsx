@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { orderCustomAttrs } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
+import type { Press } from '@/Store/press';
 import { useAppSelector } from '@/Store/store';
 import { createFormElement } from '../createFormElement';
 import { getSimpleInputFormField } from '../customFields/getSimpleInputFormField';
@@ -17,7 +18,7 @@ type Props = {
   formType: ProductItemData['formType'];
   hidesPrice?: boolean;
   /** Writes the line and starts a fresh one. Without it this line is all there is to enter. */
-  onCreateNextProduct?: () => unknown;
+  onCreateNextProduct?: Press;
 };
 
 /** The fields of a product line that is sold. The rest it reads from the route. */

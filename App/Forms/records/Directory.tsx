@@ -9,6 +9,7 @@ import { type MemberOption, MemberSelectModal } from '@/Components/Members/Membe
 import type { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { navigate, type RouteParams } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import { Colors, Texts } from '@/Theme/Themes';
 import { type Member, parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { noop } from '@/Utilities/noop';
@@ -41,7 +42,7 @@ type Props<Field extends string, Variables extends { pyNameCont?: string | null 
   merge?: Pick<RouteParams['MergeCustomers'], 'type' | 'title'>;
   /** Further entries of the menu. */
   actions?: Parameters<typeof PopoverMenu>[0]['data'];
-  onCreate: () => void;
+  onCreate: Press;
   row: (member: Member, isFirst: boolean) => ReactElement;
 };
 
@@ -56,7 +57,7 @@ type Props<Field extends string, Variables extends { pyNameCont?: string | null 
  *     filters={supplierFilters}
  *     debts={seesAmounts && 'withRemainderAmount'}
  *     merge={{ type: 'supplier', title: '选择供应商' }}
- *     onCreate={() => navigate('CreateSupplier')}
+ *     onCreate={opens('CreateSupplier')}
  *     row={(supplier, first) => <SupplierRow supplier={supplier} first={first} />}
  *   />
  */

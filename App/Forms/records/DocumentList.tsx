@@ -14,6 +14,7 @@ import { TabButtons } from '@/Components/Tabs/TabButtons';
 import type { TabButton } from '@/Components/Tabs/tabButtons';
 import { TextButton } from '@/Components/TextButton';
 import { goBack } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
 import { type ListFilters, useFilters } from '../listFilters';
@@ -38,7 +39,7 @@ type Props<Row extends { id: string | null }, Variables extends object, Own exte
   filters: ListFilters<Variables, Own>;
   filterMenuItems?: readonly FilterMenuItem<keyof Variables & string>[];
   /** Makes a new document. */
-  onCreate?: () => void;
+  onCreate?: Press;
   createTitle?: string;
   /** In place of the button that makes one. */
   right?: ReactElement;

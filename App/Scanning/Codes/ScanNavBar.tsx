@@ -1,6 +1,7 @@
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { goBackToNews } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import { Colors } from '@/Theme/Themes';
 import type { Codes } from './useCodes';
 
@@ -19,7 +20,7 @@ type Props = {
   end?: Link | false;
 };
 
-type Link = { title: string; onPress: () => unknown };
+type Link = { title: string; onPress: Press };
 
 /** The header of a screen that scans: it turns red while the code gun is heard. */
 export function ScanNavBar(props: Props) {

@@ -4,6 +4,7 @@ import { props, withData } from '@/Data/withData';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
 import { navigate, opens } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
 import { isOwnMake, isRepair, targetsOf } from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
@@ -106,7 +107,7 @@ export const PlanOperationBar = withData(
     };
 
     const statuses = targetsOf(plans, 'finish').map(({ status }) => statusTitles[status]);
-    const operations: Record<PlanOperation, () => unknown> = {
+    const operations: Record<PlanOperation, Press> = {
       schedule,
       allocate,
       exit,

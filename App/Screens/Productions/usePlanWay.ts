@@ -1,7 +1,7 @@
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
-import { sends } from '@/Store/press';
+import { type Press, sends } from '@/Store/press';
 import {
   isFinished,
   isOwnMake,
@@ -18,7 +18,7 @@ import { hasLeft, usePlansNow } from './usePlansNow';
 
 export type PlanAction = {
   label: string;
-  onPress: () => unknown;
+  onPress: Press;
 };
 
 export type PlanOnPage = {
@@ -85,7 +85,7 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
   );
   const ship = { send: move('ship'), success: '出厂完成操作成功' };
 
-  const steps: Record<OwnStep, () => unknown> = {
+  const steps: Record<OwnStep, Press> = {
     confirm: () => act({ question: asksToSwitch('待排单'), send: move('confirm'), success: '切换成功' }),
     finish: () => mayFinish() && act(finish()),
     ship: () =>

@@ -9,10 +9,10 @@ export default defineRoutes({
       stockZone: page(() => require('./StockZonePositions').StockZonePositions),
     },
   },
-  SelectStockPosition: form<{
+  SelectStockPosition: page<{
     initialValue?: { warehouse: Choice; stockPosition?: string[] };
     selectPosition: (chosen: { stock_position: string }) => unknown;
-  }>('putBatchClothIntoStock', () => require('./SelectStockPosition').SelectStockPosition),
+  }>(() => require('./SelectStockPosition').SelectStockPosition),
   PutOrderBatchClothsIntoStock: form<{ order: OrderToPutAway }>(
     'putOrderBatchClothsIntoStock',
     () => require('./PutOrderBatchClothsIntoStock').PutOrderBatchClothsIntoStock,

@@ -1,7 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { StandIn } from '@/Components/StandIn';
+import type { Press } from '@/Store/press';
 
-type Props = { onRetry: () => unknown };
+type Props = { onRetry: Press };
 
 /** Stands in for the menu of a role that may open nothing. */
 export function NothingPermitted({ onRetry }: Props) {

@@ -70,7 +70,7 @@ export const WorkTabSetting = withData(
                     label={`移除${favourite.text}`}
                     size={18}
                     color={Colors.redDot}
-                    onPress={() => save(stored.filter(({ id }) => id !== favourite.id))}
+                    onPress={() => void save(stored.filter(({ id }) => id !== favourite.id))}
                     style={styles.mark}
                   />
                 </View>

@@ -5,7 +5,9 @@ import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { opens, type Params } from '@/Store/navigation';
+import { navigate, opens, type Params } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
+import { sends } from '@/Store/press';
 import { typeToLabel } from '@/Utilities/labels';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import {
@@ -24,7 +26,7 @@ type Options = {
   routeKey: string;
 };
 
-export type MainAction = { title: string; busyTitle?: string; busy: boolean; onPress: () => unknown };
+export type MainAction = { title: string; busyTitle?: string; busy: boolean; onPress: Press };
 
 /** All that can be done with a roll: the entries of its menu, and what its page offers first. */
 export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
@@ -114,6 +116,15 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
     success: `转为${other}成功`,
   });
 
+  const move = () =>
+    navigate('SelectStockPosition', {
+      // A roll that lies nowhere yet can still be put somewhere.
+      initialValue: stockPosition
+        ? { warehouse: { label: stockPosition.warehouse.name, value: stockPosition.warehouse.id } }
+        : undefined,
+      selectPosition: ({ stock_position }) => changePosition(stock_position),
+    });
+
   const opening = (action: Omit<DetailAction, 'onPress'>, route: string, params: () => Params) => ({
     ...action,
     onPress: opens(route, params),
@@ -152,14 +163,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
         sample,
         data: cloth,
       })),
-    !isParent &&
-      opening({ label: '更改仓位', icon: 'warehouse' }, 'SelectStockPosition', () => ({
-        // A roll that lies nowhere yet can still be put somewhere.
-        initialValue: stockPosition && {
-          warehouse: { label: stockPosition.warehouse.name, value: stockPosition.warehouse.id },
-        },
-        selectPosition: ({ stock_position }: { stock_position: string }) => changePosition(stock_position),
-      })),
+    !isParent && { label: '更改仓位', icon: 'warehouse', onPress: sends('putBatchClothIntoStock', move) },
     !isParent && { label: `转为${other}`, icon: 'swap', onPress: switchSample },
     opening({ label: '瑕疵管理', icon: 'alert' }, 'BatchClothDefects', () => ({
       id,

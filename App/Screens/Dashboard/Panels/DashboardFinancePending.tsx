@@ -26,7 +26,7 @@ export function DashboardFinancePending({ data, type }: Props) {
         role="switch"
         checked={shown}
         label={`显示${title}`}
-        onPress={() => dispatch(showSetting.showSettingSuccess({ [flag]: !shown }))}
+        onPress={() => void dispatch(showSetting.showSettingSuccess({ [flag]: !shown }))}
         style={styles.title}
       >
         <Text style={styles.text}>{`${title}(${typeToLabel(data?.currencyUnitLabel)})`}</Text>

@@ -3,6 +3,7 @@ import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import { type FactoryShipmentStep, mayGo } from '@/Utilities/factorySteps';
 import {
   backToPickingRawClothsShipment,
@@ -78,12 +79,12 @@ export function useFactoryShipmentSteps({ query, routeKey }: Around) {
     });
 
     const isSigned = items.every((line) => line.status === 'delivered');
-    const next: [title: string, isNext: boolean, take: () => unknown][] = [
+    const next: [title: string, isNext: boolean, take: Press][] = [
       ['完成配货', may('allocate_finish'), finishPicking],
       ['确认发货', may('ship'), ship],
       ['确认收货', may('deliver') && isSigned, sign],
     ];
-    const rows: [label: string, isOffered: boolean, onPress: () => unknown][] = [
+    const rows: [label: string, isOffered: boolean, onPress: Press][] = [
       ['删除出仓单', true, voids(id)],
       ['重新配货', may('back'), pickAgain],
       ['重新签收', may('revert'), signAgain],

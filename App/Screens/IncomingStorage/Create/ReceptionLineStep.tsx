@@ -7,6 +7,7 @@ import { LineStep } from '@/Forms/productLine/LineStep';
 import { linesOf, lineText, valuesOf } from '@/Forms/productLine/lines';
 import { useLineGoods } from '@/Forms/productLine/useLineGoods';
 import { type LineScreen, useLineStep } from '@/Forms/productLine/useLineStep';
+import { opens } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { dyedLineForm, otherLineForm } from './receptionLineForm';
@@ -51,7 +52,7 @@ export const ReceptionLineStep = withData([props<LineScreen>()], function Recept
       <LineFields
         form={form}
         onNext={submitAndContinue}
-        onCreate={() => screen.navigation.navigate('CreateNewProduct', { createNewProduct })}
+        onCreate={opens('CreateNewProduct', { createNewProduct })}
       >
         <Fields initialData={initialData} isNumbered={isNumbered(reception)} />
       </LineFields>

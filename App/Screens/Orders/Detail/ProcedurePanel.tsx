@@ -18,7 +18,7 @@ type Props = {
   onChange: (values: readonly string[]) => void;
   onClose: () => void;
   /** Gives the ticked steps to staff. */
-  startBatchUpdate: (ids: string[]) => unknown;
+  startBatchUpdate: (ids: string[]) => void;
   onSetSubStatus: SetSubStatus;
   /** Windows above this one. */
   children?: ReactNode;

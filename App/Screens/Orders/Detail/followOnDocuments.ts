@@ -1,6 +1,6 @@
 import type { OrderFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
-import { navigate, opens } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { asKept } from '@/Utilities/rollQuantities';
 
 /** Other documents that an order leads to, and what their flows start with. */
@@ -14,12 +14,12 @@ const withUnit = <Item extends OrderFragment['items'][number]>(item: Item) => ({
 
 /** The purchase of what was ordered, at the prices of the order. */
 export const purchaseDirectly = ({ id, items, currencyUnitLabel }: OrderFragment) =>
-  navigate('CreateRawClothReceptionPurchase', {
+  opens('CreateRawClothReceptionPurchase', () => ({
     orderId: id,
     variantCategory: 'finished',
     items: items.map(withUnit),
     pricedIn: currencyUnitLabel.name,
-  });
+  }));
 
 /** Documents whose screens are there and for which the order has something. */
 export function followOnsOf(order: OrderFragment): FollowOn[] {

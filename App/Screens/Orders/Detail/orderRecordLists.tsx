@@ -168,12 +168,7 @@ export const productionKinds: readonly RecordKind[] = [
       fetchFinishedRawClothsReceptionsPurchaseByOrderId,
       ({ order, withoutAction }) =>
         !withoutAction && (
-          <Button
-            title="采购成品"
-            look="ghost"
-            onPress={() => purchaseDirectly(order)}
-            style={styles.purchase}
-          />
+          <Button title="采购成品" look="ghost" onPress={purchaseDirectly(order)} style={styles.purchase} />
         ),
     ),
   },

@@ -5,7 +5,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import type { RepayPayableFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchRepayPayable } from '../queries';
 import { RepayPayableCard } from '../RepayPayableCard';
@@ -17,12 +17,15 @@ export const ReimbursementList = withData(
   [fetchRepayPayable],
   function ReimbursementList({ repayPayable: query }) {
     const { viewer } = query;
-    const claim = (employeeId: string) => navigate('CreateRepayPayable', { employeeId });
     return (
       <View style={screen}>
         <NavBar
           title="我的报销记录"
-          rightElement={viewer && <TextButton title="报销申请" onPress={() => claim(viewer.id)} />}
+          rightElement={
+            viewer && (
+              <TextButton title="报销申请" onPress={opens('CreateRepayPayable', { employeeId: viewer.id })} />
+            )
+          }
         />
         <PaginatedList {...allRows(query, viewer?.repayPayables)} renderItem={draw} noRefresh endSpace={20} />
       </View>

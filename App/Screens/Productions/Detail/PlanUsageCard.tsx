@@ -4,6 +4,7 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { TextButton } from '@/Components/TextButton';
 import { stockName, usedOf, variantName } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import { formatTime } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -13,10 +14,10 @@ type Props = {
   usage: PlanUsage;
   /** Once it was looked up. */
   supplier?: string;
-  onSupplier: () => unknown;
+  onSupplier: Press;
   /** Left out for who may not. */
-  onEdit?: () => unknown;
-  onRemove?: () => unknown;
+  onEdit?: Press;
+  onRemove?: Press;
 };
 
 /** Goods that were put into a plan: from a factory's stock, from a warehouse, or roll by roll. */

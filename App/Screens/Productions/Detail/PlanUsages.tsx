@@ -8,12 +8,13 @@ import { SideTabs } from '@/Components/Tabs/SideTabs';
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
-import type { Action } from '@/Forms/records/useActions';
+import type { useActions } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { unknown, usedOf } from '@/Forms/stockLine/stockTexts';
 import { fetchStockNow } from '@/Screens/Factories/stockQueries';
 import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
@@ -30,7 +31,7 @@ import {
 
 type Props = {
   plan: ProductionFragment;
-  act: (action: Action) => unknown;
+  act: ReturnType<typeof useActions>['act'];
 };
 
 const categories = [
@@ -94,19 +95,24 @@ export const PlanUsages = withData(
       });
     };
 
-    const remove = (id: string) =>
-      act({
-        question: { title: '请确认', message: '确定作废该投坯记录吗？', confirm: '确定', danger: true },
-        send: () => data.deleteRawClothsUsage({ variables: { input: { id } } }),
-        success: '作废成功',
-      });
+    const remove = (usage: { id: string; creator?: { id: string } | null }) =>
+      sends(
+        'deleteRawClothsUsage',
+        () =>
+          act({
+            question: { title: '请确认', message: '确定作废该投坯记录吗？', confirm: '确定', danger: true },
+            send: () => data.deleteRawClothsUsage({ variables: { input: { id: usage.id } } }),
+            success: '作废成功',
+          }),
+        { record: usage },
+      );
 
     /** Of goods that the plan goes on with, as much as was handed on to it. A card is a part of its plan, and follows nothing. */
-    const enter = (variantCategory: 'finished' | 'intermediary') => () => {
+    const enter = (variantCategory: 'finished' | 'intermediary') => {
       const goods = plan.productVariant;
       const goesOn = !!plan.parent?.sn && !plan.scheduledFrom && goods?.variantCategory === variantCategory;
       const wanted = (goesOn ? plan.prevQuantity : plan.quantity) * (1 + (plan.compressionRate ?? 0));
-      navigate('CreateRawCloth', {
+      return opens('CreateRawCloth', {
         production: { id: plan.id, sn: plan.sn, rawClothsUsageQuantity: floatNumberToFixed(wanted) },
         factory: plan.factory ? { id: plan.factory.id } : undefined,
         variantCategory,
@@ -139,10 +145,10 @@ export const PlanUsages = withData(
                   onSupplier={() => showSupplier(usage.id)}
                   onEdit={
                     isPermitted(data.productionPermission, 'update_raw_cloths_usage')
-                      ? () => setEditedId(usage.id)
+                      ? sends('updateRawClothsUsage', () => setEditedId(usage.id))
                       : undefined
                   }
-                  onRemove={plan.status === 'working' ? () => remove(usage.id) : undefined}
+                  onRemove={plan.status === 'working' ? remove(usage) : undefined}
                 />
               )}
             />
@@ -153,7 +159,7 @@ export const PlanUsages = withData(
             <Button
               title="扫码投坯"
               look="ghost"
-              onPress={() => navigate('RawClothsUsageInput', { production: plan })}
+              onPress={opens('RawClothsUsageInput', { production: plan })}
               style={styles.way}
             />
             <Button title="投成品" look="ghost" onPress={enter('finished')} style={styles.way} />

@@ -5,7 +5,7 @@ import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import type { ProductionFragment, UpdateProcedureInput } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { groupedPeople } from '@/Forms/queryOptions';
-import type { Action } from '@/Forms/records/useActions';
+import type { Action, useActions } from '@/Forms/records/useActions';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -28,7 +28,7 @@ export const noteTitles: Record<Note, string> = {
 type Around = {
   plan: ProductionFragment | null | undefined;
   /** From `usePlanActions`. */
-  act: (action: Action) => unknown;
+  act: ReturnType<typeof useActions>['act'];
   finished: () => Action | undefined;
   /** On some pages nobody takes a plan on without telling where he is. */
   placeNeeded: { complete: boolean; pass: boolean };

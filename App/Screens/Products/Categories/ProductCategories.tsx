@@ -7,7 +7,7 @@ import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/Paginat
 import { allRows } from '@/Components/Lists/pagedRows';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { navigate, paramsOf } from '@/Store/navigation';
+import { navigate, opens, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { deleteProductCategory, fetchProductCategories, fetchProductCategorySimple } from '../queries';
 import { CategoryRow, type ListedCategory } from './CategoryRow';
@@ -39,7 +39,7 @@ export const ProductCategories = withData(
       setText(name);
     };
 
-    const create = (parentId: string) => navigate('CreateOrUpdateProductCategory', { parentId });
+    const create = (parentId: string) => opens('CreateOrUpdateProductCategory', { parentId });
     const openBelow = ({ id }: ListedCategory) =>
       navigate(route.name === 'ProductCategories' ? 'ProductCategoriesNested' : 'ProductCategories', {
         categoryId: id,
@@ -56,7 +56,7 @@ export const ProductCategories = withData(
             search();
           }}
           onLeftIconClick={navigation.goBack}
-          rightElement={<TextButton title="创建" onPress={() => create(categoryId ?? '')} />}
+          rightElement={<TextButton title="创建" onPress={create(categoryId ?? '')} />}
         />
         <PaginatedList
           ref={list}
@@ -70,7 +70,7 @@ export const ProductCategories = withData(
               category={category}
               index={index}
               deleteCategory={given.deleteProductCategory}
-              onAdd={() => create(category.id)}
+              onAdd={create(category.id)}
               onOpen={openBelow}
             />
           )}

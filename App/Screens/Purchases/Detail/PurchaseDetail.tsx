@@ -17,7 +17,7 @@ import { SectionTitle } from '@/Scanning/SectionTitle';
 import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentCard';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
-import { navigate, opens, paramsOf } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { counted } from '@/Utilities/texts';
@@ -174,7 +174,7 @@ export const PurchaseDetail = withData(
               page: (
                 <PurchasePayables
                   payables={payables}
-                  editAction={(item) => navigate('CreatePayOthers', { rawClothsReception: purchase, item })}
+                  editAction={(item) => opens('CreatePayOthers', { rawClothsReception: purchase, item })}
                 />
               ),
             },

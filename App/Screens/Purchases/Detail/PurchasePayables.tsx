@@ -8,6 +8,8 @@ import type { PurchasePayablesQuery } from '@/Data/generated/graphql';
 import { type Data, props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { deletePayable } from '@/Screens/Payables/queries';
+import type { Press } from '@/Store/press';
+import { sends } from '@/Store/press';
 import { formatTime } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
 import type { fetchPurchasePayables } from '../queries';
@@ -17,7 +19,7 @@ type Payable = PurchasePayablesQuery['payables']['nodes'][number];
 type Props = {
   payables: Data<[typeof fetchPurchasePayables]>['payables'];
   /** Opens the form of one; nothing while there is no such form. */
-  editAction?: (payable: Payable) => void;
+  editAction?: (payable: Payable) => Press;
 };
 
 /** What is owed for a purchase beside its goods, such as freight. */
@@ -47,9 +49,15 @@ export const PurchasePayables = withData(
         >
           <View style={styles.buttons}>
             {editAction && (
-              <Button title="编辑" look="ghost" onPress={() => editAction(payable)} style={styles.button} />
+              <Button title="编辑" look="ghost" onPress={editAction(payable)} style={styles.button} />
             )}
-            <Button title="删除" onPress={voids(payable.id)} style={styles.button} />
+            {/* A charge goes with the purchase on which it hangs. */}
+            <Button
+              title="删除"
+              look="danger"
+              onPress={sends('updateRawClothsReception', voids(payable.id))}
+              style={styles.button}
+            />
           </View>
         </RecordCard>
       ),

@@ -4,6 +4,7 @@ import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { navigate, opens } from '@/Store/navigation';
+import type { Press } from '@/Store/press';
 import { type PurchaseStep, purchaseSteps } from '@/Utilities/purchaseSteps';
 import {
   deleteRawClothsReceptionAllQcTasks,
@@ -79,7 +80,7 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       fromRouteKey: routeKey,
     });
 
-    const rows: [label: string, isOffered: unknown, onPress: () => unknown][] = [
+    const rows: [label: string, isOffered: unknown, onPress: Press][] = [
       [
         '查看入仓单',
         status !== 'auditing' && status !== 'rejected',

@@ -13,7 +13,7 @@ import type { AccountQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { type ListFilters, useFilters } from '@/Forms/listFilters';
 import { amountFilter, totalFilter, withAmount } from '@/Forms/money/moneyFilters';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
@@ -108,10 +108,6 @@ export const AccountDetail = withData(
       tabOf('校正', allRows(query, changes), correctionCard(currency), changes?.length),
     ];
 
-    const change = (screen: 'CreateAccount' | 'CreateAccountChanges') => () =>
-      navigate(screen, {
-        account: account!,
-      });
     const tab = tabs[shown]!;
     return (
       <View style={orderListStyles.container}>
@@ -125,8 +121,8 @@ export const AccountDetail = withData(
             account && (
               <PopoverMenu
                 data={[
-                  { label: '编辑账户', onPress: change('CreateAccount') },
-                  { label: '校正余额', onPress: change('CreateAccountChanges') },
+                  { label: '编辑账户', onPress: opens('CreateAccount', { account }) },
+                  { label: '校正余额', onPress: opens('CreateAccountChanges', { account }) },
                 ]}
               />
             )

@@ -61,8 +61,8 @@ export const ReceivableList = withData(
       const refusal = refusalOf(action, chosen);
       if (refusal) return Toast.fail(refusal);
       batch.endBatch();
-      if (action === 'merge') merge();
-      else receive();
+      if (action === 'merge') void merge();
+      else void receive();
     };
 
     const { batchOperate, checkedValues, onChangeChecked } = batch;

@@ -6,7 +6,7 @@ import type { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
-import { sends } from '@/Store/press';
+import { type Press, sends } from '@/Store/press';
 import { Texts } from '@/Theme/Themes';
 import { createRefundInternDeduction, deleteRefund } from '../queries';
 
@@ -15,7 +15,7 @@ type Props = {
   showPrice: boolean;
   mayPayBack: boolean;
   /** What leads the refund on. */
-  steps: readonly { title: string; take: () => unknown }[];
+  steps: readonly { title: string; take: Press }[];
   act: ReturnType<typeof useActions>['act'];
   routeKey: string;
 };
@@ -43,11 +43,11 @@ export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey
     credit: refund.refundReceivable,
   }));
 
-  const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
+  const entries: [label: string, shown: unknown, onPress: Press][] = [
     ['金额调整', showPrice, sends('createRefundInternDeduction', rounding.askHow)],
     ['退款', mayPayBack && shipment?.receivable, payBack],
     ['作废', status !== 'in_store' && status !== 'return_finished', voids(id)],
-    ...steps.map(({ title, take }): [string, true, () => unknown] => [title, true, take]),
+    ...steps.map(({ title, take }): [string, true, Press] => [title, true, take]),
   ];
   return (
     <>

@@ -6,7 +6,7 @@ import { unitOption } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate, opens } from '@/Store/navigation';
-import { sends } from '@/Store/press';
+import { type Press, sends } from '@/Store/press';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { type StrikeOffStep, strikeOffBack, strikeOffSteps } from '@/Utilities/strikeOffSteps';
@@ -90,7 +90,7 @@ export function useStrikeOffSteps({ routeKey }: Around) {
     const schedule = opens('PendingStrikeOffEdit', { id, dueAt: task.dueAt });
     const record = opens('CreateStrikeOffSample', () => ({ id, hiddenFinance: true, data: item! }));
 
-    const menu: [label: string, isOffered: unknown, onPress: () => unknown][] = [
+    const menu: [label: string, isOffered: unknown, onPress: Press][] = [
       ['一键下单', status === 'finished' && item?.productVariant, sends('createOrder', order)],
       [status === 'sampling' ? '重新排单' : '重新打样', status in strikeOffBack, take('go_back')],
       ['创建应付', item, opens('CreatePayable', () => ({ sampleId: item!.id }))],
@@ -101,7 +101,7 @@ export function useStrikeOffSteps({ routeKey }: Around) {
       ],
       ['作废', ['pending_approval', 'pending_sampling', 'sampling'].includes(status), voids(id)],
     ];
-    const buttons: [title: string, isOffered: unknown, onPress: () => unknown][] = [
+    const buttons: [title: string, isOffered: unknown, onPress: Press][] = [
       ['排单', may('sampling'), schedule],
       ['生产完成', item && may('sampling_finish'), record],
       ['拒绝', may('refuse'), take('refuse')],

@@ -6,7 +6,7 @@ import { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
-import { sends } from '@/Store/press';
+import { type Press, sends } from '@/Store/press';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
 import {
@@ -115,7 +115,7 @@ export function ShipmentMenu(open: OpenShipment) {
     shipment,
   });
 
-  const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
+  const entries: [label: string, shown: unknown, onPress: Press][] = [
     ['添加产品', isOpen, addProducts],
     ['自动配货', status === 'picking', opens('ShipmentPackagePicking', { data: { shipmentId: id } })],
     ['编辑出仓单', status !== 'rejected', edit],

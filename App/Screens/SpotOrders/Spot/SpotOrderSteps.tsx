@@ -16,7 +16,7 @@ type Props = {
   permissions: SpotOrderPermission;
   /** A step is under way. */
   acting: boolean;
-  onStep: (step: SpotOrderStep) => unknown;
+  onStep: (step: SpotOrderStep) => void;
   onPick: () => void;
   onDecide: (approve: boolean) => void;
 };
