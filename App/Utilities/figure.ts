@@ -5,7 +5,9 @@ import { sumOfEachUnit } from './rollQuantities';
 /** The figures that go by each unit of a record, where the name doesn't tell: a `…Quantity`, or an `…Amount` of money. */
 const figuresOf = {
   currencyUnitLabel: [
+    'value',
     'shippedPrice',
+    'totalShippedPriceWithManualDecimalDeduction',
     'demandPrice',
     'money',
     'refundedMoney',

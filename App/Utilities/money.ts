@@ -5,7 +5,7 @@ import { dealNumber, floatNumberToFixed, type Numeric, round } from './numbers';
 export type Amount = { value?: Numeric; currencyUnitLabel?: Label | null };
 
 /** "1,234.5 美元" */
-export const moneyText = (value: Numeric, currency: Label | null | undefined) =>
+const moneyText = (value: Numeric, currency: Label | null | undefined) =>
   `${dealNumber(value)} ${typeToLabel(currency)}`.trim();
 
 /** The totals of several currencies in one text. The flag is for refunds, whose minus sign goes without saying. */

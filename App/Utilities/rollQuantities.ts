@@ -1,5 +1,5 @@
 import { metres } from './clothRate';
-import { type Label, typeToLabel } from './labels';
+import { type Label } from './labels';
 import { floatNumberToFixed, type Numeric } from './numbers';
 
 type Roll = {
@@ -9,14 +9,9 @@ type Roll = {
   secondaryLabelUnitLabel?: Label | null;
 };
 
-/** A unit as the server names it, as an option that was chosen, or as a text. */
-type Unit = Label | { label: string } | string | null | undefined;
-
-/** "300 米" */
-export function quantityText(quantity: Numeric, unit: Unit) {
-  const text = unit && typeof unit === 'object' ? ('label' in unit ? unit.label : typeToLabel(unit)) : unit;
-  return `${floatNumberToFixed(quantity)} ${text ?? ''}`.trim();
-}
+/** "300 米", of what was typed in a unit that was chosen. The figures of records bring their own: see `figure`. */
+export const quantityText = (quantity: Numeric, unit: { label: string } | string | null | undefined) =>
+  `${floatNumberToFixed(quantity)} ${(typeof unit === 'string' ? unit : unit?.label) ?? ''}`.trim();
 
 /** The sum of each unit, such as "15 米，3 公斤". */
 export const sumOfEachUnit = (

@@ -1,4 +1,4 @@
-import { type Label } from './labels';
+import { type Label, typeToLabel } from './labels';
 import { floatNumberToFixed, type Numeric } from './numbers';
 import { moreOrLessMark } from './optionConstants';
 import { quantityText } from './rollQuantities';
@@ -33,7 +33,7 @@ type UnitQuantity = { value?: Numeric; typeLabel?: Label | null };
 
 /** One kind of a quantity summary with its unit. */
 export const getQuantitySummary = (quantity: UnitQuantity | null | undefined) =>
-  quantity ? quantityText(quantity.value, quantity.typeLabel) : '-';
+  quantity ? quantityText(quantity.value, typeToLabel(quantity.typeLabel)) : '-';
 
 export const getQuantitySummaryForType = (
   summary: { length?: UnitQuantity | null; weight?: UnitQuantity | null } | null | undefined,

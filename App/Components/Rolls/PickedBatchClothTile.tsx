@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Colors, Shades } from '@/Theme/Themes';
-import { type Label } from '@/Utilities/labels';
+import { type Label, typeToLabel } from '@/Utilities/labels';
 import { type Numeric } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { RollTile } from './RollTile';
@@ -76,7 +76,7 @@ export const PickedBatchClothTile = memo(function PickedBatchClothTile<R extends
     >
       {props.showSecondary && !!data.secondaryLabelValue && (
         <Text numberOfLines={1} style={[styles.secondary, !!data.colorTag && { color: data.colorTag }]}>
-          {quantityText(data.secondaryLabelValue, data.secondaryLabelUnitLabel)}
+          {quantityText(data.secondaryLabelValue, typeToLabel(data.secondaryLabelUnitLabel))}
         </Text>
       )}
       {!!vat && (

@@ -119,7 +119,7 @@ function stockOf({ data }: ChosenVariant, reads: Reads) {
   const rolls = byWarehouse ? data.batchCountInWarehouseStock : data.countInStockStatus;
   return {
     // Carts bring lines whose stock was never asked for.
-    text: !byWarehouse ? format : kept == null ? '' : quantityText(kept, own),
+    text: !byWarehouse ? format : kept == null ? '' : quantityText(kept, typeToLabel(own)),
     quantity: some(converted(value, type, reads.form.getFieldValue('unit')?.value)),
     rolls: some(rolls),
   };

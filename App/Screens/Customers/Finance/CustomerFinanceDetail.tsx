@@ -9,18 +9,18 @@ import { withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { typeToLabel } from '@/Utilities/labels';
-import { dealNumber, floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { figure, unitFor } from '@/Utilities/figure';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { fetchCustomerById } from '../queries';
 
 const names: Record<string, string | undefined> = { rmb: '人民币', usd: '美元', eur: '欧元', jpy: '日元' };
 
 function Account({ account, onDebt }: { account: CurrencyAccountFragment; onDebt: () => void }) {
-  const unit = typeToLabel(account.currencyUnitLabel);
+  const unit = unitFor(account, 'remainderAmount');
   const draw = (label: string, amount: Numeric) => (
     <Text style={styles.row}>
       {`${label}：`}
-      <Text style={styles.amount}>{`${dealNumber(floatNumberToFixed(amount, 0))} ${unit}`}</Text>
+      <Text style={styles.amount}>{figure(account, 'remainderAmount', floatNumberToFixed(amount, 0))}</Text>
     </Text>
   );
   return (

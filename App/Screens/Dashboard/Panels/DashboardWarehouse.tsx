@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { props, withData } from '@/Data/withData';
 import { Colors, Shades } from '@/Theme/Themes';
-import { moneyText } from '@/Utilities/money';
+import { figure } from '@/Utilities/figure';
 import { useNewest } from '@/Utilities/useNewest';
 import { dashboardWarehouseReception, dashboardWarehouseShipment } from '../queries';
 import { type Choice, FiguresPanel } from './FiguresPanel';
@@ -72,8 +72,8 @@ export const DashboardWarehouse = withData(
       selected: side === direction,
       onPress: () => choose({ direction: side, ranking: sides[side].ranking }),
     });
-    const { totalAmount, currencyUnitLabel } = shipments.figures ?? {};
-    const amount = totalAmount == null ? '' : moneyText(totalAmount, currencyUnitLabel);
+    const sent = shipments.figures;
+    const amount = sent?.totalAmount == null ? '' : figure(sent, 'totalAmount');
     return (
       <FiguresPanel
         key={direction}

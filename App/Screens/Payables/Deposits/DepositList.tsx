@@ -16,7 +16,7 @@ import { amountFilter, withAmount } from '@/Forms/money/moneyFilters';
 import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { opens } from '@/Store/navigation';
-import { type Amount, moneyText } from '@/Utilities/money';
+import { figure, type Told } from '@/Utilities/figure';
 import { fetchDeposits } from '../depositQueries';
 import { byReceiver, type ReceiverFilter } from '../receivers';
 import { DepositItem } from './DepositItem';
@@ -36,8 +36,8 @@ const filters: ListFilters<DepositsQueryVariables, ReceiverFilter> = [
 const received = { all: null, received: true, paid: false };
 
 /** One sum for each currency; nothing where there is none. */
-const sums = (amounts: readonly Amount[] = []) =>
-  amounts.map(({ value, currencyUnitLabel }) => moneyText(value, currencyUnitLabel)).join('，');
+const sums = (amounts: readonly Told<'value'>[] = []) =>
+  amounts.map((sum) => figure(sum, 'value')).join('，');
 
 /** What customers and the company itself paid before anything was owed. */
 export const DepositList = withData([fetchDeposits], function DepositList({ deposits: query }) {

@@ -144,7 +144,9 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
             {...input}
             keyboardType="numeric"
             unit={unitText({ form })}
-            extraLabel={stock != null && `实时库存 ${quantityText(stock, variant?.quantityUnitLabel)}`}
+            extraLabel={
+              stock != null && `实时库存 ${quantityText(stock, typeToLabel(variant?.quantityUnitLabel))}`
+            }
           />
         );
       },

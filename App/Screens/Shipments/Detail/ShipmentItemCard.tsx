@@ -19,7 +19,6 @@ import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { figure, totalOf } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
 import { floatNumberToFixedInSubmit, numberTyped } from '@/Utilities/numbers';
 import { hasLeft } from '@/Utilities/shipmentSteps';
 import { namesOf } from '@/Utilities/texts';
@@ -92,9 +91,9 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     发货时间: formatTime(shipment.shippedAt),
     ...(sight?.pricePermission && {
       // With what was charged beside the goods.
-      总金额: moneyText(
-        shipment.totalShippedPriceWithManualDecimalDeduction,
-        shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel,
+      总金额: figure(
+        { ...shipment, currencyUnitLabel: shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel },
+        'totalShippedPriceWithManualDecimalDeduction',
       ),
       应收: bill(shipment),
     }),

@@ -66,16 +66,17 @@ export type PriceToChange = {
 type Values = { aliasName?: string; price?: string; reason?: string; unit?: Choice };
 
 /** How much a line will hold in another unit; what is agreed for it then goes by that. */
-function quantityIn(unit: Choice | undefined, { quantity, quantityUnitLabel: own, productVariant }: Line) {
+function quantityIn(unit: Choice | undefined, line: Line) {
+  const { quantity, quantityUnitLabel: own } = line;
   if (!unit || unit.value === own.name || !quantity) return undefined;
-  const { product } = productVariant ?? {};
+  const { product } = line.productVariant ?? {};
   const cloth = product && {
     ...product,
     widthUnit: product.widthUnitLabel?.name,
     gramWeightUnit: product.gramWeightUnitLabel?.name,
   };
   const rate = rateOf(unit.value, own.name, cloth ?? undefined);
-  const before = quantityText(quantity, own);
+  const before = figure({ quantity, quantityUnitLabel: own }, 'quantity');
   return rate
     ? `数量由 ${before} 变为 ${quantityText(quantity * rate, unit)}`
     : `不知道 ${before}是多少${unit.label}`;

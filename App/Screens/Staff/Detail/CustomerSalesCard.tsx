@@ -1,6 +1,6 @@
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { CustomersQuery } from '@/Data/generated/graphql';
-import { moneyText } from '@/Utilities/money';
+import { figure } from '@/Utilities/figure';
 
 type Customer = CustomersQuery['customers']['nodes'][number];
 
@@ -8,7 +8,7 @@ type Customer = CustomersQuery['customers']['nodes'][number];
 export function CustomerSalesCard({ customer }: { customer: Customer }) {
   const { ordersMeta: orders, currencyAccounts } = customer;
   const amounts = (field: 'receivableAmount' | 'receivedAmount' | 'remainderAmount') =>
-    currencyAccounts.map((account) => moneyText(account[field], account.currencyUnitLabel)).join(', ');
+    currencyAccounts.map((account) => figure(account, field)).join(', ');
   return (
     <RecordCard
       record={customer}

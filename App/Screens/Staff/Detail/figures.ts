@@ -1,6 +1,5 @@
 import type { BusinessStatsQuery } from '@/Data/generated/graphql';
-import { type Label } from '@/Utilities/labels';
-import { moneyText } from '@/Utilities/money';
+import { figure, type Told } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 type Stats = BusinessStatsQuery['businessStats'][number];
@@ -15,8 +14,8 @@ function documents(count?: number, list?: readonly string[]) {
   return number || amount ? `${number} (${amount})` : '';
 }
 
-const money = (list?: readonly { value: number; currencyUnitLabel: Label }[], comma = ', ') =>
-  (list ?? []).map(({ value, currencyUnitLabel }) => moneyText(value, currencyUnitLabel)).join(comma);
+const money = (list: readonly Told<'value'>[] = [], comma = ', ') =>
+  list.map((sum) => figure(sum, 'value')).join(comma);
 
 const counted = (count: number | undefined, unit: string) => (count === undefined ? '' : `${count}${unit}`);
 
