@@ -37,7 +37,7 @@ export const OrderPreview = withData(
       <>
         <OrderPreviewHead order={now} currency={currency ?? ''} showPrice={showPrice} />
         {!showPrice && unpriced > 0 && (
-          <NoticeBar content={`${unpriced} 个产品还没有单价，下单后请让销售填写`} />
+          <NoticeBar content={`${unpriced} 个产品还没有单价，下单后请让销售填写`} fontSize={13} />
         )}
         <PreviewScroll>
           <OrderPreviewInfoCard order={now} onEdit={editBase} onAdd={() => openLine()} />
