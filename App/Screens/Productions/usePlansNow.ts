@@ -83,6 +83,13 @@ export function leftOf({ subordinates: cards, scheduledFrom: from, ...plan }: Re
   return Math.min(own, floatNumberToFixed(onCards + beside));
 }
 
+/** What is open of a plan by now, in its own unit. */
+const openIn = (now: PlanNow, taken: Taken) => ({
+  left: leftOf(now, taken),
+  whole: shareOf(now, now.subordinates, taken),
+  unit: now.quantityUnitLabel,
+});
+
 /** What a form takes of one plan. */
 type Line = {
   plan: PlanSeen;
@@ -95,6 +102,9 @@ type Line = {
   /** See `Take`. */
   step?: string;
 };
+
+const inUnitOf = (plan: PlanNow, { quantity, unit }: Line) =>
+  converted(quantity, unit, plan.quantityUnitLabel.name) ?? 0;
 
 /**
  * Looks how plans stand by now: colleagues work on the same ones, and what a screen was opened with may be an hour old. For
@@ -138,19 +148,17 @@ export function usePlansNow() {
     });
   };
 
-  const inUnitOf = (plan: PlanNow, { quantity, unit }: Omit<Line, 'plan'>) =>
-    converted(quantity, unit, plan.quantityUnitLabel.name) ?? 0;
-
   /** Goods leave a plan once. */
   const leaving = (lines: readonly Line[]) =>
-    taking(lines, ({ plan: seen, step, ...line }, now) => {
+    taking(lines, (line, now) => {
       const { subordinates: cards, scheduledFrom, qualityControlTask: inspected } = now;
+      const { plan: seen, step, batchCount } = line;
       const told = (taken: 'shippedQuantity' | 'shippedBatchCount') => {
-        const left = leftOf(now, taken);
+        const open = openIn(now, taken);
         const since = now[taken] - Number(seen[taken] ?? now[taken]);
         // Nobody knows whether that was the plan's own, where it has cards.
-        const isKnown = left !== undefined && !cards.length;
-        return { left, seen: isKnown ? floatNumberToFixed(left + since) : undefined, step };
+        const isKnown = open.left !== undefined && !cards.length;
+        return { ...open, seen: isKnown ? floatNumberToFixed(open.left! + since) : undefined, step };
       };
       // By itself, a plan may have made more than was planned.
       const made = Math.max(now.remainQuantity, (inspected?.completedQuantity ?? 0) - now.shippedQuantity);
@@ -160,8 +168,6 @@ export function usePlansNow() {
           id: now.id,
           name: `${now.sn} 未出厂数量`,
           by: inUnitOf(now, line),
-          unit: now.quantityUnitLabel,
-          whole: shareOf(now, cards, 'shippedQuantity'),
           proposed: cards.length || scheduledFrom ? undefined : made,
           documents: documentsOf(now),
           refusal: isFinished(now) ? standsAt(now) : movedOn([seen], [now], 'ship'),
@@ -170,10 +176,10 @@ export function usePlansNow() {
           ...told('shippedBatchCount'),
           id: `${now.id} rolls`,
           name: `${now.sn} 未出厂匹数`,
-          by: line.batchCount,
+          by: batchCount,
           unit: '匹',
           // Rolls are counted less carefully than metres: only those that a colleague has sent away are missed.
-          proposed: line.batchCount,
+          proposed: batchCount,
         },
       ];
     });
@@ -182,11 +188,10 @@ export function usePlansNow() {
   const feeding = (lines: readonly Line[]) =>
     taking(lines, (line, now) => [
       {
+        ...openIn(now, 'rawClothsUsagesQuantityCount'),
         id: `${now.id} cloth`,
         name: `${now.sn} 未投坯数量`,
-        left: leftOf(now, 'rawClothsUsagesQuantityCount'),
         by: inUnitOf(now, line),
-        unit: now.quantityUnitLabel,
         proposed: now.rawClothsUsagesQuantityCount ? undefined : line.proposed,
         // Nobody would see what is put into a plan that has ended.
         refusal: movedOn([line.plan], [now], 'finish'),
@@ -197,11 +202,10 @@ export function usePlansNow() {
   const splitting = (lines: readonly Line[]) =>
     taking(lines, (line, now) => [
       {
+        ...openIn(now, 'shippedQuantity'),
         id: `${now.id} cards`,
         name: `${now.sn} 未开卡数量`,
-        left: leftOf(now, 'shippedQuantity'),
         by: inUnitOf(now, line),
-        unit: now.quantityUnitLabel,
         step: line.step,
       },
     ]);

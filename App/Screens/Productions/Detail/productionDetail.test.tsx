@@ -633,6 +633,16 @@ test('where all of a plan is on cards, its own buttons book the open ones, and i
   });
   company.update('Production', first!.id, { status: 'shipped' });
   await open(plan.id);
+  // One that is finished can't be booked again.
+  await tap('开卡 ( 2 )');
+  await tap('批量出厂');
+  await tap('全选');
+  await screen.findByText('批量出厂 ( 1 )');
+  await tap('取消');
+  await tap('更多');
+  await tap('流程切换');
+  await screen.findByText(/已开的卡不会切换：K-1 在锦绣。/);
+  await tap('取消');
   await tap('工厂出厂');
   await screen.findByText(warehouse.name);
   await screen.findByText('K-1');

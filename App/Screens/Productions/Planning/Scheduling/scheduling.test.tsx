@@ -190,3 +190,17 @@ test('several cards at once share what is put in', async () => {
   ]);
   expect(left()).toBe(230);
 });
+
+test('who gives a whole plan a card reads that a colleague has just done so', async () => {
+  const plan = planOf({ variantCode: 'C1' }, 'working');
+  const production = { id: plan.id, status: 'working', productVariant: { id: plan.productVariantId } };
+  await openScreen('CreateSubordinateProduction', { id: plan.id, production, unit: '米' });
+  await type('开卡数量', '1');
+  await type('排单数量', '100');
+  const { __typename: _, id, ...values } = plan;
+  company.create('Production', { ...values, sn: 'SC1-1', scheduledFromId: id });
+  await tap('提交排单');
+  await screen.findByText('SC1 未开卡数量只有 0 米，本次 100 米');
+  await tap('取消');
+  expect(cards()).toHaveLength(1);
+});
