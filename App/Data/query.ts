@@ -65,6 +65,11 @@ type TypedOptions<P, R, V, G, F, S extends Start> = Pick<QueryOptions, 'fetchPol
       ? Partial<Choice<G, V, S>>
       : Choice<G, V, S>);
 
+/** Refuses an answer whose fields would be covered by what a screen has of a query beside them. */
+type Uncovered<R, Covered = keyof R & keyof QueryResult<object, object, 'list'>> = [Covered] extends [never]
+  ? unknown
+  : { document: { isCovered: Covered } };
+
 /** What a screen receives for a query. */
 export type QueryResult<R, V, F = never> = Partial<R> & {
   /** True until the first answer, and while the answer to changed variables is on its way; not for a plain refetch. */
@@ -84,7 +89,7 @@ export type QueryResult<R, V, F = never> = Partial<R> & {
    * Loads what an open picker offers, unless it is there. What nobody but pickers has asked for is forgotten after a change, in
    * place of being loaded anew behind a closed field.
    */
-  offer: (variables?: Partial<V>) => void;
+  offerNow: (variables?: Partial<V>) => void;
   /** What a picker offers when it is open next, as at the end of a search. */
   offerNext: (variables: Partial<V>) => void;
   /** Asks once, for a scan or a check. What the screen shows stays as it is. */
@@ -114,7 +119,7 @@ export function query<
   F extends PageField<R> = never,
   const S extends Start = undefined,
   const P extends string = keyof R & string,
->(options: TypedOptions<P, R, V, G, F, S>): QueryWrapper<P, QueryResult<R, V, F>> {
+>(options: TypedOptions<P, R, V, G, F, S> & Uncovered<R>): QueryWrapper<P, QueryResult<R, V, F>> {
   const { property = answerOf(options.document) as P } = options;
   return { kind: 'query', property, options: options as unknown as QueryOptions };
 }

@@ -10,7 +10,7 @@ export const goodsFilter = (variantCategory: ProductVariantCategory) =>
     const isOther = list.variables.variantCategory !== variantCategory;
     const ofKind = isOther && {
       productVariants: undefined,
-      loadMoreEntries: () => list.offer({ variantCategory, nameCont: null }),
+      loadMoreEntries: () => list.offerNow({ variantCategory, nameCont: null }),
     };
     return {
       dropDownTitle: '产品',

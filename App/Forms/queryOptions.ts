@@ -7,7 +7,7 @@ type Searched<Search extends string> = {
   loading: boolean;
   error?: Error;
   variables: { [K in Search]?: any };
-  offer: (variables?: { [K in Search]?: any }) => void;
+  offerNow: (variables?: { [K in Search]?: any }) => void;
   offerNext: (variables: { [K in Search]?: any }) => void;
 };
 
@@ -27,7 +27,7 @@ export const searching =
     // Pickers end every choice with an empty search, also where there was none.
     if ((list.variables[search] ?? '') === text) return;
     const variables = { [search]: text } as { [K in Search]?: string };
-    if (text) list.offer(variables);
+    if (text) list.offerNow(variables);
     else list.offerNext(variables);
   };
 
@@ -52,8 +52,8 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
     pagination: true,
     currentPage: page?.pageInfo.currentPage ?? 1,
     totalPage: page?.pageInfo.totalPages ?? 1,
-    onFetch: (next: number) => (next === 1 ? list.offer() : list.loadMoreEntries(next)),
-    onOpen: () => list.offer(),
+    onFetch: (next: number) => (next === 1 ? list.offerNow() : list.loadMoreEntries(next)),
+    onOpen: () => list.offerNow(),
     onChangeText: searchFor,
     onSubmit: searchFor,
     onCancel: searchFor && (() => searchFor('')),
@@ -98,15 +98,15 @@ export const whenOpened = <W extends QueryWrapper>(wrapper: W): W => ({
 
 /** The options of a query that gives them all at once, for a field or a filter. They load when it is opened. */
 export function plainOptions<Option>(
-  list: { loading: boolean; error?: Error; offer: () => void },
+  list: { loading: boolean; error?: Error; offerNow: () => void },
   options: readonly Option[] | null | undefined,
 ) {
   return {
     optionsData: options,
     isFetching: list.loading,
     error: list.error,
-    onFetch: () => list.offer(),
-    onOpen: () => list.offer(),
+    onFetch: () => list.offerNow(),
+    onOpen: () => list.offerNow(),
   };
 }
 
@@ -126,7 +126,7 @@ export function groupedPeople<Field extends string, Search extends string = 'pyN
     isFetching: list.loading,
     error: list.error,
     search: searching(list, by),
-    onOpen: () => list.offer(),
+    onOpen: () => list.offerNow(),
   };
 }
 

@@ -110,7 +110,7 @@ export function liveQuery(
         isShown = true;
         return refetch(changes);
       },
-      offer,
+      offerNow,
       offerNext,
       ask: askOnce,
       peek,
@@ -188,7 +188,7 @@ export function liveQuery(
     return load(variables, { pages: comesBack && !isTurned ? currentPage : 1, isRenewal });
   }
 
-  function offer(changes: Variables = {}) {
+  function offerNow(changes: Variables = {}) {
     const variables = { ...inForce, ...onlyDeclared(changes) };
     wanted = true;
     if (same(answered, variables) || (loading && same(inForce, variables))) return;

@@ -37,7 +37,7 @@ function InvoiceTitleField(drawing: Drawn) {
       optionsData={list.invoiceTitles?.map((data) => ({ value: data.id, label: data.title, data }))}
       isFetching={list.loading}
       error={list.error}
-      onOpen={() => list.offer()}
+      onOpen={() => list.offerNow()}
       onChangeText={search}
       onSubmit={search}
       onCancel={() => search()}

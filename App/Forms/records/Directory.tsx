@@ -22,7 +22,7 @@ type Grouped<Field extends string, Variables> = {
   error?: Error;
   variables: Variables;
   refetch: (variables?: any) => Promise<unknown>;
-  offer: (variables?: any) => void;
+  offerNow: (variables?: any) => void;
   offerNext: (variables: any) => void;
 } & { [F in Field]?: string | null };
 

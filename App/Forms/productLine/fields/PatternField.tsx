@@ -42,7 +42,7 @@ export function PatternField({ input, list, showsCost, ofProduct, onPicture, dis
   const options = pagedOptions(list, 'productVariants', (variant) => variantOption(variant, showsCost), by);
   /** A text ends the search by photo, as do a choice and leaving the list, which come with an empty one. */
   const search = (text = '') => {
-    if (list.variables.image) (text ? list.offer : list.offerNext)({ image: null, [by]: text });
+    if (list.variables.image) (text ? list.offerNow : list.offerNext)({ image: null, [by]: text });
     else options.onChangeText?.(text);
   };
   const source = { ...options, onChangeText: search, onSubmit: search, onCancel: () => search() };
@@ -64,7 +64,7 @@ export function PatternField({ input, list, showsCost, ofProduct, onPicture, dis
 
   const searchByPhoto = () =>
     showImagePicker(({ data }) => {
-      list.offer({ image: `data:image/jpeg;base64,${data ?? ''}`, [by]: null });
+      list.offerNow({ image: `data:image/jpeg;base64,${data ?? ''}`, [by]: null });
     });
   return (
     <ImageSelectField

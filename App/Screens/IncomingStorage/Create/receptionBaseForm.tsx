@@ -178,7 +178,7 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
         const orderNumber = form.getFieldValue('order_index')?.label ?? null;
         return {
           ...pagedOptions(plans, 'productions', ({ id, sn }) => ({ value: id, label: sn }), 'snCont'),
-          onOpen: () => plans.offer({ orderNumber }),
+          onOpen: () => plans.offerNow({ orderNumber }),
         };
       },
       onChange: ({ form, value }) => {
