@@ -127,7 +127,7 @@ const DraftDetailStyles = {
   fieldItem: StyleSheet.create({
     container: { flexDirection: 'row', alignItems: 'flex-start', marginBottom: 1.4 * Metrics.marginVertical },
     last: { marginBottom: 0 },
-    label: { width: '37%' },
+    label: { width: '37%', paddingRight: 8 },
     labelText: { fontSize: Fonts.size.medium, lineHeight: 22, color: Colors.label },
     extra: { width: '63%' },
     extraText: { fontSize: Fonts.size.medium, lineHeight: 22, color: 'rgba(0, 0, 0, 0.65)' },

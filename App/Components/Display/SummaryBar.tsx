@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { inks } from '@/Images/inks';
-import { isAndroid } from '@/Platform/platform';
 import { Colors, Shades } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { withUnits } from './withUnits';
@@ -23,7 +22,7 @@ export function SummaryBar({ content, long }: Props) {
       <Icon name="tickDisc" size={16} color={inks.green} />
       <View style={styles.texts}>
         {(long ? content.split(lineEnds) : [content]).map((line) => (
-          <Text key={line} style={[styles.text, long ? styles.long : styles.short]}>
+          <Text key={line} style={styles.text}>
             {withUnits(line.replace(/，$/, ''))}
           </Text>
         ))}
@@ -43,7 +42,5 @@ const styles = StyleSheet.create({
     borderTopColor: Colors.border,
   },
   texts: { flex: 1, marginLeft: 5 },
-  text: { fontSize: 13, color: Shades.strip },
-  short: isAndroid ? { lineHeight: 12.35, paddingBottom: 10 } : {},
-  long: { lineHeight: 17 },
+  text: { fontSize: 13, lineHeight: 17, color: Shades.strip },
 });

@@ -3,6 +3,7 @@ import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
 import { currentRoute, navigate } from '@/Store/navigation';
 import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
+import { RollCode } from './RollCode';
 import { RollTile } from './RollTile';
 import { TileMark } from './TileMark';
 
@@ -52,9 +53,7 @@ export function BatchClothListItem(props: Props) {
           {order.orderType?.name}
         </Text>
       )}
-      <Text numberOfLines={1} style={styles.line}>
-        {code}
-      </Text>
+      <RollCode style={styles.line}>{code}</RollCode>
       {isPacked ? (
         <Text numberOfLines={1} style={styles.line}>
           包号: {item.packageNumber}

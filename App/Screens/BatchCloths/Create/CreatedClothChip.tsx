@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { RollCode } from '@/Components/Rolls/RollCode';
 import { SelectableBatchClothTile } from '@/Components/Rolls/SelectableBatchClothTile';
-import { Shades } from '@/Theme/Themes';
 import type { Label } from '@/Utilities/labels';
 
 type Cloth = {
@@ -29,13 +28,7 @@ export function CreatedClothChip({ data, unit, ...tile }: Props) {
       data={{ ...data, unifieldLabelValue: length, unifieldLabelUnitLabel: { zh_CN: unit } }}
       deletable={!!onDelete && !tile.multiMode}
       onDelete={() => onDelete?.(data)}
-      button={
-        <Text numberOfLines={1} style={styles.code}>
-          {code}
-        </Text>
-      }
+      button={<RollCode>{code}</RollCode>}
     />
   );
 }
-
-const styles = StyleSheet.create({ code: { maxWidth: '100%', fontSize: 11, color: Shades.stone } });

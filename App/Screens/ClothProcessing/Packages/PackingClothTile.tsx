@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+import { RollCode } from '@/Components/Rolls/RollCode';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -16,9 +17,7 @@ export const PackingClothTile = ({ cloth, onDelete }: Props) => (
     height={100}
     onDelete={onDelete}
   >
-    <Text numberOfLines={1} style={styles.line}>
-      {cloth.code}
-    </Text>
+    <RollCode>{cloth.code}</RollCode>
     {cloth.dyeVat?.vatCount != null && (
       <Text numberOfLines={1} style={styles.line}>
         卷号: {cloth.dyeVat.vatCount}

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { RollCode } from '@/Components/Rolls/RollCode';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { TileMark } from '@/Components/Rolls/TileMark';
 import type { BatchClothsQuery } from '@/Data/generated/graphql';
@@ -26,9 +27,7 @@ export const PickableClothTile = memo(function PickableClothTile({ item, selecte
       onPress={() => clickBatchCloth(item)}
       corner={item.sample && <TileMark text="样" color="#FF952C" />}
     >
-      <Text numberOfLines={1} style={styles.line}>
-        {item.code}
-      </Text>
+      <RollCode>{item.code}</RollCode>
       {item.packageNumber != null && (
         <Text numberOfLines={1} style={styles.line}>
           包号: {item.packageNumber}

@@ -1,9 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { RollCode } from '@/Components/Rolls/RollCode';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { TileMark } from '@/Components/Rolls/TileMark';
 import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
-import { Colors, Shades } from '@/Theme/Themes';
+import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Props = {
@@ -31,14 +32,11 @@ export const PickingBatchClothItem = memo(function PickingBatchClothItem({ item,
           {order.orderType.name}
         </Text>
       )}
-      <Text numberOfLines={1} style={styles.code}>
-        {code}
-      </Text>
+      <RollCode>{code}</RollCode>
     </RollTile>
   );
 });
 
 const styles = StyleSheet.create({
   order: { maxWidth: '100%', fontSize: 11, color: Colors.primary },
-  code: { maxWidth: '100%', fontSize: 11, color: Shades.stone },
 });

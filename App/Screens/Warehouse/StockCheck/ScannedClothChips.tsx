@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+import { RollCode } from '@/Components/Rolls/RollCode';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { RollCheck } from '@/Components/Rolls/SelectableBatchClothTile';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
@@ -40,9 +41,7 @@ export function ScannedClothChips<Roll extends StockCheckBatchClothFragment>(pro
       question={false}
       corner={onDelete && multiMode && <RollCheck roll={data} checked={checked} onPress={select} />}
     >
-      <Text numberOfLines={1} style={[styles.code, !!color && { color }]}>
-        ID: {data.code || data.id}
-      </Text>
+      <RollCode style={[styles.code, !!color && { color }]}>{`ID: ${data.code || data.id}`}</RollCode>
     </RollTile>
   );
 }
@@ -53,5 +52,5 @@ export const NoChips = ({ children }: { children: string }) => <Text style={styl
 const styles = StyleSheet.create({
   none: { ...Texts.label, marginTop: 40, textAlign: 'center' },
   // All ten digits on the narrowest terminals.
-  code: { maxWidth: '100%', fontSize: 9, color: Colors.label },
+  code: { fontSize: 9, color: Colors.label },
 });
