@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/phonePermissions';
 import { CodeCamera } from '../Camera/CodeCamera';
 import { GunListener } from '../Gun/GunListener';
@@ -16,12 +16,14 @@ type Props = Pick<ComponentProps<typeof CodeField>, 'placeholder' | 'keyboardTyp
   value?: string;
   /** Hears of typed letters, and of the emptying once a code is taken. */
   onChangeText?: (text: string) => void;
+  /** Stands below the bar: what the user has to know before he goes on. */
+  notice?: string;
   /** Stands at the end of the bar. */
   children?: ReactNode;
 };
 
 /** The bar of a scanning screen: takes codes of the gun, typed ones, and those that its camera sees. */
-export function ScanInput({ codes, children, ...field }: Props) {
+export function ScanInput({ codes, notice, children, ...field }: Props) {
   const { cameraOpen, openCamera } = codes;
 
   const turnCamera = () => {
@@ -48,6 +50,7 @@ export function ScanInput({ codes, children, ...field }: Props) {
         />
         {children}
       </View>
+      {!!notice && <Text style={styles.notice}>{notice}</Text>}
       <LastCode codes={codes} />
       <FailedCodes codes={codes} />
     </View>
@@ -64,4 +67,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     backgroundColor: Colors.snow,
   },
+  notice: { ...Texts.text, paddingVertical: 8, paddingHorizontal: 14, backgroundColor: '#FFF1DF' },
 });

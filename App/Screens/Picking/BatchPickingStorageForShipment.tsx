@@ -1,16 +1,21 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { MissingPage } from '@/Components/MissingRecord';
 import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { PickerModal } from '@/Components/Sheets/PickerModal';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
+import type { ShipmentProductsQuery, TransferShipmentQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
-import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { fetchShipmentProducts } from '../Shipments/shipmentQueries';
+import { fetchTransferShipment } from '../SpotOrders/transferQueries';
+import { lineTitle } from './linesToPick';
 import { PickedPackages } from './PickedPackages';
 import { PickedRolls } from './PickedRolls';
 import { shipmentLines, transferLines } from './pickingKinds';
@@ -26,15 +31,62 @@ const views = [
 type ViewName = (typeof views)[number]['value'];
 
 /** Picks rolls for all lines of a shipment: each finds its line by itself. */
-export const BatchPickingStorageForShipment = (screen: Screen) => <BatchPicking {...screen} />;
-
-/** Picks for all lines of a transfer, which has no packages, and whose rolls are only divided. */
-export const BatchPickingStorageForTransferShipment = (screen: Screen) => (
-  <BatchPicking {...screen} isTransfer />
+export const BatchPickingStorageForShipment = withData(
+  [fetchShipmentProducts],
+  function BatchPickingStorageForShipment({ shipmentProducts: query }) {
+    const linesOf = ({ shipment }: Partial<ShipmentProductsQuery>) =>
+      shipment?.items.filter(({ status }) => status === 'picking');
+    return <DocumentPicking query={query} id={query.shipment?.id} linesOf={linesOf} />;
+  },
 );
 
-function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boolean }) {
-  const { data, items, tabs, isSample = false } = route.params!;
+/** Picks for all lines of a transfer, which has no packages, and whose rolls are only divided. */
+export const BatchPickingStorageForTransferShipment = withData(
+  [fetchTransferShipment],
+  function BatchPickingStorageForTransferShipment({ transferShipment: query }) {
+    const linesOf = ({ transferShipment }: Partial<TransferShipmentQuery>) => transferShipment?.items;
+    return <DocumentPicking query={query} id={query.transferShipment?.id} linesOf={linesOf} isTransfer />;
+  },
+);
+
+type Line = PickingLine & Parameters<typeof lineTitle>[0];
+
+type Document<Answer> = {
+  /** That of the document's own page, so that its lines are known already. */
+  query: Partial<Answer> & {
+    loading: boolean;
+    error?: Error;
+    refetch: () => Promise<Answer>;
+  };
+  id?: string;
+  linesOf: (answer: Partial<Answer>) => readonly Line[] | undefined;
+  isTransfer?: boolean;
+};
+
+/** Follows the lines of the document: others add some, and void some, while its rolls are picked. */
+function DocumentPicking<Answer>({ query, id, linesOf, isTransfer }: Document<Answer>) {
+  const lines = linesOf(query);
+  const wasOpen = useRef(false);
+  wasOpen.current ||= !!lines?.length;
+  if (!id || !wasOpen.current) return <MissingPage title="配货" query={query} />;
+  return (
+    <BatchPicking
+      id={id}
+      lines={lines ?? []}
+      linesNow={async () => linesOf(await query.refetch()) ?? []}
+      isTransfer={isTransfer}
+    />
+  );
+}
+
+type Props = {
+  id: string;
+  lines: readonly Line[];
+  linesNow: () => Promise<readonly Line[]>;
+  isTransfer?: boolean;
+};
+
+function BatchPicking({ id, lines, linesNow, isTransfer = false }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [view, setView] = useState<ViewName>('cloth');
   const [isEntering, setEntering] = useState(true);
@@ -42,9 +94,10 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
   const chooser = useRef<Pick<Sheet, 'show'>>(null);
 
   const picking = usePicking(isTransfer ? transferLines : shipmentLines, {
-    lines: items as readonly PickingLine[],
+    lines,
+    linesNow,
     byVariant: true,
-    shipmentId: data.id,
+    shipmentId: id,
   });
   const { codes, shown, lineId } = picking;
   const line = shown?.line;
@@ -66,9 +119,10 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
       {view === 'cloth' ? (
         <>
           <TabButtons
-            buttons={(tabs as readonly { id: string; title: string }[]).map((tab) => ({
-              ...tab,
-              isSelected: tab.id === lineId,
+            buttons={lines.map((each) => ({
+              id: each.id,
+              title: lineTitle(each),
+              isSelected: each.id === lineId,
               onClick: picking.turnToLine,
             }))}
           />
@@ -102,7 +156,7 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
         codes={codes}
         roll={atWork}
         onClose={() => setAtWork(undefined)}
-        isSample={isSample}
+        isSample={shipment?.batchCategory === 'samples'}
         only={isTransfer ? 'dividing' : undefined}
         changed={(roll) => picking.removed(roll.lineId, 0)}
         pick={isTransfer ? picking.pickAloud : picking.pick}

@@ -20,6 +20,7 @@ type Props = PropsWithChildren<{
   /** A code for another try: see `ScanInput`. */
   value?: string;
   onChangeText?: (text: string) => void;
+  notice?: string;
   /** What there is only while rolls are entered, and no camera covers them. */
   whileEntering?: (canChoose: boolean) => ReactNode;
 }>;

@@ -5,6 +5,7 @@ import { EntryFrame } from './EntryFrame';
 import { type LineByLength, ManualOutStorage } from './ManualOutStorage';
 import { PickedRolls } from './PickedRolls';
 import type { Picking } from './usePicking';
+import { useWaitingCode } from './useWaitingCode';
 
 type Props = Omit<Parameters<typeof PickedRolls>[0], 'picking' | 'header'> &
   Pick<ComponentProps<typeof EntryFrame>, 'card' | 'progress'> & {
@@ -21,8 +22,7 @@ export function EntryScreen(props: Props) {
   const { picking, byLength, card, progress, onChoose, children, ...rolls } = props;
   const { codes } = picking;
   const [isManual, setManual] = useState(false);
-  /** The code of a roll that was made and then refused, for another try. */
-  const [refused, setRefused] = useState<string>();
+  const waiting = useWaitingCode(picking.waiting, byLength.verb);
   return (
     <EntryFrame
       codes={codes}
@@ -34,8 +34,7 @@ export function EntryScreen(props: Props) {
       }}
       card={card}
       progress={progress}
-      value={refused}
-      onChangeText={(text) => refused && setRefused(text || undefined)}
+      {...waiting}
       whileEntering={(canChoose) => (
         <>
           {canChoose && onChoose && (
@@ -48,13 +47,7 @@ export function EntryScreen(props: Props) {
       )}
     >
       <PickedRolls picking={picking} {...rolls} />
-      <ManualOutStorage
-        {...byLength}
-        open={isManual}
-        onClose={() => setManual(false)}
-        onRefused={setRefused}
-        picking={picking}
-      />
+      <ManualOutStorage {...byLength} open={isManual} onClose={() => setManual(false)} picking={picking} />
     </EntryFrame>
   );
 }

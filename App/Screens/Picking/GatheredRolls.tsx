@@ -85,7 +85,6 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
   const [isManual, setManual] = useState(false);
   const newRolls = useNewRolls();
   const { entry, emptied, ...typed } = useTypedLength({
-    product: { quantityUnitLabel, batchCloths: given },
     unitLabel: quantityUnitLabel,
     hasRolls: all.length > 0,
     firstRoll: all[0],

@@ -14,7 +14,7 @@ import { getErrorMessage } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import type { Picking } from './usePicking';
+import type { Picking, WaitingRoll } from './usePicking';
 import { type LineOfRolls, useTypedLength } from './useTypedLength';
 
 type Warehouse = { defaultPosition?: { id: string } | null; firstPosition?: { id: string } | null };
@@ -24,7 +24,7 @@ type Offer = { filter: Partial<RecommandedBatchClothsQueryVariables>; list?: obj
 
 /** What differs between the kinds of lines. */
 export type LineByLength = LineOfRolls & {
-  product: any;
+  product: { id: string; productVariant: { id: string } };
   /** What becomes of the rolls, where that isn't "出仓". */
   verb?: '退货';
   /** What is picked already, in words. */
@@ -32,8 +32,6 @@ export type LineByLength = LineOfRolls & {
   warehouse?: Warehouse | null;
   /** What the user is told where a warehouse is needed and there is none. */
   noWarehouse?: string;
-  /** In which a new roll is measured where none is known from others. */
-  newUnit?: string;
   create?: { title: string; busyTitle: string };
   /** Rolls that are just as long. */
   inStock?: Offer;
@@ -44,9 +42,7 @@ export type LineByLength = LineOfRolls & {
 type Props = LineByLength & {
   open: boolean;
   onClose: () => void;
-  /** A roll was made, and isn't on the line. */
-  onRefused: (code: string) => void;
-  picking: Pick<Picking, 'codes' | 'pickAloud' | 'cut'>;
+  picking: Pick<Picking, 'codes' | 'pickAloud' | 'cut' | 'waiting' | 'keepWaiting'>;
 };
 
 type Pressed = { way: 'create' | 'cut'; typed: string };
@@ -54,34 +50,41 @@ type Pressed = { way: 'create' | 'cut'; typed: string };
 /** Picks by a typed length: a roll without a label, one of just that length, or a piece of a longer one. */
 export const ManualOutStorage = withData(
   [fetchRecommandedShipmentItemBatchCloths, props<Props>()],
-  function ManualOutStorage({ open, onClose, onRefused, picking, recommandedBatchCloths, ...line }) {
+  function ManualOutStorage({ open, onClose, picking, recommandedBatchCloths, ...line }) {
     const { product, verb, warehouse, inStock, toCut } = line;
     const { title, busyTitle } = line.create ?? { title: '创建出仓', busyTitle: '创建中...' };
     const newRolls = useNewRolls();
     const { unit, emptied, entry } = useTypedLength(line);
     const [prefersStock, setPrefersStock] = useState(false);
 
-    const lineId: string = product.id;
-    const productVariantId: string = product.productVariant.id;
+    const lineId = product.id;
+    const productVariantId = product.productVariant.id;
 
-    async function create(typed: string) {
+    async function make(typed: string): Promise<WaitingRoll> {
       const input = {
         manual: true,
         shortcut: true,
         stockPositionId: warehouse?.defaultPosition?.id ?? warehouse?.firstPosition?.id,
         actualValue: floatNumberToFixed(typed),
         productVariantId,
-        actualUnit: unit ?? (line.newUnit as QuantityUnit | undefined),
+        actualUnit: unit ?? (line.unitLabel?.name as QuantityUnit | undefined),
       };
+      const { waiting } = picking;
+      if (waiting?.length === input.actualValue && waiting.unit === input.actualUnit) return waiting;
       newRolls.prepare(input);
-      const roll = await newRolls.make(input, noop).finally(() => emptied(typed));
+      const roll = await newRolls.make(input, noop);
       if (!roll) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
+      return { code: roll.code, length: input.actualValue, unit: input.actualUnit };
+    }
+
+    async function create(typed: string) {
+      const roll = await make(typed).finally(() => emptied(typed));
       try {
         await picking.pickAloud({ code: roll.code, lineId }, true);
       } catch (error) {
-        // The refused roll waits in the field behind: who types its length again would make another one.
+        // It lies in stock now. The field behind tells of it.
         onClose();
-        onRefused(roll.code);
+        picking.keepWaiting(roll);
         throw new Error(`布匹 ${roll.code} 已创建，但没有${verb ?? '配货'}：${getErrorMessage(error)}`);
       }
     }

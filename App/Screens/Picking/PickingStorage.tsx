@@ -20,6 +20,7 @@ import { shipmentLines, transferLines } from './pickingKinds';
 import { type RollAtWork, RollOperations } from './RollOperations';
 import { allocatedText, type ShipmentLine } from './shipmentLine';
 import { usePicking } from './usePicking';
+import { useWaitingCode } from './useWaitingCode';
 
 /** Two digits: the place of a roll among a hundred. */
 const lastDigits = (place: number) => String(place).padStart(2, '0').slice(-2);
@@ -37,20 +38,18 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
   /** The first one is in the dialog. Further ones may be picked while its quantity is typed. */
   const [atWork, setAtWork] = useState<readonly RollAtWork[]>([]);
   const [isManual, setManual] = useState(false);
-  /** The code of a roll that was made and then refused, for another try. */
-  const [refused, setRefused] = useState<string>();
 
   const picking = usePicking(isTransfer ? transferLines : shipmentLines, {
     lines: [product],
-    shipmentId: product.shipment?.id,
     mode,
     tellsOnce: true,
     onPicked(roll) {
       if (corrects) setAtWork((rolls) => [...rolls, { ...roll, lineId: product.id, isNew: true }]);
     },
   });
-  const { codes, shown, direction } = picking;
+  const { codes, shown, lastLine, direction } = picking;
   const line = shown?.line;
+  const waiting = useWaitingCode(picking.waiting);
   const canType = mode === 'add' && !codes.cameraOpen;
   const shipment = line?.shipment;
 
@@ -75,12 +74,7 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
           onPress: () => setMode(mode === 'add' ? 'remove' : 'add'),
         }}
       />
-      <ScanInput
-        codes={codes}
-        placeholder="使用码枪或手动输入布匹编号"
-        value={refused}
-        onChangeText={(text) => refused && setRefused(text || undefined)}
-      >
+      <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" {...waiting}>
         {canType && <TextButton title="手动出仓" disabled={!line} onPress={() => setManual(true)} />}
       </ScanInput>
       <PickedRolls
@@ -115,37 +109,37 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
           </View>
         </ScreenFooter>
       )}
-      <ManualOutStorage
-        open={isManual}
-        onClose={() => setManual(false)}
-        onRefused={setRefused}
-        picking={picking}
-        product={product}
-        unitLabel={line?.quantityUnitLabel}
-        hasRolls={!!line?.batchCount}
-        firstRoll={shown?.rolls[0]}
-        picked={`${line?.batchCount ?? 0} 匹 ${line ? allocatedText(line) : ''}`}
-        warehouse={shipment?.warehouse}
-        noWarehouse={`请选择${isTransfer ? '调仓单来源' : '出仓单'}仓库后再手动出仓`}
-        newUnit={product.quantityUnitLabel?.name}
-        // A transfer takes rolls from any warehouse, and none is cut for it.
-        inStock={{
-          filter: {
-            warehouseId: isTransfer ? null : warehouseId,
-            sample: isSample ? null : false,
-            inStore: true,
-          },
-        }}
-        toCut={
-          isTransfer
-            ? undefined
-            : {
-                filter: { warehouseId, stockStatus: 'in_stock' },
-                list: { orderBy: { field: isSample ? 'CreatedAt' : 'Sample', direction: 'DESC' } },
-                sample: isSample,
-              }
-        }
-      />
+      {lastLine && (
+        <ManualOutStorage
+          open={isManual}
+          onClose={() => setManual(false)}
+          picking={picking}
+          product={lastLine}
+          unitLabel={lastLine.quantityUnitLabel}
+          hasRolls={!!lastLine.batchCount}
+          firstRoll={shown?.rolls[0]}
+          picked={`${lastLine.batchCount} 匹 ${allocatedText(lastLine)}`}
+          warehouse={lastLine.shipment.warehouse}
+          noWarehouse={`请选择${isTransfer ? '调仓单来源' : '出仓单'}仓库后再手动出仓`}
+          // A transfer takes rolls from any warehouse, and none is cut for it.
+          inStock={{
+            filter: {
+              warehouseId: isTransfer ? null : warehouseId,
+              sample: isSample ? null : false,
+              inStore: true,
+            },
+          }}
+          toCut={
+            isTransfer
+              ? undefined
+              : {
+                  filter: { warehouseId, stockStatus: 'in_stock' },
+                  list: { orderBy: { field: isSample ? 'CreatedAt' : 'Sample', direction: 'DESC' } },
+                  sample: isSample,
+                }
+          }
+        />
+      )}
       <RollOperations
         codes={codes}
         // The dialog would open under the fingers of who types the next length.

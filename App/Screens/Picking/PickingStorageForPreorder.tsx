@@ -23,15 +23,10 @@ export function PickingStorageForPreorder({ route }: Screen) {
     <EntryScreen
       picking={picking}
       byLength={{
-        product: {
-          id: item.id,
-          productVariant: item.productVariant,
-          quantityUnitLabel: product?.quantityUnitLabel ?? line?.quantityUnitLabel,
-          batchCloths: product?.batchCloths,
-        },
+        product: item,
         unitLabel: line?.quantityUnitLabel,
         hasRolls: count > 0,
-        firstRoll: rolls[0],
+        firstRoll: rolls[0] ?? product?.batchCloths?.[0],
         warehouse,
         inStock: {
           filter: { warehouseId: warehouse?.id, inStore: true },

@@ -33,7 +33,7 @@ export type LineToSendBack = {
 /** Sends rolls back to their supplier, for one line of a purchase refund. */
 export function PurchaseRefundPicking({ route }: Screen) {
   const { product, id, warehouse } = paramsOf<'PurchaseRefundPicking'>(route);
-  const { productVariant: variant, quantityUnitLabel, images = [] } = product;
+  const { productVariant: variant, images = [] } = product;
   const before = product.batchCloths ?? product.returnShipperBatchCloths ?? [];
 
   const picking = usePicking(purchaseRefundLines(variant), {
@@ -41,25 +41,25 @@ export function PurchaseRefundPicking({ route }: Screen) {
   });
   const { line, rolls = [], count = before.length } = picking.shown ?? {};
   const current = line?.batchQuantity ?? 0;
+  const now = line ?? product;
   return (
     <EntryScreen
       picking={picking}
       byLength={{
-        product: { id, productVariant: variant, quantityUnitLabel, batchCloths: before },
+        product: { id, productVariant: variant },
         verb: '退货',
-        unitLabel: quantityUnitLabel,
+        unitLabel: now.quantityUnitLabel,
         hasRolls: count > 0,
         firstRoll: rolls[0],
-        picked: `${count} 匹 ${figure(product, 'quantity', current)}`,
+        picked: `${count} 匹 ${figure(now, 'quantity', current)}`,
         warehouse: warehouse?.defaultPosition ? warehouse : line?.purchaseRefund.warehouse,
-        newUnit: quantityUnitLabel.name ?? undefined,
         create: { title: '创建并退货', busyTitle: '正在创建' },
       }}
       card={{
         images,
         texts: [`产品：${variant.name ?? ''}`, `颜色：${variant.variantCode ?? ''}`],
       }}
-      progress={<EntryProgress count={count} current={current} line={product} />}
+      progress={<EntryProgress count={count} current={current} line={now} />}
       onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}
       onRemove={picking.remove}
     />

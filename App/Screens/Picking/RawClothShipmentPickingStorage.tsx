@@ -11,7 +11,7 @@ import { usePicking } from './usePicking';
 /** Picks rolls for one line of what is sent to a factory. They are taken off it on their own pages. */
 export function RawClothShipmentPickingStorage({ route }: Screen) {
   const { product, data } = route.params!;
-  const { id: lineId, productVariant, quantityUnitLabel } = product;
+  const { id: lineId, productVariant } = product;
   const [atWork, setAtWork] = useState<RollAtWork>();
 
   const atFirst: number = product.batchCloths?.length ?? 0;
@@ -20,24 +20,24 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
   });
   const { line, count = atFirst } = picking.shown ?? {};
   const current = line?.batchQuantity ?? 0;
+  const now = line ?? product;
 
   return (
     <EntryScreen
       picking={picking}
       byLength={{
-        product: { id: lineId, productVariant, quantityUnitLabel },
-        unitLabel: quantityUnitLabel,
+        product,
+        unitLabel: now.quantityUnitLabel,
         hasRolls: true,
-        picked: `${count} 匹 ${figure(product, 'quantity', current)}`,
+        picked: `${count} 匹 ${figure(now, 'quantity', current)}`,
         warehouse: line?.shipment.warehouse,
-        newUnit: quantityUnitLabel?.name,
         create: { title: '创建并打印', busyTitle: '正在创建' },
       }}
       card={{
         images: product.images ?? [],
         texts: [`产品：${productVariant.name}`, `当前匹数：${count} 匹`],
       }}
-      progress={<EntryProgress current={current} line={product} />}
+      progress={<EntryProgress current={current} line={now} />}
       onChoose={() =>
         navigate('PickedBatchClothDetail', {
           defaultFilterValue: {

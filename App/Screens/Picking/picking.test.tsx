@@ -34,17 +34,9 @@ const openLine = async (line: Line) => {
   await screen.findByText('500 米', { exact: false });
 };
 
-const openShipment = async (lines: Line[], parentRefresh = jest.fn()) => {
-  await openScreen('BatchPickingStorageForShipment', {
-    data: { id: lines[0]!.shipmentId },
-    items: lines.map(productOf),
-    tabs: lines.map(({ id, productVariantId }) => ({
-      id,
-      title: company.need('ProductVariant', productVariantId).name,
-    })),
-    parentRefresh,
-  });
-  return parentRefresh;
+const openShipment = async ([line]: Line[]) => {
+  await openScreen('BatchPickingStorageForShipment', { data: { id: line!.shipmentId } });
+  await screen.findByText('红 - 红');
 };
 
 /** The rolls on the page that is open. A list that is sorted anew moves its tiles without changing places in the tree. */
@@ -422,12 +414,50 @@ test('a roll without a label is made and picked by its length', async () => {
   expect(screen.queryByLabelText('长度')).toBeNull();
   // And nobody asks for the length that was typed there.
   expect(screen.queryByText('操作数量')).toBeNull();
-
+  await screen.findByText(/^布匹 \d{10}（48 米）已创建，还没有配货/);
+  const count = company.all('BatchCloth').length;
   await fireEvent.press(screen.getAllByText('手动出仓')[0]!);
+  await type('长度', '48');
+  await tap('创建出仓');
+  await waitFor(() => expect(on(line)).toHaveLength(2));
+  expect(company.all('BatchCloth')).toHaveLength(count);
+  await waitFor(() => expect(screen.queryByText(/还没有配货/)).toBeNull());
+  await secondThought();
+
   await type('长度', '300');
   await tap('创建出仓');
   await screen.findByText(/超过该规格以往布匹的两倍/);
   await tap('取消');
   expect(screen.getByLabelText('长度')).toHaveDisplayValue('300');
-  expect(on(line)).toHaveLength(1);
+  expect(on(line)).toHaveLength(2);
+});
+
+test('a roll is made in the unit that the line has by now', async () => {
+  const [line] = shipment().lines as [Line];
+  company.update('ShipmentItem', line.id, { quantityUnit: 'kg' });
+  await openScreen('PickingStorage', { product: productOf(line) });
+  await screen.findByText('总数量 500 公斤');
+  await tap('手动出仓');
+  await type('长度', '25');
+  await tap('创建出仓');
+  await waitFor(() => expect(hooks.asked('createBatchCloth').input).toMatchObject({ actualUnit: 'kg' }));
+});
+
+test('what the seller adds and voids meanwhile is followed', async () => {
+  const made = shipment();
+  const [red, blue] = made.lines as [Line, Line];
+  await openShipment(made.lines);
+  const { id: productVariantId } = company.create('ProductVariant', { name: '绿', quantityUnit: 'meter' });
+  const { shipmentId, quantity, quantityUnit, status } = red;
+  const values = { shipmentId, productVariantId, quantity, quantityUnit, status };
+  const green = company.create('ShipmentItem', values);
+  company.void('ShipmentItem', red.id);
+  rolls(green, 1);
+  await shoot(code(1));
+  await holds(green, codes(1));
+  await screen.findByText('绿');
+  expect(screen.queryByText('红 - 红')).toBeNull();
+  rolls(blue, 1, 2);
+  await shoot(code(2));
+  await holds(blue, [code(2)]);
 });

@@ -3,9 +3,9 @@ import type { PlanToFill } from './PlanRollsEntry';
 import type { LineToSendBack } from './PurchaseRefundPicking';
 import type { LineToTakeBack } from './RefundPicking';
 
-type LineToPick = { product: object };
+type LineToPick = { product: { id: string; status?: string | null } };
 
-type LinesToPick = { data: object; items: object; tabs: object };
+type DocumentToPick = { data: { id: string } };
 
 /** Rolls to choose from. */
 type Choice = Scope & {
@@ -26,15 +26,15 @@ export default defineRoutes({
     'getBatchClothOutOfStock',
     () => require('./PickingStorage').PickingStorage,
   ),
-  BatchPickingStorageForShipment: form<LinesToPick & { isSample?: boolean }>(
+  BatchPickingStorageForShipment: form<DocumentToPick>(
     'getBatchClothOutOfStock',
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
   ),
-  TransferShipmentPickingStorage: form<LineToPick & { isTransfer: true }>(
+  TransferShipmentPickingStorage: form<LineToPick>(
     'getBatchClothOutOfStock',
     () => require('./PickingStorage').TransferShipmentPickingStorage,
   ),
-  BatchPickingStorageForTransferShipment: form<LinesToPick & { isTransfer: true }>(
+  BatchPickingStorageForTransferShipment: form<DocumentToPick>(
     'getBatchClothOutOfStock',
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForTransferShipment,
   ),

@@ -64,6 +64,12 @@ export function usePickedPage<Line extends { id: string }>(
     newestFirst ? refresh() : turnTo({ lineId, page: wanted.current.direction === 'DESC' ? 1 : Infinity });
 
   useEffect(() => void refresh(), []);
+  // The seller may have voided the one that is shown.
+  useEffect(() => {
+    const [first] = lines;
+    if (first && !lines.some(({ id }) => id === wanted.current.lineId))
+      void turnTo({ lineId: first.id, page: 1 });
+  }, [lines]);
 
   const { line, batchCloths, error } = picked;
   const newest = useMemo(

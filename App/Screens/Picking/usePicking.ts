@@ -1,11 +1,13 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { useChangedElsewhere, useStill } from '@/Data/connection/changes';
+import type { QuantityUnit } from '@/Data/generated/graphql';
 import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { useStayForCodes } from '@/Scanning/Codes/useStayForCodes';
 import { dialog } from '@/Utilities/dialog';
+import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
@@ -24,8 +26,13 @@ export type RollOnLine = Target & { package?: { id: string } | null };
 
 type LineOfDocument = { id: string; shipment?: { id: string } | null };
 
+/** A roll that was made by its length and then refused: it lies in stock, and the same length means this one. */
+export type WaitingRoll = { code: string; length: number; unit?: QuantityUnit };
+
 type Options = {
   lines: readonly PickingLine[];
+  /** Reads them anew, where the document may have got others since: the seller adds some, and voids some. */
+  linesNow?: () => Promise<readonly PickingLine[]>;
   /** A scanned roll goes to the line of its variant. Without it there is but one line. */
   byVariant?: boolean;
   /** Where packages are picked, too; known by the line once that is loaded. */
@@ -58,13 +65,18 @@ function useShortReports() {
  *   <PickedRolls picking={picking} … />
  */
 export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>, options: Options) {
-  const { lines, byVariant = false, mode = 'add', tellsOnce = false, onPicked } = options;
+  const { lines, linesNow, byVariant = false, mode = 'add', tellsOnce = false, onPicked } = options;
   const { picked } = useData([kind.read], {});
   useStill();
   const moves = kind.useMoves();
   const place = usePickedPage(lines, picked, kind.newestFirst);
+  const refresh = () => {
+    linesNow?.().catch(noop);
+    return place.refresh();
+  };
   // On its own page a roll may have been cut, corrected or taken off.
-  useChangedElsewhere(place.refresh);
+  useChangedElsewhere(refresh);
+  const [waiting, keepWaiting] = useState<WaitingRoll>();
   const shipmentId = options.shipmentId ?? place.shown?.line.shipment?.id ?? '';
   const reportShortly = useShortReports();
 
@@ -72,6 +84,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
   async function pick(target: Target) {
     // After a refusal, too: a colleague may have led the document on.
     const { roll, count } = await moves.pick(target);
+    keepWaiting((made) => (made?.code === target.code ? undefined : made));
     const index = place.added(target.lineId, count);
     return { roll, index };
   }
@@ -116,7 +129,8 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     const found = await moves.find?.(code);
     if (!found) return undefined;
     if (lines.some(({ id }) => id === found.lineId)) throw new Error('布匹已录入');
-    const line = lines.find(({ productVariant }) => productVariant?.id === found.roll.productVariant?.id);
+    const suits = ({ productVariant }: PickingLine) => productVariant?.id === found.roll.productVariant?.id;
+    const line = lines.find(suits) ?? (await linesNow?.())?.find(suits);
     if (!line) throw new Error('布匹与产品不符，请重试');
     return line.id;
   }
@@ -138,7 +152,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     try {
       return await work;
     } catch (error) {
-      void place.refresh();
+      void refresh();
       throw error;
     }
   }
@@ -192,6 +206,8 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     /** With the sound and the words of a scan. */
     pickAloud,
     cut,
+    waiting,
+    keepWaiting,
     /** Takes a roll off its line, or the whole package that it belongs to. */
     remove,
     removePackage,

@@ -2,7 +2,7 @@ import type { ShipmentStatus } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
-import { linesToPick } from '../../Picking/linesToPick';
+import { canPickTogether } from '../../Picking/linesToPick';
 import { unpricedWarning } from './lineWarnings';
 import type { OpenShipment } from './shownShipment';
 
@@ -29,14 +29,7 @@ export async function openShipping({ shipment, items }: OpenShipment) {
 
 /** Opens the screen that picks for all lines at once. */
 export function openBatchPicking({ shipment, items }: OpenShipment) {
-  const lines = linesToPick(items.filter(({ status }) => status === 'picking'));
-  if (!lines) {
-    Toast.fail('抱歉该出仓单不能进行批量配货！');
-    return;
-  }
-  navigate('BatchPickingStorageForShipment', {
-    ...lines,
-    isSample: shipment.batchCategory === 'samples',
-    data: { ...shipment, items },
-  });
+  if (canPickTogether(items.filter(({ status }) => status === 'picking')))
+    navigate('BatchPickingStorageForShipment', { data: { id: shipment.id } });
+  else Toast.fail('抱歉该出仓单不能进行批量配货！');
 }

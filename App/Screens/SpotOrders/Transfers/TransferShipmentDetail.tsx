@@ -11,7 +11,7 @@ import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
-import { linesToPick } from '../../Picking/linesToPick';
+import { canPickTogether } from '../../Picking/linesToPick';
 import { fetchTransferShipment } from '../transferQueries';
 import { TransferShipmentHeaderCard } from './TransferShipmentHeaderCard';
 import { TransferShipmentItemCard } from './TransferShipmentItemCard';
@@ -29,13 +29,9 @@ export const TransferShipmentDetail = withData(
     const { status, items } = transfer;
 
     const pickTogether = sends('getBatchClothOutOfStock', () => {
-      const lines = linesToPick(items);
-      if (!lines) return Toast.fail('抱歉该调仓单不能进行批量配货！');
-      navigate('BatchPickingStorageForTransferShipment', {
-        ...lines,
-        isTransfer: true,
-        data: transfer,
-      });
+      if (canPickTogether(items))
+        navigate('BatchPickingStorageForTransferShipment', { data: { id: transfer.id } });
+      else Toast.fail('抱歉该调仓单不能进行批量配货！');
     });
     const menu = [
       { label: '批 量 配 货', onPress: pickTogether },

@@ -61,7 +61,6 @@ export function useTransferLines(transfer: Transfer | null | undefined) {
     voids,
     pick: (line: TransferLine) =>
       opens('TransferShipmentPickingStorage', {
-        isTransfer: true,
         product: { ...line, status: transfer?.status },
       }),
     showPicked: (line: TransferLine) =>
