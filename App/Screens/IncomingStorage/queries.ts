@@ -118,6 +118,13 @@ export const fetchReceptionItem = query({
   fetchPolicy: 'cache-and-network',
 });
 
+/** The same while rolls are entered for it: none of these changes in which unit it comes, nor what its tubes weigh. */
+export const fetchItemToEnter = query({
+  document: graphql(`query itemToEnter($id: ID!) { receptionItem(id: $id) { ...receptionItem } }`),
+  variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
+  changedBy: /updateReception/i,
+});
+
 export const fetchReceptionDyeVats = query({
   document: graphql(`
     query receptionDyeVats(

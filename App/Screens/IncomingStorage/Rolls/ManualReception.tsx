@@ -22,7 +22,7 @@ import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { allocBatchClothToReception } from '../changeQueries';
-import { fetchNextVatCount } from '../queries';
+import { fetchItemToEnter, fetchNextVatCount } from '../queries';
 import { manualReceptionFormDefinition, printMethods, type RollValues } from './rollFields';
 
 type Vat = { productVariantId: string; vatDate: string };
@@ -77,10 +77,10 @@ function weightsOf(weight: number, { grossWeightIncrement, netWeightDecrement }:
 
 /** Enters the rolls of a reception's line one after the other: each is made and labelled at once. */
 export const ManualReception = withData(
-  [batchClothDyeVatCheck, allocBatchClothToReception],
-  function ManualReception({ batchClothDyeVatCheck, allocBatchClothToReception, route }) {
+  [batchClothDyeVatCheck, allocBatchClothToReception, fetchItemToEnter],
+  function ManualReception({ batchClothDyeVatCheck, allocBatchClothToReception, receptionItem, route }) {
     const { dyeVatDate, hasConversionCoefficient = false } = paramsOf<'ManualReception'>(route);
-    const item: ReceptionItemFragment = paramsOf<'ManualReception'>(route).data;
+    const item = receptionItem.receptionItem ?? paramsOf<'ManualReception'>(route).data;
     const productVariantId = item.productVariant.id;
     const dispatch = useAppDispatch();
     const kept = useAppSelector((state) => state.printSetting.payload.printMethod);
@@ -88,6 +88,11 @@ export const ManualReception = withData(
       actualUnit: unitOption(item.quantityUnitLabel),
       printMethod: printMethods.find(({ value }) => value === kept),
     });
+    const { quantityUnitLabel } = item;
+    useEffect(
+      () => form.setFieldsValue({ actualUnit: unitOption(quantityUnitLabel) }),
+      [quantityUnitLabel.name],
+    );
     /** How many rolls were made, and how often the field was emptied for the next one. */
     const [madeCount, setMadeCount] = useState(0);
     const [entered, setEntered] = useState(0);

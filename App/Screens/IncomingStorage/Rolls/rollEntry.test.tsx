@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import {
   answerOnce,
@@ -84,6 +84,17 @@ test('rolls of a vat follow one another, each made once, numbered, weighed and l
   goBack();
   await waitFor(() => expect(hooks.count('reception')).toBe(2));
   expect(hooks.count('printBatchCloth')).toBe(1);
+});
+
+test('a roll weighs what the line says by now, though the page below was read before', async () => {
+  const { item } = await enter();
+  await act(async () => goBack());
+  company.update('ReceptionItem', item.id, { netWeightDecrement: 0.5 });
+  await tap('录入布匹');
+  await type('主单位数量', '20');
+  await screen.findByText('净重19.5公斤, 毛重20.8公斤');
+  await tap('保存');
+  await waitFor(() => expect(sent()).toMatchObject([{ quantity: 20, netWeight: 19.5 }]));
 });
 
 test('a roll is made as it was when it was saved, though its number comes late', async () => {
