@@ -66,9 +66,9 @@ type Document<Answer> = {
 /** Follows the lines of the document: others add some, and void some, while its rolls are picked. */
 function DocumentPicking<Answer>({ query, id, linesOf, isTransfer }: Document<Answer>) {
   const lines = linesOf(query);
-  const wasOpen = useRef(false);
-  wasOpen.current ||= !!lines?.length;
-  if (!id || !wasOpen.current) return <MissingPage title="配货" query={query} />;
+  const [wasOpen, setOpen] = useState(false);
+  if (lines?.length && !wasOpen) setOpen(true);
+  if (!id || !wasOpen) return <MissingPage title="配货" query={query} />;
   return (
     <BatchPicking
       id={id}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { lengthUnit } from '@/Utilities/optionConstants';
 import type { WaitingRoll } from './usePicking';
@@ -6,7 +6,11 @@ import type { WaitingRoll } from './usePicking';
 /** The scan field offers the code of a roll that was made and then refused, and says what it is. */
 export function useWaitingCode(waiting: WaitingRoll | undefined, verb = '配货') {
   const [text, setText] = useState<string>();
-  useEffect(() => setText(waiting?.code), [waiting]);
+  const [offered, setOffered] = useState(waiting);
+  if (offered !== waiting) {
+    setOffered(waiting);
+    setText(waiting?.code);
+  }
   const unit = lengthUnit.find(({ value }) => value === waiting?.unit)?.label ?? '';
   return {
     value: text,

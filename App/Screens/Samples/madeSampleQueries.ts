@@ -21,4 +21,17 @@ export const fetchStrikeOffsIndex = query({
   start: 'onDemand',
 });
 
+/** What is payable for the samples of a task by now. */
+export const fetchSamplesNow = query({
+  property: 'samplesNow',
+  document: graphql(`
+    query samplesNow($strikeOffId: ID!) {
+      samples(strikeOffId: $strikeOffId, perPage: 100) {
+        nodes { id actualQuantity actualPrice colorTag colorTagLabel { ...label } }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 export const batchUpdateSampleActualPrice = mutation('batchUpdateSampleActualPrice');

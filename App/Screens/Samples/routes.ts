@@ -13,6 +13,7 @@ export type MadeSample = {
   actualPrice: number | null;
   colorTag: string | null;
   colorTagLabel: { name: string; zh_CN: string } | null;
+  strikeOff: { id: string } | null;
 };
 
 type Task = { strikeOffId: string };

@@ -12,7 +12,7 @@ import {
   type,
 } from '@/Shell/testing';
 import strikeOffFormDraft from '@/Store/Drafts/strikeOffFormDraft';
-import { currentRoute, goBack } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import store from '@/Store/store';
 
 function setup() {
@@ -183,5 +183,34 @@ test('an edit leaves what a colleague has changed', async () => {
   await tap('提交');
   await waitFor(() =>
     expect(company.find('StrikeOff', id)).toMatchObject({ note: '加急', customerId: other.id }),
+  );
+});
+
+test('what is payable for a sample is proposed once, and a corrected price isn’t put back', async () => {
+  const { id, itemId } = task('finished', { factory: true });
+  const sample = company.create('Sample', { strikeOffItemId: itemId, quantity: 2, price: 120 });
+  const open = () => {
+    const { quantity, price, actualQuantity = null, actualPrice = null } = company.need('Sample', sample.id);
+    const data = { id: sample.id, quantity, price, actualQuantity, actualPrice, colorTag: null };
+    return act(async () =>
+      navigate('CreateStrikeOffSample', {
+        isUpdateFinance: true,
+        data: { ...data, colorTagLabel: null, strikeOff: { id } },
+      }),
+    );
+  };
+  await openScreen('StrikeOffDetail', { strikeOffId: id });
+  await open();
+  await tap('保存');
+  await waitFor(() =>
+    expect(company.need('Sample', sample.id)).toMatchObject({ actualQuantity: 2, actualPrice: 120 }),
+  );
+  await secondThought();
+  await open();
+  await type('数量', '3');
+  company.update('Sample', sample.id, { actualPrice: 110 });
+  await tap('保存');
+  await waitFor(() =>
+    expect(company.need('Sample', sample.id)).toMatchObject({ actualQuantity: 3, actualPrice: 110 }),
   );
 });

@@ -103,7 +103,7 @@ test('a line is marked in a colour in its own currency, and voided', async () =>
   await tap('绿色');
   await reported('success 标记成功');
   const sent = hooks.asked('updateReceptionItem');
-  expect(sent).toEqual({ input: { id: item.id, currencyUnit: 'usd', colorTag: 'green' } });
+  expect(sent).toEqual({ input: { id: item.id, colorTag: 'green' } });
   await menu('作废产品', 1);
   await tap('确认');
   await reported('success 标记成功', 'success 作废成功');

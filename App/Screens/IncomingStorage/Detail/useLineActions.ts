@@ -20,8 +20,7 @@ export function useLineActions() {
     blocked: { destroyingType: 'ReceptionItem' },
   });
   const { mark, colourMenu } = useColourMarks<ReceptionItemFragment>({
-    send: ({ id, currencyUnit }, colorTag) =>
-      change.updateReceptionItem({ variables: { input: { id, currencyUnit, colorTag } } }),
+    send: ({ id }, colorTag) => change.updateReceptionItem({ variables: { input: { id, colorTag } } }),
   });
   const actions: LineActions = { deleteItem: ({ id }) => voids(id), updateItemColorTag: mark };
   return { actions, colourMenu };

@@ -65,12 +65,8 @@ export const ReceptionItemInfoEdit = withData(
     );
     const sending = useSubmit({
       form,
-      send: (values) => {
-        const { id, currencyUnit } = item;
-        return updateReceptionItem({
-          variables: { input: { id, currencyUnit, ...form.changes(values, inputOf) } },
-        });
-      },
+      send: (values) =>
+        updateReceptionItem({ variables: { input: { id: item.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',
     });
     return (

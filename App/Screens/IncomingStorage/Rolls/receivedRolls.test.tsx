@@ -245,7 +245,6 @@ describe('what came of a line is corrected', () => {
     const { input } = hooks.asked('updateReceptionItem');
     expect(input).toEqual({
       id: item.id,
-      currencyUnit: 'usd',
       receivedQuantity: 98.76,
       receivedBatchCount: 12,
       dyeVatNumber: 'A12',

@@ -105,7 +105,6 @@ export const ReceptionPriceForm = withData(
               input: {
                 id: line.id,
                 colorTag: colorTag && (colorTag.value as ColorTag | null),
-                currencyUnit: line.currencyUnit ?? 'rmb',
               },
             },
           })

@@ -7,12 +7,13 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { namedOption, valuesIn } from '@/Forms/recordOptions';
-import { useForm } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, OutOfCount } from '@/Utilities/numbers';
+import { fetchSamplesNow } from '../madeSampleQueries';
 import { updateSample, updateStrikeOffStatus } from '../queries';
 import type { MadeSample, SampledItem } from '../routes';
 
@@ -30,7 +31,7 @@ type Values = {
   costCount?: string;
 };
 
-type Host = { isUpdateFinance?: boolean; hiddenFinance?: boolean };
+type Host = { isUpdateFinance?: boolean; hiddenFinance?: boolean; data: MadeSample | SampledItem };
 type Reads = { getProps: (name: keyof Host) => unknown };
 
 const isRecord = ({ getProps }: Reads) => !getProps('isUpdateFinance');
@@ -40,6 +41,11 @@ const totalOf = ({ quantity, price }: Values) => Number(quantity || 0) * Number(
 
 const strikeOffSampleFormDefinition = defineForm<Values>()({
   composeGpl: [props<Host>()],
+  // What the sample was recorded with is proposed to the bookkeeper.
+  defaults: {
+    quantity: ({ data }) => numberText(data.quantity),
+    price: ({ data }) => numberText(data.price),
+  },
   fields: [
     { name: 'factoryPatternCode', label: '工厂花号', showIf: isRecord },
     { name: 'producers', label: '负责人', required: true, type: 'people', showIf: isRecord },
@@ -88,43 +94,56 @@ const ofItem = (item: SampledItem) => ({
   note: item.note,
 });
 
-/** What was agreed with the factory, else what its sample was recorded with. */
-const ofSample = (sample: MadeSample) => ({
-  quantity: numberText(sample.actualQuantity ?? sample.quantity),
-  price: numberText(sample.actualPrice ?? sample.price),
+type Payable = Pick<MadeSample, 'id' | 'actualQuantity' | 'actualPrice' | 'colorTag' | 'colorTagLabel'>;
+
+/** What was agreed with the factory. */
+const ofSample = (sample: Payable) => ({
+  quantity: numberText(sample.actualQuantity),
+  price: numberText(sample.actualPrice),
   colorTag: sample.colorTag ? { value: sample.colorTag, label: typeToLabel(sample.colorTagLabel) } : null,
 });
 
 const tagOf = ({ colorTag }: Values) => colorTag && (colorTag.value as ColorTag | null);
 
+const payableInput = (values: Values) => ({
+  actualQuantity: values.quantity ? Number(values.quantity) : undefined,
+  actualPrice: floatNumberToFixedInSubmit(values.price),
+  colorTag: tagOf(values),
+});
+
 /** Records the sample that a factory has made, or corrects what is payable for it. */
 export const CreateStrikeOffSample = withData(
-  [updateStrikeOffStatus, updateSample],
-  function CreateStrikeOffSample({ updateStrikeOffStatus, updateSample, route }) {
+  [updateStrikeOffStatus, updateSample, fetchSamplesNow],
+  function CreateStrikeOffSample({ updateStrikeOffStatus, updateSample, samplesNow, route }) {
     const opened = paramsOf<'CreateStrikeOffSample'>(route);
     const { hiddenFinance } = opened;
-    const form = useForm<Values>(opened.isUpdateFinance ? ofSample(opened.data) : ofItem(opened.data));
+    const { id: sampleId, strikeOff } = opened.isUpdateFinance ? opened.data : {};
+    const form = useEditForm<Values, { now: Payable | undefined }>(
+      {
+        now: opened.isUpdateFinance ? opened.data : undefined,
+        refetch: strikeOff
+          ? async () => {
+              const { samples } = await samplesNow.ask({ strikeOffId: strikeOff.id });
+              return { now: samples.nodes.find(({ id }) => id === sampleId) };
+            }
+          : null,
+      },
+      ({ now }) => (opened.isUpdateFinance ? now && ofSample(now) : ofItem(opened.data)),
+    );
     const sending = useSubmit<Values, unknown>({
       form,
       send: (values) => {
-        const quantity = Number(values.quantity);
-        const price = floatNumberToFixedInSubmit(values.price) ?? null;
         if (opened.isUpdateFinance) {
-          const actual = {
-            actualQuantity: quantity,
-            ...(!hiddenFinance && { actualPrice: price }),
-          };
-          return updateSample({
-            variables: { input: { id: opened.data.id, ...actual, colorTag: tagOf(values) } },
-          });
+          const input = { id: opened.data.id, ...form.changes(values, payableInput) };
+          return updateSample({ variables: { input } });
         }
         const sample = {
           sampledAt: formatDate(values.dueAt) || undefined,
           factoryPatternCode: values.factoryPatternCode || undefined,
           code: values.code || undefined,
           producerIds: valuesIn(values.producers),
-          quantity,
-          price: hiddenFinance ? undefined : price,
+          quantity: Number(values.quantity),
+          price: hiddenFinance ? undefined : (floatNumberToFixedInSubmit(values.price) ?? null),
           attachments: pictureUploads(values.images),
           note: values.note || undefined,
           colorTag: tagOf(values),
@@ -143,7 +162,7 @@ export const CreateStrikeOffSample = withData(
         action="保存"
         busyTitle="保存中……"
         fields={strikeOffSampleFormDefinition}
-        host={{ isUpdateFinance: opened.isUpdateFinance, hiddenFinance }}
+        host={{ isUpdateFinance: opened.isUpdateFinance, hiddenFinance, data: opened.data }}
         {...sending}
       />
     );
