@@ -78,6 +78,10 @@ export const fetchOrdersFromProduce = query({
   variables: (source) => ({
     ...orderListVariables(source),
     events: produceEvents,
+    orderTypeId: source.props.type?.id as string | undefined,
+    orderStatusIds: source.props.type?.orderStatuses.map(({ id }: { id: string }) => id) as
+      | string[]
+      | undefined,
     ...source.route.params?.defaultFilterValue,
   }),
   pages: 'orders',

@@ -72,11 +72,22 @@ export const CustomerShipmentReport = withData(
     const { warehouseId, isChosen, filters: chosen } = list.state;
     const total = report.customerShipmentReports;
     // Opens at the first warehouse that such goods have left.
+    const isSettled = !!warehouseId || isChosen || !!chosen;
     useEffect(() => {
-      if (!places || report.loading || report.error || isChosen || chosen) return;
-      const next = places[places.findIndex(({ id }) => id === warehouseId) + 1];
-      if (next && (!warehouseId || !total?.shipmentCount)) list.narrow({ warehouseId: next.id });
-    }, [places, warehouseId, report.loading]);
+      if (!places?.length || isSettled) return undefined;
+      let isWanted = true;
+      const counts = places.map(async ({ id }) => {
+        const { customerShipmentReports } = await report.ask({ warehouseId: id, perPage: 1 });
+        return customerShipmentReports.shipmentCount;
+      });
+      void Promise.all(counts)
+        .then((all) => all.findIndex((count) => count > 0))
+        .catch(() => 0)
+        .then((at) => isWanted && list.narrow({ warehouseId: places[Math.max(0, at)]!.id }));
+      return () => {
+        isWanted = false;
+      };
+    }, [places, isSettled]);
 
     const { variables } = report;
     const { shippedStartDate, shippedEndDate, free } = variables;

@@ -7,7 +7,7 @@ import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { PillDropdownMenu } from '@/Components/Menus/PillDropdownMenu';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import type { OrderCardFragment, OrdersQueryVariables } from '@/Data/generated/graphql';
-import { withData } from '@/Data/withData';
+import { props, withData } from '@/Data/withData';
 import {
   colorFilter,
   customerFilter,
@@ -23,7 +23,7 @@ import {
 import { paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { formatDate } from '@/Utilities/dates';
-import { fetchOrdersFromProduce } from '../queries';
+import { fetchOrdersFromProduce, fetchOrderTypes } from '../queries';
 import { useCounts } from '../useCounts';
 import { ProduceOrderItem } from './ProduceOrderItem';
 
@@ -42,15 +42,22 @@ const produceFilters: ListFilters<OrdersQueryVariables & { orderedTime: string }
 type Narrowed = { type?: string; status: string | null };
 
 /** Orders as those see them who follow production: one type at a time, without customers and prices. */
-export const ProduceOrders = withData(
-  [fetchOrdersFromProduce],
-  function ProduceOrders({ orders, navigation, route }) {
+export const ProduceOrders = withData([fetchOrderTypes], function ProduceOrders({ orderTypes }) {
+  // The menu knows them already: the list begins with the first one.
+  if (orderTypes.loading) return <LoadingOverlay />;
+  return <FollowedOrders type={orderTypes.orderTypes?.[0]} />;
+});
+
+const FollowedOrders = withData(
+  [fetchOrdersFromProduce, props<{ type: { id: string } | undefined }>()],
+  function FollowedOrders({ orders, navigation, route, type: opened }) {
     const { defaultActiveIndex, defaultDate } = paramsOf<'ProduceOrders'>(route);
     const { counts, recounted } = useCounts(orders.ordersMeta, 'orderTypeCounts');
     const types = counts?.orderTypeCounts ?? [];
     const statusesOf = (id?: string) => types.find((type) => type.id === id)?.orderStatusCounts ?? [];
 
     const start: Narrowed & { filters?: object } = {
+      type: opened?.id,
       status: null,
       // The bar opens with that day.
       ...(defaultDate && { filters: { orderedTime: formatDate(defaultDate) } }),
@@ -64,10 +71,10 @@ export const ProduceOrders = withData(
     }));
     const filters = useFilters(produceFilters);
 
-    // The first answer tells which types there are.
+    // The first answer tells of which types there are orders.
     const first = types[0]?.id;
     useEffect(() => {
-      if (first && !list.state.type) list.narrow({ type: first });
+      if (first && !types.some(({ id }) => id === list.state.type)) list.narrow({ type: first });
     }, [first]);
 
     const drawOrder = useCallback((order: OrderCardFragment) => <ProduceOrderItem data={order} />, []);

@@ -34,6 +34,7 @@ test('who follows production sees one type of orders at a time, without customer
   await screen.findByText('大货-0');
   await waitFor(() => expect(screen.queryByText('现货-0')).toBeNull());
   expect(screen.queryByText('大货-无')).toBeNull();
+  expect(hooks.count('orders')).toBe(1);
 
   await tap('筛选');
   await tap('大货生产中');
