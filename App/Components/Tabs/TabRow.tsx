@@ -36,10 +36,19 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
   }));
 
   // The screen may have chosen one that is out of sight.
-  useEffect(() => {
+  const reveal = (animated = true) => {
     const beside = (rowWidth.current - widths.current[active]!) / 2;
-    if (beside) scroller.current?.scrollTo({ x: startOf(active) - beside });
-  }, [active]);
+    if (beside) scroller.current?.scrollTo({ x: startOf(active) - beside, animated });
+  };
+  useEffect(() => reveal(), [active]);
+  /** Also from the start, once it is known how wide all are. */
+  const isDrawn = useRef(false);
+  const draw = () => {
+    const known = widths.current.filter(Boolean).length;
+    if (isDrawn.current || !rowWidth.current || known < buttons.length) return;
+    isDrawn.current = true;
+    reveal(false);
+  };
 
   return (
     <ScrollView
@@ -49,6 +58,7 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
       keyboardShouldPersistTaps="handled"
       onLayout={({ nativeEvent }) => {
         rowWidth.current = nativeEvent.layout.width;
+        draw();
       }}
       style={styles.row}
       contentContainerStyle={shared && styles.shared}
@@ -60,6 +70,7 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
             style={shared && styles.shared}
             onLayout={({ nativeEvent }) => {
               widths.current[index] = nativeEvent.layout.width;
+              draw();
             }}
           >
             <Tab

@@ -43,6 +43,7 @@ export const ProcedureComments = withData(
       <View style={screen}>
         <NavBar title="评论详情" rightElement={<TextButton title="添加评论" onPress={addComment} />} />
         <PaginatedList
+          empty={{ caption: '还没有评论', text: '点“添加评论”，说说这道工序' }}
           data={procedure?.comments ?? (plan.loading || plan.error ? undefined : [])}
           renderItem={drawComment}
           isFetching={plan.loading}

@@ -54,7 +54,7 @@ test('the comments on a step of a plan can be added to and deleted', async () =>
   const plan = company.create('Production', { sn: 'SC1' });
   const step = company.create('Procedure', { productionId: plan.id });
   await openScreen('ProcedureComments', { id: step.id, productionId: plan.id });
-  await screen.findByText('找不到相关信息');
+  await screen.findByText('还没有评论');
   await tap('添加评论');
   await type('评论', '缸差偏大');
   await tap('提交评论');
@@ -65,5 +65,5 @@ test('the comments on a step of a plan can be added to and deleted', async () =>
   await tap('删除评论');
   await tap('确定');
   await waitFor(() => expect(reports.at(-1)).toBe('success 删除评论成功'));
-  await screen.findByText('找不到相关信息');
+  await screen.findByText('还没有评论');
 });
