@@ -29,9 +29,15 @@ export const purchaseRefundSteps = {
 
 export type PurchaseRefundType = keyof typeof purchaseRefundSteps;
 
-/** Whether goods are still to be sent back. */
+/** Whether goods may still be sent back. */
 export const sendsGoods = (type: PurchaseRefundType, status: string | null) =>
   type !== 'financial' &&
   Object.values<Step<string>>(purchaseRefundSteps[type] ?? purchaseRefundSteps.exchange).some(({ from }) =>
     from.includes(status ?? ''),
   );
+
+/** Whether that step of a refund is the last one before which its goods should have gone back. */
+export const endsSending = (type: PurchaseRefundType, status: string | null, action: string) => {
+  const steps: Partial<Record<string, Step<string>>> = purchaseRefundSteps[type] ?? {};
+  return sendsGoods(type, status) && !sendsGoods(type, steps[action]?.to ?? status);
+};

@@ -119,14 +119,25 @@ test.each<[string, () => Row, object | undefined]>([
     { amount: 850, receiverType: 'Supplier', receiverId: 'huamei', payableType: '采购应付' },
   ],
   [
-    'goods sent back to a supplier',
+    'money that a supplier gives back',
+    () =>
+      company.create('PurchaseRefund', {
+        refundType: 'financial',
+        status: 'financial_finished',
+        shipperId: 'huamei',
+        items: [{ ...goods, quantity: 20, price: 8.5 }],
+      }),
+    { amount: -170, payableType: '采购退款' },
+  ],
+  [
+    'goods that were to go back to a supplier, and are still here',
     () =>
       company.create('PurchaseRefund', {
         status: 'return_finished',
         shipperId: 'huamei',
         items: [{ ...goods, quantity: 20, price: 8.5 }],
       }),
-    { amount: -170, payableType: '采购退款' },
+    undefined,
   ],
 ])('%s', (_, make, expected) => {
   const made = bill(company, make());

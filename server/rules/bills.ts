@@ -36,10 +36,6 @@ function inOneCurrency(company: Company, amounts: Parameters<typeof money>[0], r
   return { amount: sum(converted), currencyUnit: main };
 }
 
-/** What a supplier gives back for a line: what has gone back to him is worth, or what was agreed where only money moves. */
-const creditFor = (line: Row, company: Company) =>
-  company.read(line, 'refundedMoney') || rounded((line.price ?? 0) * (line.quantity ?? 0));
-
 /** What is owed for each kind of document as it stands now; nothing before the goods have moved. */
 const debts: Record<string, (document: Row, company: Company) => Debt | false> = {
   Shipment: (shipment, company) =>
@@ -131,7 +127,7 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
     refund.refundType !== 'exchange' && {
       side: 'Payable',
       type: '采购退款',
-      amount: -sum(company.list(refund, 'items').map((line) => creditFor(line, company))),
+      amount: -sum(company.list(refund, 'items.refundedMoney')),
       currencyUnit: refund.currencyUnit ?? 'rmb',
       about: {
         receiverType: refund.shipperType ?? 'Supplier',
@@ -197,7 +193,7 @@ const splits: Record<string, (line: Row, company: Company) => Part[]> = {
   PurchaseRefund: (line, company) => [
     {
       type: 'PurchaseRefundItem',
-      amount: -creditFor(line, company),
+      amount: -company.read(line, 'refundedMoney'),
       items: { purchaseRefundItem: line },
     },
   ],

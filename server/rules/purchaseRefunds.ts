@@ -30,6 +30,13 @@ function returned(line: Row, company: Company) {
 
 const worth = (line: Row) => rounded((line.price ?? 0) * inUnit(line).value);
 
+/** What the supplier gives back: for what has come back to him or, where only money moves, all that was agreed. */
+function refunded(line: Row, company: Company) {
+  const { refundType, status } = company.records.get('PurchaseRefund', line.purchaseRefundId)!;
+  if (refundType === 'financial') return status === 'financial_finished' ? worth(line) : 0;
+  return rounded((line.price ?? 0) * returned(line, company).quantity);
+}
+
 function lineOf(company: Company, purchase: Row | undefined, { itemRefundableId, ...item }: Input) {
   const source = itemRefundableId && company.need('RawClothsReceptionItem', itemRefundableId);
   if (source && source.receptionId !== purchase?.id) throw new Refusal('该产品不在此采购单');
@@ -127,6 +134,5 @@ export const purchaseRefunds: Rules = {
     shipperName ?? partner(company, shipperType, shipperId)?.name ?? null,
   'PurchaseRefundItem.batchQuantity': (line, company) => returned(line, company).quantity,
   'PurchaseRefundItem.batchCount': (line, company) => returned(line, company).batchCount,
-  'PurchaseRefundItem.refundedMoney': (line, company) =>
-    rounded((line.price ?? 0) * returned(line, company).quantity),
+  'PurchaseRefundItem.refundedMoney': refunded,
 };

@@ -11,8 +11,8 @@ type Question = Parameters<typeof dialog.confirm>[0];
 
 /** One step of a record on its way, such as its approval. */
 export type Action = {
-  /** Asked first. Where it has to be looked up what there is to warn of, a function gives it. */
-  question?: Question | (() => Question | Promise<Question>);
+  /** Asked first. Where it has to be looked up what there is to warn of, a function gives it, if anything. */
+  question?: Question | (() => Question | undefined | Promise<Question | undefined>);
   /** It can't be taken back. */
   danger?: boolean;
   send: () => Promise<unknown>;

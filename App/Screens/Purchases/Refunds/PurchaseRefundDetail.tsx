@@ -8,6 +8,10 @@ export const PurchaseRefundDetail = withData(
   [fetchPurchaseRefund],
   function PurchaseRefundDetail({ purchaseRefund: query }) {
     const refund = query.purchaseRefund;
-    return refund ? <PurchaseRefundPage refund={refund} /> : <MissingPage title="退货单详情" query={query} />;
+    return refund ? (
+      <PurchaseRefundPage refund={refund} read={query.refetch} />
+    ) : (
+      <MissingPage title="退货单详情" query={query} />
+    );
   },
 );

@@ -19,25 +19,46 @@ import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { shortfallOf } from '@/Utilities/shortfall';
 import { RefundedLine } from './RefundedLine';
 import { purchaseRefundPermission } from './refundQueries';
 import { useRefundSteps } from './useRefundSteps';
 
 type Props = {
   refund: PurchaseRefundFragment;
+  /** Reads it anew: colleagues send goods back, too. */
+  read: () => Promise<{ purchaseRefund: PurchaseRefundFragment | null }>;
 };
+
+const missingOf = (line: PurchaseRefundFragment['items'][number]) =>
+  shortfallOf(line, '退回', line.batchQuantity, line.quantity, typeToLabel(line.quantityUnitLabel));
+
+/** The supplier gives nothing for goods that are still here. */
+async function mayEnd(label: string, read: Props['read']) {
+  const missing = (await read()).purchaseRefund?.items.flatMap(missingOf) ?? [];
+  if (!missing.length) return undefined;
+  return {
+    title: '尚有产品未退回',
+    message: [...missing, `确定要${label}吗？`].join('\n'),
+    confirm: label,
+  };
+}
 
 /** One purchase refund: who gets the goods, how far they are, and what leads them on. */
 export const PurchaseRefundPage = withData(
   [purchaseRefundPermission, fetchCurrentStaffWithCompany, props<Props>()],
-  function PurchaseRefundPage({ refund, route, ...data }) {
+  function PurchaseRefundPage({ refund, read, route, ...data }) {
     const { id, number, order, creationAuditing, status } = refund;
     const [choosing, setChoosing] = useState(false);
     const { step } = useActions({ routeKey: route.key, busy: '处理中...' });
     const { statusText, steps } = useRefundSteps(refund);
-    const menu = steps.map(({ label, by, take }) => ({
+    const menu = steps.map(({ label, endsSending, by, take }) => ({
       label,
-      onPress: step(by, { send: take, success: '操作成功' }),
+      onPress: step(by, {
+        question: endsSending ? () => mayEnd(label, read) : undefined,
+        send: take,
+        success: '操作成功',
+      }),
     }));
 
     const showDocument = (look?: object) => () => {

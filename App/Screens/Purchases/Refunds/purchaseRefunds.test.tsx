@@ -273,6 +273,28 @@ test('a refund is found by its number, opened and led on', async () => {
   expect(company.need('PurchaseRefund', id).status).toBe('exchanging');
 });
 
+test('who ends a return hears what is still here, and gets no money for it', async () => {
+  const { id } = refund({ refundType: 'return' });
+  await openScreen('PurchaseRefundDetail', { id });
+  await tap('操作');
+  await tap('完成退货');
+  await screen.findByText(/^斜纹坯.* 只退回 0 \/ 100 米\s确定要完成退货吗？$/);
+  expect(company.need('PurchaseRefund', id).status).toBe('to_be_confirmed');
+  await tap('完成退货');
+  await tells('success 操作成功');
+  expect(company.all('Payable')).toEqual([]);
+});
+
+test('a return of money alone shows what came back', async () => {
+  const { id } = refund({ refundType: 'financial' });
+  await openScreen('PurchaseRefundDetail', { id });
+  await screen.findByText(/^实退金额\s+0 元$/);
+  await tap('操作');
+  await tap('完成退款');
+  await screen.findByText(/^实退金额\s+600 元$/);
+  expect(company.all('Payable')).toMatchObject([{ amount: -600 }]);
+});
+
 test('who decides about a refund can read its papers first', async () => {
   const me = company.called('Employee', '周雅琴');
   const { id: creationAuditingId } = company.create('Auditing', { status: 'pending', approverIds: [me.id] });

@@ -1,6 +1,7 @@
 import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
 import type { Change } from '@/Data/mutation';
 import { useData } from '@/Data/withData';
+import { endsSending } from '@/Utilities/purchaseSteps';
 import {
   fetchPurchaseRefundExchangeStatus,
   fetchPurchaseRefundFinancialStatus,
@@ -43,6 +44,7 @@ export function useRefundSteps({ id, refundType, status, permittedActions }: Pur
     statusText: known?.find(({ name }) => name === status)?.description,
     steps: permittedActions.map((action) => ({
       label: named?.find(({ name }) => name === action)?.description ?? '',
+      endsSending: endsSending(refundType, status, action),
       by: data[update.property] as Change<any, any>,
       // The server names only those of this type.
       take: () => data[update.property]({ variables: { input: { id, action: action as never } } }),
