@@ -90,7 +90,8 @@ export async function linesToKeep(lines: Lines, asked: Asked): Promise<Lines | f
     former && former !== (terms.currency ?? mainCurrency) && '货币',
   ].filter(Boolean);
   if (!changed.length) return lines;
-  if (!(await wantsNewPrices(changed.join('和'), ids.length))) return lines;
+  // Who sees no prices can't tell whether they still hold.
+  if (!asked.hidesPrices && !(await wantsNewPrices(changed.join('和'), ids.length))) return lines;
   const answer = await asked.askPrices({ skuIds: ids, customerId: terms.customerId });
   // The customer's last price names no currency: it may be the very one that is wrong now.
   const variants = changed.includes('货币')

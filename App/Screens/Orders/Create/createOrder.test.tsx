@@ -172,7 +172,8 @@ test('the customer of the next order outlives a late answer to the last one', as
   expect([value().organization_id?.value, shown().routeName]).toEqual([other.id, 'index']);
 });
 
-test('in another currency the prices are asked for anew, and none goes out that was not found', async () => {
+/** Turns an order of two colours, of which one has a price in dollars, to that currency. */
+async function turnToDollars() {
   const own = setup();
   company.create('ExchangeRate', { currencyUnit: 'usd', toCurrencyUnit: 'rmb', exchangeRate: 7.12 });
   company.update('ProductVariant', own.variants[0]!.id, { prices: [{ price: 2.3, currencyUnit: 'usd' }] });
@@ -181,11 +182,22 @@ test('in another currency the prices are asked for anew, and none goes out that 
   await tap('美元');
   await screen.findByText(/7\.12/);
   await tap('保存');
+}
+
+test('in another currency the prices are asked for anew, and none goes out that was not found', async () => {
+  await turnToDollars();
   await tap('重新获取');
   await tap('确认');
   expect(lines().map(({ price }) => price)).toEqual(['2.3', '']);
   await tap('完成');
   expect(reports).toEqual(['error 请填写完全产品的信息']);
+});
+
+test('who sees no prices takes none along into another currency, and is not asked about them', async () => {
+  await signInAs('林海燕');
+  await turnToDollars();
+  await screen.findByText('1 个产品还没有单价，下单后请让销售填写');
+  expect(lines().map(({ price }) => price)).toEqual(['2.3', '']);
 });
 
 test('finished cloth does not go out as raw, nor does a sample bring its cloth before it is saved', async () => {
