@@ -25,4 +25,8 @@ test('a quantity is entered as a total or roll by roll, and comes back as it was
   expect(held?.rolls).toEqual(['20', '30.5']);
   await tap('50.5 米 ( 共 2 匹 )');
   await screen.findByText('共计 2 匹, 50.5 米');
+  // A slip of the thumb beside 创建并提交 doesn't cost the rolls.
+  await tap('切换到粗码模式');
+  await tap('切换到细码模式');
+  await screen.findByText('共计 2 匹, 50.5 米');
 });

@@ -65,7 +65,7 @@ export function QuantityField({ unit, byRoll: way, converted, ...input }: Props)
       formatValue={shown}
       // Whoever saves right after typing means that roll, too.
       beforeChange={() => {
-        const saved = byRoll ? listed(entered) : entered;
+        const saved = byRoll ? listed(entered) : { ...entered, rolls: [] };
         enter(saved);
         return saved.rolls.length || (!byRoll && saved.typed) ? saved : undefined;
       }}
@@ -80,7 +80,8 @@ export function QuantityField({ unit, byRoll: way, converted, ...input }: Props)
           line.current?.focus();
         };
         const turn = () => {
-          enter(nothing);
+          // The total is no roll. Rolls that are listed are there again when the switch was a slip.
+          enter({ ...entered, typed: '' });
           setTurned(!byRoll);
           // Enter would press the switch again.
           line.current?.focus();

@@ -203,7 +203,7 @@ export const PassGoodsOn = withData(
           const item = now?.items.find(({ id }) => id === goods.id);
           return {
             id: goods.id,
-            name: nameOfLeft(goods.productVariant, '待流转数量'),
+            name: nameOfLeft({ name: goods.productVariant.name }, '待流转数量'),
             left: item?.untransferredQuantity ?? 0,
             seen: line.untransferred,
             by: quantityOf(line),
