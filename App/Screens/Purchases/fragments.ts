@@ -83,7 +83,7 @@ export const rawClothsReceptionItemFragment = graphql(`
     quantityUnit
     quantityUnitLabel { ...label }
     ...billedLine
-    stockQuantity shippedQuantity untransferredQuantity moreOrLess moreOrLessMark
+    stockQuantity shippedQuantity receivedQuantity untransferredQuantity moreOrLess moreOrLessMark
     productVariant { ...productVariant rawClothsStocksQuantity material { id name color } }
     manualBatchCloths { id code status unifieldLabelValue unifieldLabelUnitLabel { ...label } }
     priceChanges {

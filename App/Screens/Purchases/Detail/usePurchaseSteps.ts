@@ -68,7 +68,10 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       success: '标记成功',
     });
     const sendBack = opens('CreatePurchaseRefund', () => ({
-      data: { ...purchase, items: items.map((item) => ({ ...item, quantity: item.purchasedQuantity })) },
+      data: {
+        ...purchase,
+        items: items.map((item) => ({ ...item, quantity: item.receivedQuantity || item.purchasedQuantity })),
+      },
       refundableType: 'RawClothsReception',
       itemRefundableType: 'RawClothsReceptionItem',
     }));

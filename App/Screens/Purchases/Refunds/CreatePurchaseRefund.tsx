@@ -77,7 +77,7 @@ export const CreatePurchaseRefund = withData(
         return [
           !!variantCode && ['颜色：', variantCode],
           !hidesPrice && goods.amount && ['采购总价：', figure(goods, 'amount')],
-          ['采购数量：', figure(goods, 'quantity')],
+          ['采购数量：', figure(goods, 'purchasedQuantity')],
           !hidesPrice && ['采购单价：', linePrice(goods, goods.price ?? 0)],
           ['退货数量：', quantity ? quantityText(quantity, unit) : notFilledIn],
           !hidesPrice && [

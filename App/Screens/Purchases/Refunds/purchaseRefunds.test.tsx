@@ -181,6 +181,27 @@ test('what a colleague has sent back already goes back again only on purpose', a
   expect(hooks.count('createPurchaseRefund')).toBe(0);
 });
 
+test("no more goes back than has come, and what was refused doesn't count", async () => {
+  const purchase = bought();
+  const items = company.list(purchase, 'items');
+  const [, line] = items.map(({ id }) =>
+    company.update('RawClothsReceptionItem', id, { receivedQuantity: 160 }),
+  );
+  const { id: creationAuditingId } = company.create('Auditing', { status: 'refused' });
+  const { productVariantId, quantityUnit } = line!;
+  company.create('PurchaseRefund', {
+    number: 'CT-1',
+    rawClothsReceptionId: purchase.id,
+    creationAuditingId,
+    items: [{ productVariantId, quantityUnit, quantity: 160 }],
+  });
+  await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
+  await screen.findAllByText('CG-1');
+  await complete();
+  await lastTold('success 产品采购单退货成功');
+  expect(input().items).toMatchObject([{ quantity: 160 }]);
+});
+
 describe('who goes back', () => {
   const leaveAndComplete = async () => {
     await act(async () => goBack());

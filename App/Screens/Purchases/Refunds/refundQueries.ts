@@ -77,7 +77,7 @@ export const fetchRefundsOfPurchase = query({
     query refundsOfPurchase($purchaseNumber: String!) {
       purchaseRefunds(purchaseNumberCont: $purchaseNumber) {
         nodes {
-          id rawClothsReception { id }
+          id rawClothsReception { id } creationAuditing { id status }
           items { id quantity quantityUnitLabel { ...label } productVariant { id } }
         }
       }

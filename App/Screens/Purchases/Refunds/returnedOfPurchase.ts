@@ -4,10 +4,17 @@ import type { Numeric } from '@/Utilities/numbers';
 import { converted } from '@/Utilities/rollQuantities';
 import type { RefundedGoods } from './refundFields';
 
-/** A line of the purchase; `quantity` is what was bought. */
+/** A line of the purchase; `quantity` is what came of it, as soon as some has. */
 export type BoughtGoods = Pick<
   RawClothsReceptionItemFragment,
-  'id' | 'productVariant' | 'price' | 'amount' | 'quantity' | 'quantityUnitLabel' | 'currencyUnitLabel'
+  | 'id'
+  | 'productVariant'
+  | 'price'
+  | 'amount'
+  | 'quantity'
+  | 'purchasedQuantity'
+  | 'quantityUnitLabel'
+  | 'currencyUnitLabel'
 >;
 
 type Counted = {
@@ -25,6 +32,8 @@ export function returnedOfPurchase(
 ): Take[] {
   const returned = purchaseRefunds.nodes
     .filter(({ rawClothsReception }) => rawClothsReception?.id === purchase.id)
+    // Nothing will go back of what nobody has agreed to.
+    .filter(({ creationAuditing }) => creationAuditing?.status !== 'refused')
     .flatMap(({ items }) => items);
   return chosen.map(({ goods, line }) => {
     const { productVariant: variant, quantityUnitLabel: unit } = goods;
