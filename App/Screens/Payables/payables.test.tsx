@@ -211,37 +211,47 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   await waitFor(() => expect(company.all('Deposit')).toEqual([]));
 });
 
-test('who pays for the goods of an order is its customer, and how much is known, too', async () => {
+test('who pays for the goods of an order is its customer, and how much in which currency is known, too', async () => {
   setup();
   const customer = company.create('Customer', { name: '云裳' });
   const depositRecipe = { enabled: true, depositPercentage: 0, purchasePercentage: 0.7 };
-  const order = company.create('Order', { customerId: customer.id, orderNumber: 'XS1', depositRecipe });
+  const about = { customerId: customer.id, depositRecipe };
+  const order = company.create('Order', { ...about, orderNumber: 'XS1', currencyUnit: 'usd' });
   const { id: productVariantId } = company.create('ProductVariant', { name: 'JC-1' });
   const goods = { productVariantId, quantity: 10, quantityUnit: 'meter', price: 10 };
   company.create('OrderItem', { orderId: order.id, ...goods });
-  const other = company.create('Order', { customerId: customer.id, orderNumber: 'XS2', depositRecipe });
+  const other = company.create('Order', { ...about, orderNumber: 'XS2' });
   company.create('OrderItem', { orderId: other.id, ...goods, quantity: 30 });
   await openScreen('CreateDeposit', { isPurchase: true });
-  await tap('元');
   await choose('关联订单', 'XS2');
   await screen.findByDisplayValue('210');
   await choose('关联订单', 'XS1');
   await screen.findByDisplayValue('70');
+  await screen.findByDisplayValue('7.1');
   expect(screen.getByText('云裳')).toBeOnTheScreen();
   await choose('账户', '基本户');
   await tap('提交');
   await isDone();
   expect(company.all('Deposit')).toMatchObject([
-    { depositType: 'purchase', depositAmount: 70, customerId: customer.id, depositableId: order.id },
+    {
+      depositType: 'purchase',
+      depositAmount: 70,
+      currencyUnit: 'usd',
+      exchangeRate: 7.1,
+      customerId: customer.id,
+      depositableId: order.id,
+    },
   ]);
 
   // A colleague still sees it open.
   const due = { id: order.id, customer: null, expectedDepositAmount: 70, openDeposit: 70 };
-  await act(async () => navigate('CreateDeposit', { isPurchase: true, order: due }));
-  await tap('元');
+  const currencyUnitLabel = { name: 'usd', zh_CN: '美元', en: 'dollar' };
+  await act(async () =>
+    navigate('CreateDeposit', { isPurchase: true, order: { ...due, currencyUnitLabel } }),
+  );
   await choose('账户', '基本户');
   await tap('提交');
-  await screen.findByText('您填写时，未付提货款由 70 元 变为 0 元，本次 70 元');
+  await screen.findByText('您填写时，未付提货款由 70 美元 变为 0 美元，本次 70 美元');
   await tap('取消');
 });
 
@@ -257,7 +267,6 @@ test('what was paid to a supplier for a purchase pays its bill as soon as the go
   });
   await openScreen('CreatePayableDeposit', { receiverType: 'Supplier', receiverId: supplier.id });
   expect(screen.queryByText('收款方类型')).toBeNull();
-  await tap('元');
   await type('定金金额', '300');
   await choose('关联采购单', 'CG1');
   await choose('账户', '基本户');

@@ -1,5 +1,6 @@
 import type {
   DepositFragment,
+  LabelFragment,
   PayableCardFragment,
   PayableLineFragment,
   ProcessedItemFragment,
@@ -53,6 +54,7 @@ export default defineRoutes({
       order?: {
         id: string;
         customer: Named | null;
+        currencyUnitLabel: LabelFragment;
         expectedDepositAmount?: number | null;
         /** What of it is still to be paid, as the user has seen it. */
         openDeposit?: number;

@@ -190,7 +190,7 @@ export const fetchRawClothsReceptionIndex = query({
         page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont,
         rawClothNameCont: $rawClothNameCont, shipperId: $shipperId, shipperType: $shipperType
       ) {
-        nodes { id number }
+        nodes { id number currencyUnitLabel { ...label } }
         pageInfo { ...pageInfo }
       }
     }

@@ -10,6 +10,7 @@ import {
 } from '@/Forms/money/moneyFields';
 import { moneyForm } from '@/Forms/money/moneyForm';
 import { whenOpened } from '@/Forms/queryOptions';
+import { unitOption } from '@/Forms/recordOptions';
 import { fetchOrderFinance } from '@/Screens/Orders/recordQueries';
 import { formatTime } from '@/Utilities/dates';
 import { createDeposit, useDeposit } from '../depositQueries';
@@ -39,7 +40,10 @@ export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
       title: isPurchase ? '创建提货款' : '创建定金',
       start: {
         account: account && { value: account.id, label: account.name },
-        ...(order && { debt: String(order.expectedDepositAmount ?? 0) }),
+        ...(order && {
+          currencyUnit: unitOption(order.currencyUnitLabel),
+          debt: String(order.expectedDepositAmount ?? 0),
+        }),
       },
       success: '提交成功',
     };

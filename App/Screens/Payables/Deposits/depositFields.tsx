@@ -1,7 +1,9 @@
 import type { DepositableType } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
+import type { Form } from '@/Forms/form';
 import { type MoneyValues, moneyField } from '@/Forms/money/moneyFields';
 import { offering } from '@/Forms/money/offering';
+import { unitOption } from '@/Forms/recordOptions';
 import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
 import { fetchOrdersIndexForCreateDeposit, fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import { fetchProductionSn } from '@/Screens/Productions/queries';
@@ -12,11 +14,11 @@ import { fetchStrikeOffSampleCodes } from '../queries';
 
 // The document that a deposit is meant for: its kind first, then one of that kind.
 
-type Form = { form: { getFieldValue: (name: 'holdType') => Choice | undefined } };
+type Holder = { form: { getFieldValue: (name: 'holdType') => Choice | undefined } };
 
 const ofKind =
   (kind: string) =>
-  ({ form }: Form) =>
+  ({ form }: Holder) =>
     form.getFieldValue('holdType')?.value === kind;
 
 const byNumber = ({ id, number }: { id: string; number: string }) => ({ value: id, label: number });
@@ -24,6 +26,15 @@ const byOrderNumber = ({ id, orderNumber }: { id: string; orderNumber: string })
   value: id,
   label: orderNumber,
 });
+
+type Chosen = { form: Pick<Form<MoneyValues>, 'getFieldValue' | 'setFieldsValue'>; value?: Choice | null };
+
+/** A document is paid for in its own currency. */
+function takeCurrency({ form, value: document }: Chosen) {
+  const currency = document?.data?.currencyUnitLabel;
+  if (currency && currency.name !== form.getFieldValue('currencyUnit')?.value)
+    form.setFieldsValue({ currencyUnit: unitOption(currency), exchangeRate: undefined });
+}
 
 const kinds = {
   Order: '订单',
@@ -60,7 +71,7 @@ export const orderField = moneyField({
   }),
 });
 
-/** The order that waits for a deposit, for a form that takes the customer and the amount from it. */
+/** The order that waits for a deposit, for a form that takes the customer, the currency and the amount from it. */
 export const orderToPayField = moneyField({
   name: 'orderId',
   label: '关联订单',
@@ -76,6 +87,7 @@ export const orderToPayField = moneyField({
     if (!amount || amount === former) form.setFieldsValue({ debt: next });
     const customer = order?.data?.customer;
     form.setFieldsValue({ customer: customer && { value: customer.id, label: customer.name } });
+    takeCurrency({ form, value: order });
   },
   render: offering({
     from: fetchOrdersIndexForCreateDeposit,
@@ -90,6 +102,7 @@ export const shipmentField = moneyField({
   label: '关联出仓单',
   placeholder: '请选择关联出仓单',
   showIf: ofKind('Shipment'),
+  onChange: takeCurrency,
   render: offering({
     from: fetchShipmentsIndex,
     place: 'shipments',
@@ -106,6 +119,7 @@ export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameC
       label: '关联采购单',
       placeholder: '请选择关联采购单',
       showIf: ofKind('RawClothsReception'),
+      onChange: takeCurrency,
       render: offering({
         from: fetchRawClothsReceptionIndex,
         place: 'rawClothsReceptions',
