@@ -74,7 +74,8 @@ export const ManualOutStorage = withData(
       newRolls.prepare(input);
       const roll = await newRolls.make(input, noop);
       if (!roll) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
-      return { code: roll.code, length: input.actualValue, unit: input.actualUnit };
+      const unitText = entry.chosenUnit?.label ?? entry.unit;
+      return { code: roll.code, length: input.actualValue, unit: input.actualUnit, unitText };
     }
 
     async function create(typed: string) {

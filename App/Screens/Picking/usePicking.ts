@@ -27,7 +27,7 @@ export type RollOnLine = Target & { package?: { id: string } | null };
 type LineOfDocument = { id: string; shipment?: { id: string } | null };
 
 /** A roll that was made by its length and then refused: it lies in stock, and the same length means this one. */
-export type WaitingRoll = { code: string; length: number; unit?: QuantityUnit };
+export type WaitingRoll = { code: string; length: number; unit?: QuantityUnit; unitText: string };
 
 type Options = {
   lines: readonly PickingLine[];
