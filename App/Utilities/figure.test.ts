@@ -33,6 +33,6 @@ test('a record without the unit of its figure is refused before anything runs', 
   const { quantityUnitLabel: _, ...bare } = line;
   // @ts-expect-error Its query has to ask for the unit.
   expect(figure(bare, 'quantity')).toBe('1300.46');
-  // @ts-expect-error A price in metres is none of what is weighed.
+  // @ts-expect-error So does that of a price's line.
   linePrice({ price: 2, currencyUnitLabel: dollars });
 });

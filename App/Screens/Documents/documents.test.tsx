@@ -3,6 +3,7 @@ import type { TransactionFragment } from '@/Data/generated/graphql';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import printSetting, { INITIAL_STATE } from '@/Store/printSetting';
 import store from '@/Store/store';
+import { bill } from '../../../server/rules/bills.ts';
 import { customerColumns, payableColumns } from './Statements/statementColumns';
 
 afterEach(() => void store.dispatch(printSetting.printSettingSuccess(INITIAL_STATE.payload)));
@@ -410,6 +411,29 @@ test('a statement begins with what was owed before its period, also where nothin
   owe(30, '2026-04-09');
   await open('2026-04-01', '2026-04-30');
   for (const fact of ['期初欠款：250 元', '剩余待付：280 元', '280']) await screen.findByText(fact);
+});
+
+test('the account of a supplier tells prices in the currency in which they were agreed, and goods that only money came back for', async () => {
+  company.create('ExchangeRate', { currencyUnit: 'usd', toCurrencyUnit: 'rmb', exchangeRate: 7 });
+  const { id: shipperId } = company.create('Supplier', { name: '华孚色纺' });
+  const of = { shipperType: 'Supplier', shipperId, currencyUnit: 'usd' };
+  const line = { productVariantId: cloth(), quantityUnit: 'meter', price: 2.5 };
+  bill(
+    company,
+    company.create('RawClothsReception', {
+      ...of,
+      status: 'arrived',
+      items: [{ ...line, purchasedQuantity: 40 }],
+    }),
+  );
+  const refund = { ...of, status: 'financial_finished', refundType: 'financial' };
+  bill(company, company.create('PurchaseRefund', { ...refund, items: [{ ...line, quantity: 12 }] }));
+  await openScreen('PayableStatisticsDocument', {
+    transactionerId: shipperId,
+    transactionerType: 'Supplier',
+  });
+  await waitFor(() => expect(screen.getAllByText('2.5 美元')).toHaveLength(2));
+  for (const text of ['40 米', '-12', '-210']) screen.getByText(text);
 });
 
 const columnOf = (columns: typeof customerColumns, detailedType: string) =>
