@@ -4,6 +4,7 @@ import { navigate, opens } from '@/Store/navigation';
 import { figure, linePrice, perUnit, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getQuantityTextWithMark, getTextWithMark } from '@/Utilities/texts';
+import { billedLine } from '../billedLine';
 import { nameOfGoods, numberLabel } from '../boughtGoods';
 
 type Purchase = RawClothsReceptionFragment;
@@ -27,12 +28,18 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
     getQuantityTextWithMark(moreOrLess, moreOrLessMark, unitFor(item, 'quantity'), item.purchasedQuantity),
   ];
 
+  const billed = billedLine(item);
+  const isAgreed = billed.price !== item.price;
   const correctPrice = opens('UpdateShipmentItemPrice', {
     // Whoever doesn't see the price names a new one.
     data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
     type: 'rawClothsReception',
     purchaseId: purchase.id,
     isUpdatePrice: true,
+    notice:
+      showsPrice && isAgreed
+        ? `应付已按 ${linePrice(billed)} 结算，不随采购单价变动，请到应付款修改`
+        : undefined,
   });
   const edit = opens('CreateRawClothsReceptionPurchaseProduct', {
     editData: item,

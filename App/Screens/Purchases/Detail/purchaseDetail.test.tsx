@@ -144,6 +144,14 @@ test('lines are corrected; who may not see prices reads none of them', async () 
   expect(screen.queryByText(/价格修改记录/)).toBeNull();
 });
 
+test('who corrects the price of goods for which another one was agreed is told that the bill keeps to that', async () => {
+  const { id, item } = purchase();
+  company.update('RawClothsReceptionItem', item.id, { financialPrice: 6.2 });
+  await open({ id });
+  await tap('修改单价');
+  await screen.findByText(/^应付已按 6.2 元 \/ 米 结算/);
+});
+
 test('a refused purchase is handed in again under its number, and takes its place', async () => {
   const { id } = purchase({ status: 'rejected' });
   purchaseDraft.saveValues({ note: '新采购单的备注' });

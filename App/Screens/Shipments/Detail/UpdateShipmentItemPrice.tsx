@@ -61,6 +61,7 @@ export type PriceToChange = {
   formType?: string;
   shipmentType?: string;
   receivable?: Bill | null;
+  notice?: string;
 };
 
 type Values = { aliasName?: string; price?: string; reason?: string; unit?: Choice };
@@ -235,6 +236,7 @@ export const UpdateShipmentItemPrice = withData(
         action="提交产品信息"
         fields={shipmentItemPriceFields}
         host={{ opened, fields: attributes?.map(getSimpleInputFormField) }}
+        notice={opened.notice}
         {...sending}
       >
         {receivable && <NoticeBar content={warningOf(receivable)} />}
