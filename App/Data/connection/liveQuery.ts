@@ -278,7 +278,7 @@ export function liveQuery(
         offered.clear();
         forget();
         show();
-        if (signedIn && wanted && given) void load(inForce);
+        if (signedIn && isShown && wanted && given) void load(inForce);
       }),
       events.on('outdated', () => follows && renew()),
       // Settings and units have no button to try again, and a form can't do without them.
@@ -306,8 +306,12 @@ export function liveQuery(
     // Other rows begin with their first page, whichever was open.
     const fresh = now && 'page' in now ? [...changed, 'page'] : changed;
     const variables = { ...inForce, ...Object.fromEntries(fresh.map((name) => [name, now?.[name]])) };
-    if (wanted && now) open(variables);
-    else inForce = variables;
+    if (isShown && wanted && now) return open(variables);
+    inForce = variables;
+    // A picker asks when it is open next.
+    if (isShown) return;
+    forget();
+    show();
   }
 
   settle();
