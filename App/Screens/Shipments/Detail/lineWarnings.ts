@@ -1,4 +1,5 @@
 import type { ShipmentItemFragment } from '@/Data/generated/graphql';
+import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
@@ -10,7 +11,7 @@ type LookUp = (variables: { id: string }) => Promise<{
   productVariant: {
     quantityInStockStatus: number;
     countInStockStatus: number;
-    quantityUnitLabel?: Label | null;
+    quantityUnitLabel: Label;
   } | null;
 }>;
 
@@ -35,10 +36,9 @@ export const unpricedWarning = (lines: readonly Priced[]) =>
 async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
   const { productVariant } = await lookUp({ id: variant.id });
   if (!productVariant?.quantityInStockStatus) return '';
-  const { countInStockStatus: count, quantityInStockStatus: quantity } = productVariant;
+  const left = figure(productVariant, 'quantityInStockStatus');
   const kind = typeToLabel(variant.variantTypeLabel);
-  const unit = typeToLabel(productVariant.quantityUnitLabel) || '米';
-  return `产品 ${variant.name} ${kind} ${variant.variantCode ?? ''} 仍有 ${count} 匹 ${quantity} ${unit} 库存尚未配货`;
+  return `产品 ${variant.name} ${kind} ${variant.variantCode ?? ''} 仍有 ${productVariant.countInStockStatus} 匹 ${left} 库存尚未配货`;
 }
 
 /** What speaks against finishing the picking of these lines. A variant that several have is asked for once. */
