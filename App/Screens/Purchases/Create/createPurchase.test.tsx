@@ -1,8 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { purchaseDraft } from './purchaseValue';
@@ -178,6 +178,24 @@ test('goods of an order are bought at their cost, with its own fields; an unfini
     optionalValues: [{ name: 'season', value: '秋冬' }],
     items: colours.map(({ id }) => ({ productVariantId: id, purchasedQuantity: 100, price: 12.5 })),
   });
+});
+
+test('goods that were to be bought for an order become part of no other purchase unasked', async () => {
+  const { colours, order } = setup();
+  const items = colours.map((variant) => ({ productVariant: variant, quantity: 100 }));
+  const forOrder = { variantCategory: 'finished', orderId: order.id, items };
+  await open(forOrder);
+  await waitFor(() => expect(purchaseDraft.now().lines).toHaveLength(2));
+  await act(async () => goBack());
+  await act(async () => navigate('CreateRawClothReceptionPurchase', { variantCategory: 'finished' }));
+  await screen.findByText(/还没有提交（2 款产品），继续将被替换。$/);
+  await tap('替换');
+  await waitFor(() => expect(purchaseDraft.now().lines).toEqual([]));
+  purchaseDraft.saveLines({ x: { id: 'x', productVariant: { value: 'x', label: 'X', data: { id: 'x' } } } });
+  await act(async () => goBack());
+  await act(async () => navigate('CreateRawClothReceptionPurchase', { variantCategory: 'finished' }));
+  await secondThought();
+  expect([screen.queryByText('替换'), purchaseDraft.now().lines.length]).toEqual([null, 1]);
 });
 
 test('what lies in the cart is bought at its cost, and leaves the cart with that', async () => {

@@ -99,13 +99,15 @@ const currencyOf = ({ currencyUnit }: PurchaseValue, { currencySetting, currency
 
 const pictures = ({ images }: PurchaseValue) => (images ?? []).flatMap((picture) => addressOf(picture) ?? []);
 
-async function start({
-  opened,
-  form,
-}: {
-  opened: Brought;
-  form: { getFieldValue: any; setFieldsValue: any };
-}) {
+type Begun = { opened: Brought; form: { getFieldValue: any; setFieldsValue: any } };
+
+const ownerOf = (values: PurchaseValue) => (values.factoryShipperId ?? values.supplierId)?.label;
+
+/** What lines are taken down for. */
+const purposeOf = ({ receptionType, data, orderId, variantCategory }: Brought) =>
+  [receptionType === 'reaudit' && data?.id, orderId, variantCategory].filter(Boolean).join(' ');
+
+async function begin({ opened, form }: Begun) {
   const { data: refused, items = [], orderId, variantCategory, pricedIn } = opened;
   if (opened.receptionType === 'reaudit' && refused) {
     purchaseDraft.clear();
@@ -118,21 +120,29 @@ async function start({
     const lines = linesOfGoods(items, variantCategory);
     const mayReplace =
       !purchaseDraft.now().lines.length ||
-      (await mayReplaceDraft(
-        purchaseDraft.name,
-        '产品采购单',
-        Object.keys(lines),
-        (values: PurchaseValue) => (values.factoryShipperId ?? values.supplierId)?.label,
-      ));
+      (await mayReplaceDraft(purchaseDraft.name, '产品采购单', Object.keys(lines), ownerOf));
     if (!mayReplace) return false;
     purchaseDraft.saveLines(lines);
     purchaseDraft.saveSource('terms', pricedIn && { currency: pricedIn });
     if (opened.autoFillOptionalInputs) purchaseDraft.clearOwnFields();
+  } else {
+    const { lines, source } = purchaseDraft.now();
+    // Goods of another kind, or those of an order, would silently become part of this purchase.
+    if (lines.length && source?.category !== undefined && source.category !== purposeOf(opened)) {
+      if (!(await mayReplaceDraft(purchaseDraft.name, '产品采购单', [], ownerOf))) return false;
+      purchaseDraft.saveLines({});
+    }
   }
   const last = await storage.get(receivesLikeLast).catch(noop);
   if (last && form.getFieldValue('autoReceiving') == null)
     form.setFieldsValue({ autoReceiving: last === 'true' });
   return true;
+}
+
+async function start(begun: Begun) {
+  const isBegun = await begin(begun);
+  if (isBegun) purchaseDraft.saveSource('category', purposeOf(begun.opened));
+  return isBegun;
 }
 
 const flow = defineFlow<Brought>()({
