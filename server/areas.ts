@@ -46,6 +46,7 @@ import { shipments } from './rules/shipments.ts';
 import { signIn } from './rules/signIn.ts';
 import { spotOrders } from './rules/spotOrders.ts';
 import { staff } from './rules/staff.ts';
+import { suppliers } from './rules/suppliers.ts';
 import { tags } from './rules/tags.ts';
 import { todos } from './rules/todos.ts';
 import { transfers } from './rules/transfers.ts';
@@ -82,6 +83,7 @@ export const rules: Rules = {
   ...purchaseChanges,
   ...purchaseRefunds,
   ...rawCloths,
+  ...suppliers,
   ...productionPlanning,
   ...productions,
   ...productionDetail,

@@ -2,56 +2,10 @@ import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { grouped } from './customers.ts';
 import { bookingsOf, figures, isHeld } from './factoryStocks.ts';
-import { ledger, owed } from './ledger.ts';
-import { isGranted } from './permits.ts';
-import { asLine, inUnit, moneyLine, sum, totalIn } from './quantities.ts';
+import { asLine, inUnit, sum, totalIn } from './quantities.ts';
 import { byRecord, numberOf } from './shared.ts';
-
-/** What a factory or a supplier is owed: a figure where that is one currency, else one text with all. */
-function owedTo(company: Company, { __typename, id }: Row) {
-  const open = owed(ledger(company, __typename, id)).filter(({ value }) => value);
-  return open.length > 1 ? moneyLine(open) : (open[0]?.value ?? 0);
-}
-
-/** What the company has paid a factory or a supplier in advance, in its own currency. */
-const paidAhead = ({ id }: Row, company: Company) =>
-  sum(
-    company.records
-      .leadingTo('Deposit', 'receiverId', id)
-      .filter(({ received, currencyUnit }) => !received && (currencyUnit ?? 'rmb') === 'rmb')
-      .map((deposit) => company.read(deposit, 'amount')),
-  );
-
-/** Whether a factory or a supplier is still owed money. */
-const isOwed = (row: Row, wanted: boolean, company: Company) => !wanted || !!owedTo(company, row);
-
-const byInitial = (type: 'Factory' | 'Supplier', field: string) => (args: object, company: Company) => {
-  const seesAmounts = isGranted(company, type, 'view_amounts');
-  return grouped(
-    company.search(type, field, args).map((row) => ({
-      id: row.id,
-      name: row.name as string,
-      number: row.number ?? null,
-      phone: row.phone ?? null,
-      ...(seesAmounts && {
-        remainder_amount: owedTo(company, row),
-        deposit_amount: paidAhead(row, company),
-      }),
-    })),
-  );
-};
-
-/** `GC109`: the next free number of the kind. */
-function numbered(company: Company, type: string, prefix: string) {
-  let last = 100;
-  for (const { number } of company.records.every(type)) {
-    if (number?.startsWith(prefix))
-      last = Math.max(last, Number.parseInt(number.slice(prefix.length), 10) || 0);
-  }
-  return prefix + (last + 1);
-}
+import { byInitial, isOwed, numbered, paidAhead } from './suppliers.ts';
 
 /** What lies at one factory of one variant, whatever its number: in the unit of the variant. */
 function atFactory(company: Company, stocks: readonly Row[]) {
@@ -168,21 +122,12 @@ export const factories: Rules = {
   'Factory.factoryTypes': ({ factoryTypes }, company) =>
     (factoryTypes ?? []).map((type: string) => ({ name: company.shape.textOf('FactoryType', type) })),
   'Factory.depositAmount': paidAhead,
-  'Supplier.depositAmount': paidAhead,
   'Factory?factoryType': ({ factoryTypes }, type) => !!factoryTypes?.includes(type),
   'Factory?withRemainderAmount': isOwed,
-  'Supplier?withRemainderAmount': isOwed,
   'Mutation.createFactory': (input, company) => ({
     factory: company.create('Factory', {
       ...input,
       number: input.number || numbered(company, 'Factory', 'GC'),
-    }),
-    error: null,
-  }),
-  'Mutation.createSupplier': (input, company) => ({
-    supplier: company.create('Supplier', {
-      ...input,
-      number: input.number || numbered(company, 'Supplier', 'GY'),
     }),
     error: null,
   }),
@@ -227,7 +172,6 @@ export const factories: Rules = {
     sum(stocksOf(company, id).map(({ batchCount }) => batchCount)),
 
   'Query.factoriesGrouped': byInitial('Factory', 'factoriesGrouped'),
-  'Query.suppliersGrouped': byInitial('Supplier', 'suppliersGrouped'),
 
   'Query.factoryTotalStock': ({ productVariantId, factoryId }, company) => {
     const held = stocksOf(company, productVariantId).filter((stock) => stock.factoryId === factoryId);

@@ -1,16 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import { add, date, day, dice } from './dice.ts';
-import { addContact } from './people.ts';
 import { picture } from './pictures.ts';
-
-const suppliers: [name: string, city: string][] = [
-  ['魏桥纺织', '滨州市'],
-  ['吴江盛虹化纤', '苏州市'],
-  ['华孚色纺', '淮北市'],
-  ['海宁立信经编', '嘉兴市'],
-  ['浙江龙盛染化', '绍兴市'],
-  ['柯桥顺达辅料', '绍兴市'],
-];
 
 /** Raw cloths with their gram weights and prices in 元 per metre or kilogram; each is woven in several widths. */
 const cloths: [name: string, spec: string, composition: string, gramWeight: number, price: number][] = [
@@ -34,35 +24,6 @@ const materials: [type: string, name: string, color: string | null, price: numbe
   ['辅料', '纸管 1.6 米', null, 1.9],
   ['辅料', '防潮袋', null, 0.6],
 ];
-
-export function seedSuppliers(company: Company) {
-  const chance = dice(37);
-  const buyers = company.all('Employee').filter(({ position }) => position === 'merchandiser');
-  for (const [index, [name, city]] of suppliers.entries()) {
-    const supplier = add(company, 'Supplier', {
-      name,
-      number: `GY${101 + index}`,
-      phone: `0512-6${chance.between(1_000_000, 9_999_999)}`,
-      billingInterval: chance.one([30, 45, 60]),
-      connectorIds: [buyers[index % buyers.length]!.id],
-      createdAt: day(-800),
-    });
-    addContact(company, chance, supplier);
-    add(company, 'Address', {
-      category: '公司',
-      city,
-      street: `工业园区 ${chance.between(1, 90)} 号`,
-      addressableId: supplier.id,
-      addressableType: 'Supplier',
-    });
-    add(company, 'OrganizationAccount', {
-      supplierId: supplier.id,
-      name: `${name}有限公司`,
-      number: `6222 0212 ${chance.between(1000, 9999)} ${chance.between(1000, 9999)}`,
-      createdAt: day(-800),
-    });
-  }
-}
 
 /** Each raw cloth has the variant under which it is bought and kept; so has each material. */
 export function seedRawCloths(company: Company) {
