@@ -4,7 +4,11 @@ import { useAskUnsent } from '../useAskUnsent';
 import { LineToComplete } from './LineToComplete';
 
 type Goods = ComponentProps<typeof LineToComplete>['variant'] extends infer Variant
-  ? { id: string; productVariant: Variant }
+  ? {
+      id: string /** Of a plan: several may make the same goods. */;
+      sn?: string | null;
+      productVariant: Variant;
+    }
   : never;
 
 /** What the screen of one line is opened with: see `lineScreen`. */
@@ -55,7 +59,7 @@ export function useLinesToComplete<G extends Goods, L extends object>({ all, ope
         <LineToComplete
           key={goods.id}
           variant={goods.productVariant}
-          facts={facts(goods, line)}
+          facts={[goods.sn && ['生产单号：', goods.sn], ...facts(goods, line)]}
           isComplete={!!line}
           isSelected={!left.includes(goods.id)}
           onSelect={() => turn(goods.id)}

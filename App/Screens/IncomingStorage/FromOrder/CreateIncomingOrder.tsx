@@ -69,8 +69,6 @@ function factsOf(goods: Goods, line: IncomingLine | undefined, proposed: Propose
   const quantity = floatNumberToFixed(good + floatNumberToFixed(line?.expectedDefectiveQuantity));
   const unit = line?.unit?.label ?? typeToLabel(quantityUnitLabel);
   return [
-    // Two plans may make the same goods.
-    goods.sn && ['生产单号：', goods.sn],
     ['颜色：', line?.code || variant.variantCode || notFilledIn],
     ['数量：', quantity ? `${quantity} ${unit}` : notFilledIn],
     ['匹数：', (line ?? proposed).batchCount || notFilledIn],
