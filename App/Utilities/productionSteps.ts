@@ -30,6 +30,10 @@ export type ProductionStep = keyof typeof productionSteps;
 export const mayTake = ({ status }: Plan, step: ProductionStep) =>
   !!status && productionSteps[step].from.includes(status);
 
+/** Whether work is so far that this step lies behind. */
+export const isPast = ({ status }: Plan, step: 'finish' | 'ship') =>
+  isFinished({ status }) || (step === 'finish' && status === 'to_ship');
+
 /** The status to ask for when a plan takes this step. */
 export const statusAfter = (plan: Plan, step: ProductionStep) =>
   productionSteps[step][isOwnMake(plan) ? 'own' : 'outside'];

@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { type ScannedRoll, ScannedRolls } from '@/Components/Rolls/ScannedRolls';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { QuantityUnit } from '@/Data/generated/graphql';
+import type { Take } from '@/Forms/takes';
 import { useSubmit } from '@/Forms/useSubmit';
 import { LengthWindow } from '@/Scanning/Codes/LengthWindow';
 import { scanSound } from '@/Scanning/Codes/scanSound';
@@ -53,6 +54,8 @@ type Props = {
     'codes' | 'rolls' | 'remove' | 'sift' | 'look'
   >;
   send: (rolls: readonly ScannedRoll[]) => Promise<unknown>;
+  /** What they take from something that has an end: see `useSubmit`. */
+  takes?: (rolls: readonly ScannedRoll[]) => Promise<readonly Take[]>;
   /** What the user is told once they are sent. */
   sent: string;
   routeKey: string;
@@ -73,6 +76,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
       await codes.settled();
       return rollsNow().length > 0 || '尚未录入布匹';
     },
+    takes: () => props.takes?.(rollsNow()) ?? [],
     send: () => props.send(rollsNow()),
     success: props.sent,
     doubt: false,

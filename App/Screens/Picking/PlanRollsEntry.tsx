@@ -10,6 +10,8 @@ import {
   fetchProductionBatchCloths,
   returnBatchClothToFactory,
 } from '@/Screens/Productions/queries';
+import { usePlansNow } from '@/Screens/Productions/usePlansNow';
+import { totalIn } from '@/Utilities/rollQuantities';
 import { useNewest } from '@/Utilities/useNewest';
 import { GatheredRolls, type MakeRoll } from './GatheredRolls';
 
@@ -31,6 +33,7 @@ export const PlanRollsEntry = withData(
     const { id } = plan;
     const given = query.production?.batchCloths ?? none;
     const { act } = useActions({ routeKey: route.key, busy: '处理中...' });
+    const { feeding } = usePlansNow();
     const gathered = useCollected({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
       refuse: ({ stockStatus }) => stockStatus !== 'in_stock' && '该布匹不在仓库',
@@ -86,6 +89,7 @@ export const PlanRollsEntry = withData(
         verb="投坯"
         title="投放坯布细码"
         hint="请扫描要投放的坯布"
+        takes={(rolls) => feeding([{ plan, quantity: totalIn(plan.quantityUnit, rolls) }])}
         send={(rolls) => {
           const input = { productionId: id, batchClothIds: rolls.map((roll) => roll.id) };
           return surely(change.createRawClothsUsage, { input }, async () =>

@@ -7,8 +7,15 @@ type PlanToFeed = { id: string; quantity: number; flowType: string; compressionR
 export const clothFor = ({ quantity, ...plan }: Omit<PlanToFeed, 'id'>) =>
   floatNumberToFixed(quantity * (isOwnMake(plan) ? 1 : 1 + (plan.compressionRate ?? 0)));
 
-/** What the screen for raw cloth is opened with. */
-export const plansToFeed = <Plan extends PlanToFeed>(plans: readonly Plan[]) =>
+/** What the screen for raw cloth is opened with. Of a plan that has some already, what is `left` is proposed. */
+export const plansToFeed = <Plan extends PlanToFeed>(plans: readonly (Plan & { left?: number })[]) =>
   Object.fromEntries(
-    plans.map((plan) => [plan.id, { ...plan, producedQuantity: plan.quantity, quantity: clothFor(plan) }]),
+    plans.map((plan) => {
+      const { id, left = 0, quantity } = plan;
+      const whole = clothFor(plan);
+      const isBegun = left > 0 && left < whole;
+      // How many rolls that will be is known of the whole alone.
+      const rest = isBegun && { quantity: left, batchCount: 0 };
+      return [id, { ...plan, producedQuantity: quantity, quantity: whole, ...rest }];
+    }),
   );

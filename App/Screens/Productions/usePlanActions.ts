@@ -8,9 +8,9 @@ import { sends } from '@/Store/press';
 import { isFinished, isOwnMake, isRepair, mayTake } from '@/Utilities/productionSteps';
 import { updateOrder } from '../Orders/queries';
 import type { PlanPage } from './openPlan';
-import { openParts, planExits } from './planExits';
+import { planExits } from './planExits';
+import { planFeeding } from './planFeeding';
 import { planScheduling } from './planScheduling';
-import { plansToFeed } from './plansToFeed';
 import {
   deleteProduction,
   followProduction,
@@ -102,11 +102,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
       ? [
           {
             label: '投坯',
-            onPress: opens('BatchRawClothsUsage', () => ({
-              data: plansToFeed(openParts(plan)),
-              production: plan,
-              factory: plan.factory,
-            })),
+            onPress: opens('BatchRawClothsUsage', () => planFeeding(plan)),
           },
         ]
       : []),

@@ -2,14 +2,7 @@ import type { ProductionFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { type Press, sends } from '@/Store/press';
-import {
-  isFinished,
-  isOwnMake,
-  mayTake,
-  type ProductionStep,
-  statusAfter,
-  targetsOf,
-} from '@/Utilities/productionSteps';
+import { isOwnMake, mayTake, type ProductionStep, statusAfter, targetsOf } from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { productionFineControl } from './Detail/queries';
@@ -57,7 +50,7 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
     [updateProductionStatus, updateProductionStatuses, resetProductionToPending, productionFineControl],
     {},
   );
-  const { plansNow, refusalOf } = usePlansNow();
+  const { plansNow, refusalOf, toTakeOn } = usePlansNow();
   const { act, step, acting } = useActions({
     routeKey,
     refresh,
@@ -83,7 +76,13 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
   const finished = useNewest(() =>
     plan && !isOwnMake(plan) && mayTake(plan, 'finish') && mayFinish() ? finish() : undefined,
   );
-  const ship = { send: move('ship'), success: '出厂完成操作成功' };
+  const ship = (ids: readonly string[]): Action => ({
+    send: async () => {
+      for (const input of targetsOf(await toTakeOn(ids, 'ship'), 'ship'))
+        await change.updateProductionStatuses({ variables: { input } });
+    },
+    success: '出厂完成操作成功',
+  });
 
   const steps: Record<OwnStep, Press> = {
     confirm: () => act({ question: asksToSwitch('待排单'), send: move('confirm'), success: '切换成功' }),
@@ -98,7 +97,7 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
           if (!now.some(hasLeft)) throw new Error('该生产计划没有相关出厂记录或出仓记录，切换失败');
           return { title: '出厂完成', message: '您确认要将该生产计划出厂完成吗？', confirm: '确认切换' };
         },
-        ...ship,
+        ...ship([plan!.id]),
       }),
     reopen: () =>
       act({
@@ -122,17 +121,8 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
       ? [{ label: labels[step], onPress: sends(changeFor(step), steps[step]) }]
       : [];
 
-  /** The plan is done with the last of its cards. */
-  function allIsOut(taken: readonly string[]) {
-    const cards = plan!.subordinates.filter(({ id }) => taken.includes(id));
-    const isLast = plan!.subordinates.every((card) => isFinished(card) || cards.includes(card));
-    const moved = [...cards, ...(isLast ? [plan!] : [])];
-    const send = async () => {
-      for (const input of targetsOf(moved, 'ship'))
-        await change.updateProductionStatuses({ variables: { input } });
-    };
-    return act(cards.length ? { ...ship, send } : ship);
-  }
+  /** Of the plan or of its cards. */
+  const allIsOut = (taken: readonly string[]) => act(ship(taken));
 
   return { act, step, acting, finished, mayFinish, offered, allIsOut };
 }

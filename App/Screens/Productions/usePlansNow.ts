@@ -7,6 +7,7 @@ import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import {
   isFinished,
   isOwnMake,
+  isPast,
   mayTake,
   type ProductionStatus,
   type ProductionStep,
@@ -83,6 +84,17 @@ export function leftOf({ subordinates: cards, scheduledFrom: from, ...plan }: Re
   return Math.min(own, floatNumberToFixed(onCards + beside));
 }
 
+/** Whether a plan is done with that step once these cards are: nothing of it is left beside its cards. */
+function isDoneWith(
+  plan: NonNullable<Related['scheduledFrom']>,
+  step: 'finish' | 'ship',
+  taken: readonly string[],
+) {
+  const beside = leftOf({ ...plan, scheduledFrom: null }, 'shippedQuantity');
+  const isOnCards = beside !== undefined && beside <= 0;
+  return isOnCards && plan.subordinates.every((card) => taken.includes(card.id) || isPast(card, step));
+}
+
 /** What is open of a plan by now, in its own unit. */
 const openIn = (now: PlanNow, taken: Taken) => ({
   left: leftOf(now, taken),
@@ -126,6 +138,15 @@ export function usePlansNow() {
     // The screens behind still show them as they were.
     if (ended) events.emit('changed');
     return ended;
+  }
+
+  /** Those that still have to take that step, though colleagues take it, too; and each plan with the last of its cards. */
+  async function toTakeOn(ids: readonly string[], step: 'finish' | 'ship') {
+    const moving = (await plansNow(ids.map((id) => ({ id })))).filter((plan) => mayTake(plan, step));
+    const wholes = moving.flatMap(({ scheduledFrom: whole }) =>
+      whole && mayTake(whole, step) && isDoneWith(whole, step, ids) ? whole : [],
+    );
+    return [...new Map([...moving, ...wholes].map((plan) => [plan.id, plan])).values()];
   }
 
   /** A plan that is made at home by now needs no factory, and one that a colleague has scheduled has its own. */
@@ -186,17 +207,22 @@ export function usePlansNow() {
 
   /** Cloth is put into a plan as it needs it. */
   const feeding = (lines: readonly Line[]) =>
-    taking(lines, (line, now) => [
-      {
-        ...openIn(now, 'rawClothsUsagesQuantityCount'),
-        id: `${now.id} cloth`,
-        name: `${now.sn} 未投坯数量`,
-        by: inUnitOf(now, line),
-        proposed: now.rawClothsUsagesQuantityCount ? undefined : line.proposed,
-        // Nobody would see what is put into a plan that has ended.
-        refusal: movedOn([line.plan], [now], 'finish'),
-      },
-    ]);
+    taking(lines, (line, now) => {
+      const open = openIn(now, 'rawClothsUsagesQuantityCount');
+      const proposed = now.rawClothsUsagesQuantityCount ? 0 : Number(line.proposed || 0);
+      return [
+        {
+          ...open,
+          id: `${now.id} cloth`,
+          name: `${now.sn} 未投坯数量`,
+          by: inUnitOf(now, line),
+          // The last roll is seldom just as long as what is still needed.
+          proposed: Math.max(proposed, (open.left ?? 0) + 0.1 * open.whole),
+          // Nobody would see what is put into a plan that has ended.
+          refusal: movedOn([line.plan], [now], 'finish'),
+        },
+      ];
+    });
 
   /** Parts of a plan get cards of their own. */
   const splitting = (lines: readonly Line[]) =>
@@ -210,5 +236,5 @@ export function usePlansNow() {
       },
     ]);
 
-  return { plansNow, refusalOf, maySchedule, leaving, feeding, splitting };
+  return { plansNow, refusalOf, toTakeOn, maySchedule, leaving, feeding, splitting };
 }

@@ -22,7 +22,7 @@ import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { productionOperate } from '@/Utilities/optionConstants';
-import { isOwnMake, mayTake, type ProductionStatus, targetsOf } from '@/Utilities/productionSteps';
+import { isOwnMake, type ProductionStatus, targetsOf } from '@/Utilities/productionSteps';
 import { quantityText } from '@/Utilities/rollQuantities';
 import {
   batchCreateRawClothsTransferFromProduction,
@@ -56,8 +56,6 @@ export type GoodsToFinish = {
     orderItemId?: string | null;
     /** Numbers that the cloth of the plan had. */
     rawNums?: readonly string[];
-    /** Takes the plans on, in place of this screen. */
-    callback?: (taken: readonly string[]) => unknown;
     /** Ends the selection of which they are: what is booked can't be booked again. */
     booked?: () => unknown;
     checkedValues?: readonly string[];
@@ -164,7 +162,7 @@ export const FinishPlans = withData(
     const operate = useFieldValue(form, 'operate')?.value as Way | undefined;
     const way = isChosen ? operate : 'createReception';
     const keepCodes = useProductCodes();
-    const { plansNow, leaving } = usePlansNow();
+    const { toTakeOn, leaving } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<(typeof products)[number], IncomingLine>({
       all: products,
@@ -176,14 +174,12 @@ export const FinishPlans = withData(
         if (way === 'transferToFactory') {
           const sent = line && sentOf(line);
           return [
-            goods.sn && ['生产单号：', goods.sn],
             ['数量：', sent?.quantity ? `${sent.quantity} ${unit}` : missing],
             ['匹数：', sent?.batchCount || notFilledIn],
             ['坯号：', sent?.rawNum || notFilledIn],
           ];
         }
         return [
-          goods.sn && ['生产单号：', goods.sn],
           ['颜色：', line?.code || goods.productVariant.variantCode || notFilledIn],
           ['正品数量：', line?.qty ? `${line.qty} ${unit}` : missing],
           ['次品数量：', quantityText(line?.expectedDefectiveQuantity, unit)],
@@ -288,10 +284,13 @@ export const FinishPlans = withData(
       });
     };
 
-    /** Takes on the plans of which something has gone, unless a colleague has done so already. */
+    /** Takes on the plans of which something has gone. */
     async function takeOn(step: Step) {
       const next = ways[way!].step;
-      const moving = (await plansNow(chosen.map(({ goods }) => goods))).filter((plan) => mayTake(plan, next));
+      const moving = await toTakeOn(
+        chosen.map(({ goods }) => goods.id),
+        next,
+      );
       for (const input of targetsOf(moving, next)) {
         await step(`${input.status} 状态`, change.updateProductionStatuses, { input });
       }
@@ -315,14 +314,10 @@ export const FinishPlans = withData(
         if (way === 'createFactoryStock') await keep(step);
         else if (way === 'transferToFactory') await transfer(values, step);
         else await receive(values, step);
-        if (isFinished && !data.callback) await takeOn(step);
-        return chosen.map(({ goods }) => goods.id);
+        if (isFinished) await takeOn(step);
       },
       success: '提交成功',
-      callback: (taken) => {
-        data.booked?.();
-        return isFinished && data.callback?.(taken);
-      },
+      callback: data.booked,
     });
 
     const Fields = createFormElement(form, finishFields);

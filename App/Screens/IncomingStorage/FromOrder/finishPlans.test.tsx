@@ -113,6 +113,27 @@ test('goods that a colleague has sent away meanwhile don’t leave their plan a 
   expect(statusOf(left)).toBe('shipped');
 });
 
+test('a plan is done with the last of its cards', async () => {
+  const [gone, last, plan] = plansOf('working', 'K-1', 'K-2', 'K');
+  company.update('Production', plan!.id, { quantity: 200 });
+  company.update('Production', gone!.id, { status: 'to_ship', scheduledFromId: plan!.id });
+  company.update('Production', last!.id, { scheduledFromId: plan!.id });
+  await open('working', [last!]);
+  await tap('入厂库存');
+  await complete();
+  await tap('全部生产完毕');
+  await tap('确认提交');
+  await waitFor(() => expect([last!, plan!].map(statusOf)).toEqual(['to_ship', 'to_ship']));
+  await open('to_ship', [last!]);
+  await screen.findByText('成品仓');
+  await complete();
+  await tap('全部生产完毕');
+  await tap('确认提交');
+  await waitFor(() => expect(statusOf(last!)).toBe('shipped'));
+  // The other card still waits to be fetched.
+  expect(statusOf(plan!)).toBe('to_ship');
+});
+
 test('two who send the same goods away in the same moment are told', async () => {
   const [plan] = plansOf('to_ship', 'SC1');
   await open('to_ship', [plan!]);

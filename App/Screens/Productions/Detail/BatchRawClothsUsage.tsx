@@ -41,7 +41,7 @@ type PlanOrCard = Pick<
 
 export type PlansToFeed = {
   data: ReturnType<typeof plansToFeed<PlanOrCard>>;
-  /** Of a single plan: cloth is offered that lies at its factory, and first what it is made of. */
+  /** On the page of a plan: cloth is offered that lies at its factory, and first what it is made of. */
   production?: { id: string };
   factory?: { id: string } | null;
 };
@@ -58,6 +58,12 @@ const stockOfFactory = (stock: FactoryStockFragment) => ({
 
 const isSameUnit = (plan: Plan, stock: Stock | undefined) =>
   !stock || stock.data.quantityUnitLabel.name === plan.quantityUnitLabel.name;
+
+/** Cloth is put in where it lies. */
+function liesElsewhere({ sn, factory }: Plan, { data: { factory: place } }: Stock) {
+  if (!factory || factory.id === place.id) return undefined;
+  return `${sn} 在${factory.name}生产，所选坯布在${place.name}`;
+}
 
 /** Proposed is what the plan needs, in its own unit: of cloth that is kept in another one nobody can tell. */
 function quantityOf(plan: Plan, { quantity }: Entry, stock: Stock | undefined) {
@@ -91,7 +97,8 @@ export const BatchRawClothsUsage = withData(
       check: (isShared) => {
         if (plans.some((plan) => !(typedOf(plan, isShared) > 0))) return '请填写投坯数量';
         if (!plans.every((plan) => stockOf(plan, isShared))) return '请选择坯布';
-        return true;
+        const elsewhere = plans.flatMap((plan) => liesElsewhere(plan, stockOf(plan, isShared)!) ?? []);
+        return !elsewhere.length || { title: '请确认', message: elsewhere.join('\n'), confirm: '仍要提交' };
       },
       takes: async (isShared) => [
         ...(await feeding(

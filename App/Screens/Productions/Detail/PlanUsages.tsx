@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
+import { MenuModal } from '@/Components/Sheets/MenuModal';
 import { SideTabs } from '@/Components/Tabs/SideTabs';
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
@@ -14,10 +15,11 @@ import { unknown, usedOf } from '@/Forms/stockLine/stockTexts';
 import { fetchStockNow } from '@/Screens/Factories/stockQueries';
 import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { opens } from '@/Store/navigation';
-import { sends } from '@/Store/press';
+import { like, type Press, sends } from '@/Store/press';
 import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
+import { openParts } from '../planExits';
 import { deleteRawClothsUsage } from '../queries';
 import { usePlansNow } from '../usePlansNow';
 import { PlanUsageCard } from './PlanUsageCard';
@@ -33,6 +35,9 @@ type Props = {
   plan: ProductionFragment;
   act: ReturnType<typeof useActions>['act'];
 };
+
+/** How something is put into a plan or into one of its cards. */
+type Way = (part: ProductionFragment) => Press;
 
 const categories = [
   { id: 'raw', title: '坯布' },
@@ -59,6 +64,7 @@ export const PlanUsages = withData(
     const { feeding } = usePlansNow();
     const [chosen, setChosen] = useState<string>();
     const [editedId, setEditedId] = useState<string>();
+    const [way, setWay] = useState<Way>();
     const [supplied, setSupplied] = useState<{ id: string; text: string }>();
 
     const usages = query.production?.rawClothsUsages;
@@ -107,17 +113,35 @@ export const PlanUsages = withData(
         { record: usage },
       );
 
+    const parts = openParts(plan).map(({ id, sn, status, quantity, factory, factoryName }) => ({
+      ...plan,
+      id,
+      sn,
+      status,
+      quantity,
+      factory,
+      factoryName,
+      scheduledFrom: id === plan.id ? plan.scheduledFrom : plan,
+    }));
+    const scan: Way = (part) => opens('RawClothsUsageInput', { production: part });
     /** Of goods that the plan goes on with, as much as was handed on to it. A card is a part of its plan, and follows nothing. */
-    const enter = (variantCategory: 'finished' | 'intermediary') => {
-      const goods = plan.productVariant;
-      const goesOn = !!plan.parent?.sn && !plan.scheduledFrom && goods?.variantCategory === variantCategory;
-      const wanted = (goesOn ? plan.prevQuantity : plan.quantity) * (1 + (plan.compressionRate ?? 0));
-      return opens('CreateRawCloth', {
-        production: { id: plan.id, sn: plan.sn, rawClothsUsageQuantity: floatNumberToFixed(wanted) },
-        factory: plan.factory ? { id: plan.factory.id } : undefined,
-        variantCategory,
-        ...(goesOn && { orderByProductName: goods.name, productVariantId: goods.id }),
-      });
+    const enter =
+      (variantCategory: 'finished' | 'intermediary'): Way =>
+      (part) => {
+        const goods = part.productVariant;
+        const goesOn = !!part.parent?.sn && !part.scheduledFrom && goods?.variantCategory === variantCategory;
+        const wanted = (goesOn ? part.prevQuantity : part.quantity) * (1 + (part.compressionRate ?? 0));
+        return opens('CreateRawCloth', {
+          production: { id: part.id, sn: part.sn, rawClothsUsageQuantity: floatNumberToFixed(wanted) },
+          factory: part.factory ? { id: part.factory.id } : undefined,
+          variantCategory,
+          ...(goesOn && { orderByProductName: goods.name, productVariantId: goods.id }),
+        });
+      };
+    /** Of several cards one is chosen first. */
+    const feed = (way: Way) => {
+      const [part, another] = parts;
+      return another ? like(way(part!), () => setWay(() => way)) : way(part!);
     };
 
     const unit = edited && unitFor(usedOf(edited), 'quantity');
@@ -156,15 +180,24 @@ export const PlanUsages = withData(
         </View>
         {plan.status === 'working' && (
           <View style={styles.ways}>
-            <Button
-              title="扫码投坯"
-              look="ghost"
-              onPress={opens('RawClothsUsageInput', { production: plan })}
-              style={styles.way}
-            />
-            <Button title="投成品" look="ghost" onPress={enter('finished')} style={styles.way} />
-            <Button title="投半成品" look="ghost" onPress={enter('intermediary')} style={styles.way} />
+            <Button title="扫码投坯" look="ghost" onPress={feed(scan)} style={styles.way} />
+            <Button title="投成品" look="ghost" onPress={feed(enter('finished'))} style={styles.way} />
+            <Button title="投半成品" look="ghost" onPress={feed(enter('intermediary'))} style={styles.way} />
           </View>
+        )}
+        {way && (
+          <MenuModal
+            visible
+            title="请选择卡号"
+            modalButtons={parts.map((part) => ({
+              name: [part.sn, part.factoryName].filter(Boolean).join(' '),
+              onClick: like(way(part), () => {
+                setWay(undefined);
+                void way(part)();
+              }),
+            }))}
+            closeModal={() => setWay(undefined)}
+          />
         )}
         {edited && (
           <TextDialog

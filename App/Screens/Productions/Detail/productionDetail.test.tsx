@@ -432,10 +432,10 @@ test('a correction of what was put in asks before its stock falls below 0, or th
   await open(plan.id);
   await tap('投料记录');
   await tap('编辑');
-  await type('请填写投坯数量', '110');
+  await type('请填写投坯数量', '130');
   await tap('保存');
   await screen.findByText(
-    `${plan.sn} 未投坯数量只有 40 米，本次 50 米\n府绸坯 - 暂无 在厂库存只有 20 米，本次 50 米`,
+    `${plan.sn} 未投坯数量只有 40 米，本次 70 米\n府绸坯 - 暂无 在厂库存只有 20 米，本次 70 米`,
   );
   await tap('取消');
   expect(company.need('RawClothsUsage', usage.id).quantity).toBe(60);
@@ -657,6 +657,39 @@ test('where all of a plan is on cards, its own buttons book the open ones, and i
     'shipped',
     'shipped',
   ]);
+});
+
+test('cloth goes into those cards that still need some, each where it is made', async () => {
+  const stock = stockOf('meter', 300);
+  const { id: elsewhere } = company.create('Factory', { name: '锦绣' });
+  const { plan } = planOf({ factoryId: stock.factoryId });
+  const [fed, , other] = [stock.factoryId, stock.factoryId, elsewhere].map((factoryId, index) => {
+    const card = { sn: `K-${index}`, parentId: plan.id, scheduledFromId: plan.id, factoryId };
+    return planOf({ ...card, quantity: index ? 30 : 40 }).plan;
+  });
+  company.create('RawClothsUsage', {
+    productionId: fed!.id,
+    productVariantId: stock.productVariantId,
+    rawClothsStockId: stock.id,
+    quantity: 40,
+  });
+  await open(plan.id);
+  await tap('投坯');
+  await screen.findByText('K-1');
+  expect(screen.queryByText('K-0')).toBeNull();
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
+  await tap('完成');
+  await tap('投坯');
+  await screen.findByText('K-2 在锦绣生产，所选坯布在兴达');
+  await tap('取消');
+  await cleanup();
+
+  await open(plan.id);
+  await tap('投料记录');
+  await tap('投成品');
+  await tap('K-2 锦绣');
+  await waitFor(() => expect(currentRoute()?.params).toMatchObject({ production: { id: other!.id } }));
 });
 
 test('more than its order needs, or than has no card yet, is planned only once that was asked', async () => {

@@ -49,7 +49,7 @@ export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
     ],
   ],
   fields: [
-    { name: 'count', label: '开卡数量', required: true, type: 'digits' },
+    { name: 'count', label: '开卡数量', required: true, type: 'digits', unit: '张' },
     {
       name: 'producingQuantity',
       label: '排单数量',
