@@ -2,6 +2,7 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import { openApproval } from '../rules/approvals.ts';
 import { rounded, sum } from '../rules/quantities.ts';
+import { draw, add as keep } from '../rules/warehouseStocks.ts';
 import { add, by, date, day, dice, numbers, offsetOf } from './dice.ts';
 import { factoriesFor } from './factories.ts';
 import { type Line, ordersInProduction, rawLinesOf, rollSize } from './productions.ts';
@@ -151,6 +152,13 @@ export function seedPurchaseRefunds(company: Company) {
   const manager = company.all('Employee')[1]!;
   for (const [index, purchase] of chance.some(arrived, 22).entries()) {
     const offset = -index * 4;
+    const createdAt = day(offset, '14:10:00');
+    const warehouseId = purchase.warehouseId ?? warehouseNamed(company, '坯布仓').id;
+    const [line] = company.list(purchase, 'items');
+    const rolls = company
+      .list(line, 'manualBatchCloths')
+      .filter((roll) => roll.createdAt < createdAt)
+      .slice(0, 2);
     const refundType = chance.one(['return', 'return', 'financial', 'exchange'] as const);
     const status =
       index < 2
@@ -167,17 +175,16 @@ export function seedPurchaseRefunds(company: Company) {
       reason: chance.one(['破洞较多', '门幅不足', '色差超标']),
       rawClothsReceptionId: purchase.id,
       orderId: purchase.orderId,
-      warehouseId: purchase.warehouseId,
+      warehouseId,
       shipperType: purchase.shipperType,
       shipperId: purchase.shipperId,
       currencyUnit: purchase.currencyUnit,
       creatorId: purchase.creatorId,
-      createdAt: day(offset, '14:10:00'),
+      createdAt,
     });
-    const [line] = company.list(purchase, 'items');
-    const { productVariantId, quantityUnit, price, rawNum } = line;
-    const quantity = quantityUnit === 'meter' ? 200 : 50;
-    const { id } = add(company, 'PurchaseRefundItem', {
+    const { productVariantId, quantityUnit, price, rawNum, purchasedQuantity } = line;
+    const quantity = Math.min(quantityUnit === 'meter' ? 200 : 50, purchasedQuantity);
+    const returned = add(company, 'PurchaseRefundItem', {
       purchaseRefundId: refund.id,
       productVariantId,
       quantity,
@@ -185,14 +192,19 @@ export function seedPurchaseRefunds(company: Company) {
       price,
       rawNum,
     });
-    const rolls = company
-      .list(line, 'manualBatchCloths')
-      .filter(({ createdAt }) => createdAt < refund.createdAt)
-      .slice(0, 2);
     if (refundType === 'return' && status !== 'pending_approval' && rolls.length) {
       const items = rolls.map(({ code }) => ({ batchClothCode: code }));
       const creator = company.need('Employee', purchase.creatorId);
-      by(company, creator, day(offset, '16:00:00'))('returnBatchClothToShipper', { refundItemId: id, items });
+      by(
+        company,
+        creator,
+        day(offset, '16:00:00'),
+      )('returnBatchClothToShipper', { refundItemId: returned.id, items });
+    }
+    if (status === 'return_finished' && !rolls.length) {
+      const goods = { quantity, batchCount: 2 };
+      keep(company, { warehouseId, productVariantId, quantityUnit }, goods);
+      draw(company, returned, company.need('Warehouse', warehouseId), goods);
     }
     if (status === 'pending_approval') {
       const viewer = company.find('Employee', purchase.creatorId);

@@ -65,7 +65,7 @@ export const fetchPurchaseRefundForYard = query({
   document: graphql(`
     query purchaseRefundForYard($id: ID!) {
       purchaseRefund(id: $id) {
-        id number reason createdAt shipperName
+        id number refundType status reason createdAt shipperName
         currencyUnitLabel { ...label }
         items {
           id quantity price rawNum refundedBatchCount batchQuantity refundedMoney

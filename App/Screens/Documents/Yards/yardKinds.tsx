@@ -122,15 +122,17 @@ type SentGoods = {
   quantityUnitLabel: Label;
 };
 
-/** What has gone back to its supplier; before anything has, or where only money comes back, what was agreed. */
-const returnedOf = (item: ReturnedGoods) => {
-  const isAgreed = !item.batchQuantity;
-  return {
+/** What has gone back to a supplier; what was agreed, before anything has, or where only money comes back. */
+function returnedOf<G extends ReturnedGoods>({ refundType, status, items }: Returned<G>) {
+  const isUnderWay = !status?.endsWith('_finished') && items.every(({ batchQuantity }) => !batchQuantity);
+  const isAgreed = refundType === 'financial' || isUnderWay;
+  return items.map((item) => ({
     ...item,
     quantity: isAgreed ? item.quantity : item.batchQuantity,
     amount: isAgreed && item.price != null ? item.price * item.quantity : item.refundedMoney,
-  };
-};
+  }));
+}
+type Returned<G> = { refundType: string; status: string | null; items: readonly G[] };
 type ReturnedGoods = {
   batchQuantity: number | null;
   quantity: number;
@@ -445,30 +447,29 @@ export const yardKinds = {
     query: fetchPurchaseRefundForYard,
     record: ({ purchaseRefund }) => purchaseRefund,
     number: ({ number }) => number,
-    facts: ({ shipperName, reason, items }, { chosen }) => [
+    facts: ({ shipperName, reason, ...refund }, { chosen }) => [
       ['供应商', shipperName],
-      ['合计', totalOf(items.map(returnedOf), 'quantity', '、')],
+      ['合计', totalOf(returnedOf(refund), 'quantity', '、')],
       chosen.reason && !!reason && ['退货原因', reason],
       today(),
     ],
-    lines: ({ items }, { isPriced }) =>
-      items.map((item) => ({
+    lines: (refund, { isPriced }) =>
+      returnedOf(refund).map((item) => ({
         ...goods(item.productVariant),
         image: firstOf(item.images),
         rawNum: item.rawNum,
         count: item.refundedBatchCount,
-        total: printed(returnedOf(item), 'quantity'),
+        total: printed(item, 'quantity'),
         rolls: item.returnShipperBatchCloths.map(({ unifieldLabelValue, unifieldLabelUnitLabel }) => ({
           value: unifieldLabelValue,
           unit: typeToLabel(unifieldLabelUnitLabel),
         })),
         ...(isPriced && {
           price: priceOf(item),
-          amount: amountOf(returnedOf(item)),
+          amount: amountOf(item),
         }),
       })),
-    footer: ({ items }, { isPriced }) =>
-      isPriced ? <StatementTotals lines={items.map(returnedOf)} /> : undefined,
+    footer: (refund, { isPriced }) => (isPriced ? <StatementTotals lines={returnedOf(refund)} /> : undefined),
     vatWord: lotWord,
     switches: ['rawCloth', 'picture', 'title', 'reason'],
     printHeight: plainHeight,
