@@ -164,3 +164,25 @@ test('a bill follows its document: a new price changes it, a step back or a void
   company.void('Shipment', shipment.id);
   expect(now({ __typename: 'Receivable', id }).deletedAt).toBeTruthy();
 });
+
+test('a line of a delivery that is voided is owed no longer, by itself or on its purchase', () => {
+  const purchase = company.create('RawClothsReception', {
+    status: 'arrived',
+    handledAt: company.now(),
+    shipperType: 'Supplier',
+    shipperId: 'huamei',
+    items: [{ ...goods, purchasedQuantity: 100, price: 8.5 }],
+  });
+  const deliveries = [{ rawClothsReceptionId: purchase.id }, { factoryId: 'xingda' }].map((about) =>
+    company.create('Reception', {
+      ...about,
+      arrivedAt: company.now(),
+      items: [60, 40].map((receivedQuantity) => ({ ...goods, receivedQuantity, detailPrice: 2 })),
+    }),
+  );
+  for (const delivery of deliveries) bill(company, delivery);
+  const owed = () => company.all('Payable').map(({ amount }) => amount);
+  expect(owed()).toEqual([850, 200]);
+  for (const delivery of deliveries) company.void('ReceptionItem', company.list(delivery, 'items')[1].id);
+  expect(owed()).toEqual([510, 120]);
+});

@@ -3,7 +3,7 @@ import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { isShipped, label, measured, rollFigures } from './batchCloths.ts';
-import { billed, paymentsOf } from './bills.ts';
+import { bill, billed, paymentsOf } from './bills.ts';
 import { undo } from './factoryStocks.ts';
 import { asLine, balance, inUnit, priceUnit, rounded, sum, textIn, textOf, totalIn } from './quantities.ts';
 import { takeBack } from './warehouseStocks.ts';
@@ -71,10 +71,11 @@ export const incomingStorage: Rules = {
   'parts Reception': ['items'],
   'voided Reception': billed,
   'keeps ReceptionItem': ['BatchCloth.receptionItem'],
-  /** The goods of the line are back where they came from. */
+  /** The goods of the line are back where they came from, and nothing is owed for them. */
   'voided ReceptionItem': (line, company) => {
     takeBack(line, company);
     undo(company, line);
+    bill(company, company.records.get('Reception', line.receptionId)!);
   },
 
   /** Says only which record `receiverId` names. */
