@@ -8,6 +8,7 @@ import { TextButton } from '@/Components/TextButton';
 import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting, productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
+import { stillLoading } from '@/Forms/stillLoading';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import type { Screen } from '@/Store/nav';
@@ -130,7 +131,9 @@ const Carts = withData(
     };
 
     const create = sends(sentBehind[form], async () => {
-      const problem = problemIn(items, showsPrice);
+      const problem =
+        stillLoading(productPermission.permission === undefined && productPermission) ??
+        problemIn(items, showsPrice);
       if (problem) return Toast.fail(problem);
       if (!(await areAllThere())) return;
       const mayReplace = {

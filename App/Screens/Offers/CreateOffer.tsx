@@ -170,7 +170,7 @@ const NewOffer = withData(
         const waits = stillLoading(
           !mainCurrencyUnit && currencySetting,
           !query.optionalColumns && query,
-          !productPermission.permission && productPermission,
+          productPermission.permission === undefined && productPermission,
         );
         if (waits || !Object.keys(taken.current ?? cart).length) return waits ?? '请至少添加一款产品';
         const { value, label } = currency?.picker ?? {};

@@ -151,6 +151,20 @@ test('a sample is scheduled, recorded and passed; then the cloth is ordered at i
   expect(Object.values(store.getState().shoppingCart.items)).toMatchObject([{ price: 27, quantity: '2' }]);
 });
 
+test('cloth that was sampled by weight is not ordered by weight at the price of a metre', async () => {
+  const { id, itemId } = task('finished');
+  company.update('StrikeOff', id, {
+    strikeOffTypeId: company.create('StrikeOffType', { name: '大样', default: false }).id,
+  });
+  company.update('StrikeOffItem', itemId, { quantityUnit: 'kg' });
+  await openScreen('StrikeOffDetail', { strikeOffId: id });
+  await tap('更多');
+  await tap('一键下单');
+  await secondThought();
+  await tap('下单');
+  await waitFor(() => expect(reports).toEqual(['error JC0001 C1：请填写每公斤的单价']));
+});
+
 test('a step that a colleague has taken back is not taken back twice', async () => {
   const { id } = task('to_be_confirmed', { factory: true });
   await openScreen('StrikeOffDetail', { strikeOffId: id });

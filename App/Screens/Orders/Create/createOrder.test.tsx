@@ -200,6 +200,23 @@ test('who sees no prices takes none along into another currency, and is not aske
   expect(lines().map(({ price }) => price)).toEqual(['2.3', '']);
 });
 
+test('dollars do not become yuan because the settings could not be read', async () => {
+  hooks.next({ message: '系统繁忙' }, 'currencySetting');
+  fillDraft(setup(), {
+    currencyUnitAndExchangeRate: { picker: { value: 'usd', label: '美元' }, text: '7.12' },
+  });
+  await open();
+  await screen.findByText('大货订单');
+  await tap('下一步');
+  expect(reports).toEqual(['error 资料还没有加载完，请稍候']);
+  await screen.findByText('美元');
+  await secondThought();
+  await tap('下一步');
+  await tap('保留原价');
+  await tap('完成');
+  await waitFor(() => expect(company.all('Order')).toMatchObject([{ currencyUnit: 'usd' }]));
+});
+
 test('finished cloth does not go out as raw, nor does a sample bring its cloth before it is saved', async () => {
   const own = setup();
   const item = { productVariantId: own.variants[0]!.id, quantity: 30, quantityUnit: 'meter' };

@@ -1,11 +1,13 @@
 import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
 import { isPermitted } from '@/Data/permits';
-import { orderItemPermission } from '@/Data/settingQueries';
+import { type fetchCurrencySetting, orderItemPermission } from '@/Data/settingQueries';
+import type { Data } from '@/Data/withData';
 import { linesToKeep } from '@/Forms/productLine/linesToKeep';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { offerOf } from '@/Forms/productLine/takenFromOffer';
+import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
 import shoppingCart from '@/Store/shoppingCart';
@@ -32,6 +34,13 @@ function problemOf(lines: readonly ProductLine[], showPrice: boolean) {
     return '请选择正确的门幅克重单位';
   return undefined;
 }
+
+/** Without them, dollars would pass for the company's own currency, and who sees prices for one who needn't fill them in. */
+const termsLoading = (data: Data<readonly [typeof fetchCurrencySetting, typeof orderItemPermission]>) =>
+  stillLoading(
+    !data.currencySetting.multiCurrency && data.currencySetting,
+    data.orderItemPermission.permission === undefined && data.orderItemPermission,
+  );
 
 /** Where the list shows new orders like this one. */
 const listOf = ({ variantCategory, order_type: type }: OrderValue) => ({
@@ -80,7 +89,10 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   keeps: ['noticer_ids'],
   type: ({ order_type }, { orderTypes }) =>
     orderTypes.orderTypes?.find(({ id }) => id === order_type?.value) ?? order_type?.data,
-  mayGoOn: async ({ values, now }, { currencySetting, orderItemPermission, variantPrices }) => {
+  mayGoOn: async ({ values, now }, data) => {
+    const waits = termsLoading(data);
+    if (waits) return waits;
+    const { currencySetting, orderItemPermission, variantPrices } = data;
     const before = now.source?.terms ?? {};
     const ofSample = await mayTakeSample(values, before, now.lines.length);
     const lines =
@@ -109,10 +121,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   }),
 
   Body: OrderPreview,
-  check: ({ values, lines }, { currencySetting, orderItemPermission }) =>
-    currencySetting.multiCurrency?.flag && !values.currencyUnitAndExchangeRate?.picker
+  check: ({ values, lines }, data) =>
+    termsLoading(data) ??
+    (data.currencySetting.multiCurrency?.flag && !values.currencyUnitAndExchangeRate?.picker
       ? '请填写货币信息和汇率信息'
-      : problemOf(lines, isPermitted(orderItemPermission, 'view_price')),
+      : problemOf(lines, isPermitted(data.orderItemPermission, 'view_price'))),
   send: async (now, senders) => {
     const answer = await sendOrder(now, senders, offerOf(now), (ids) => {
       // Of an order split into several, some may have been made already.

@@ -5,6 +5,7 @@ import { useCartEntries } from '@/Forms/productLine/cartEntries';
 import { unitOption } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
+import { soldIn } from '@/Screens/Cart/carts';
 import { navigate, opens } from '@/Store/navigation';
 import { type Press, sends } from '@/Store/press';
 import shoppingCart from '@/Store/shoppingCart';
@@ -76,9 +77,8 @@ export function useStrikeOffSteps({ routeKey }: Around) {
       dispatch(
         shoppingCart.addItems({
           [variant.id]: {
-            ...entry!,
+            ...(unit ? soldIn(entry!, unit) : entry!),
             quantity: item.quantity ? String(item.quantity) : '',
-            ...(unit && { quantityUnit: unit, unit }),
             origin,
           },
         }),
