@@ -31,6 +31,7 @@ import spotOrders from '@/Screens/SpotOrders/routes';
 import staff from '@/Screens/Staff/routes';
 import suppliers from '@/Screens/Suppliers/routes';
 import todos from '@/Screens/Todos/routes';
+import transfers from '@/Screens/Transfers/routes';
 import warehouse from '@/Screens/Warehouse/routes';
 import { defineRoutes, type FormsIn, joinRoutes, type ParamsIn, page } from '@/Store/routes';
 import work from './Work/routes';
@@ -65,6 +66,7 @@ const areas = [
   picking,
   shipments,
   spotOrders,
+  transfers,
   refunds,
   preorders,
   purchases,

@@ -14,7 +14,7 @@ import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { fetchShipmentProducts } from '../Shipments/shipmentQueries';
-import { fetchTransferShipment } from '../SpotOrders/transferQueries';
+import { fetchTransferShipment } from '../Transfers/transferQueries';
 import { lineTitle } from './linesToPick';
 import { PickedPackages } from './PickedPackages';
 import { PickedRolls } from './PickedRolls';

@@ -1,30 +1,16 @@
 import { scannerOptions } from '@/Scanning/Opening/QrCodeScanStyles';
-import { defineRoutes, form, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import { defineRoutes, page, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
-  TransferShipments: page<Scope>(() => require('./Transfers/TransferShipmentList').TransferShipmentList),
-  TransferShipmentDetail: page<OneRecord>(
-    () => require('./Transfers/TransferShipmentDetail').TransferShipmentDetail,
-  ),
-  CreateTransferShipment: form(
-    'createTransferShipment',
-    wizard(() => require('./Transfers/Create/transferFlow')),
-  ),
-  CreateTransferShipmentProduct: page<{
-    warehouseId?: string;
-    samples?: string;
-    onSubmit: (values: any, form: any) => unknown;
-  }>(() => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen),
-
-  SpotOrderShipments: page<Scope>(() => require('./Spot/SpotOrderShipmentList').SpotOrderShipmentList),
+  SpotOrderShipments: page<Scope>(() => require('./SpotOrderShipmentList').SpotOrderShipmentList),
   SpotOrderShipmentDetail: page<{ shipmentId: string }>(
-    () => require('./Spot/SpotOrderShipmentDetail').SpotOrderShipmentDetail,
+    () => require('./SpotOrderShipmentDetail').SpotOrderShipmentDetail,
   ),
   SpotOrderShipmentPickDetailYard: page<{ shipmentId: string; index?: number }>(
-    () => require('./Spot/SpotOrderShipmentPickDetailYard').SpotOrderShipmentPickDetailYard,
+    () => require('./SpotOrderShipmentPickDetailYard').SpotOrderShipmentPickDetailYard,
   ),
   SpotOrderShipmentScanner: {
-    getComponent: () => require('./Spot/SpotOrderShipmentScanner').SpotOrderShipmentScanner,
+    getComponent: () => require('./SpotOrderShipmentScanner').SpotOrderShipmentScanner,
     options: scannerOptions,
   },
 });

@@ -28,7 +28,7 @@ import { deleteRawCloth } from '../RawCloths/queries';
 import { deleteReceivable, deleteReceivableItem } from '../Receivables/queries';
 import { deleteRefund } from '../Refunds/queries';
 import { deleteShipment, deleteShipmentItem } from '../Shipments/changeQueries';
-import { deleteTransferShipmentItem } from '../SpotOrders/transferQueries';
+import { deleteTransferShipmentItem } from '../Transfers/transferQueries';
 import type { Blocker } from './deleteListQueries';
 
 type Text = string | number | null | undefined;

@@ -8,7 +8,7 @@ import {
   allocateSpotOrderShipment,
   cancelAllocShipmentFromCustomerDemandOrder,
   fetchRollsOnSpotOrder,
-} from '../spotOrderShipmentQueries';
+} from './spotOrderShipmentQueries';
 import { isPicked } from './yardRolls';
 
 /**

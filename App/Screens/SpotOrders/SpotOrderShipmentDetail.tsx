@@ -21,19 +21,19 @@ import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { type SpotOrderStep, StatusLabelSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { Toast } from '@/Utilities/Toast';
-import { memoActions } from '../../Shipments/memoActions';
-import { fetchShipmentsMemos } from '../../Shipments/shipmentQueries';
-import {
-  actionSpotOrderShipment,
-  fetchSpotOrderShipment,
-  spotOrderShipmentPermission,
-  updateSpotOrderShipment,
-} from '../spotOrderShipmentQueries';
+import { memoActions } from '../Shipments/memoActions';
+import { fetchShipmentsMemos } from '../Shipments/shipmentQueries';
 import { DetailYardStatusModal } from './DetailYardStatusModal';
 import { SpotOrderShipmentBaseInfo } from './SpotOrderShipmentBaseInfo';
 import { SpotOrderSteps } from './SpotOrderSteps';
 import { showRemainPickAndPickingStatus } from './spotOrderQuantityRules';
 import { showCancelShipment, showDeleteShipment, showYardDocument } from './spotOrderShipmentDetailRules';
+import {
+  actionSpotOrderShipment,
+  fetchSpotOrderShipment,
+  spotOrderShipmentPermission,
+  updateSpotOrderShipment,
+} from './spotOrderShipmentQueries';
 import { useYardMoves } from './useYardMoves';
 import { YardLineFacts } from './YardLineFacts';
 

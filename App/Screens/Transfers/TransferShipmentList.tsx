@@ -6,9 +6,9 @@ import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { opens, paramsOf } from '@/Store/navigation';
-import { fetchTransferShipments } from '../transferQueries';
 import { TransferShipmentCard } from './TransferShipmentCard';
 import { transferFilters } from './transferFilters';
+import { fetchTransferShipments } from './transferQueries';
 
 const sorts = [
   { key: 'CreatedAt', title: '创建时间' },

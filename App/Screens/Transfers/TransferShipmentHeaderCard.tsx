@@ -13,7 +13,7 @@ import { sends } from '@/Store/press';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { updateTransferShipment } from '../transferQueries';
+import { updateTransferShipment } from './transferQueries';
 import type { Transfer } from './useTransferLines';
 
 type Props = { transfer: Transfer };

@@ -26,8 +26,8 @@ import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { StatusLabelSpotOrderShipment, type StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
-import { fetchSpotOrderShipments, spotOrderShipmentPermission } from '../spotOrderShipmentQueries';
 import { SpotOrderShipmentCard } from './SpotOrderShipmentCard';
+import { fetchSpotOrderShipments, spotOrderShipmentPermission } from './spotOrderShipmentQueries';
 
 const listFilters: ListFilters<SpotOrderShipmentsQueryVariables> = [
   { dropDownTitle: '出仓单号', inputType: 'textInput', filterValue: 'numberCont' },

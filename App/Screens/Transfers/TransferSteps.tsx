@@ -8,7 +8,7 @@ import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { type TransferStep, transferSteps } from '@/Utilities/shipmentSteps';
 import { shortfallOf } from '@/Utilities/shortfall';
-import { shipTransferShipment, updateTransferShipmentStatus } from '../transferQueries';
+import { shipTransferShipment, updateTransferShipmentStatus } from './transferQueries';
 import type { Transfer, TransferLine } from './useTransferLines';
 
 type Props = {

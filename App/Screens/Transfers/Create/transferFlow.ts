@@ -11,7 +11,7 @@ import { lineStep } from '@/Forms/wizard/lineStep';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { formatDate } from '@/Utilities/dates';
 import { quantityText } from '@/Utilities/rollQuantities';
-import { createTransferShipment } from '../../transferQueries';
+import { createTransferShipment } from '../transferQueries';
 
 type TransferValue = {
   fromWarehouseId?: Choice;

@@ -11,11 +11,11 @@ import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
-import { canPickTogether } from '../../Picking/linesToPick';
-import { fetchTransferShipment } from '../transferQueries';
+import { canPickTogether } from '../Picking/linesToPick';
 import { TransferShipmentHeaderCard } from './TransferShipmentHeaderCard';
 import { TransferShipmentItemCard } from './TransferShipmentItemCard';
 import { TransferSteps } from './TransferSteps';
+import { fetchTransferShipment } from './transferQueries';
 import { useTransferLines } from './useTransferLines';
 
 /** Goods on their way from one warehouse to another: what is picked for them, and what leads them on. */

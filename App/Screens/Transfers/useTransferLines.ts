@@ -7,14 +7,14 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { Toast } from '@/Utilities/Toast';
-import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
-import { useRollMarks } from '../../BatchCloths/useRollMarks';
-import { useStockMoves } from '../../Picking/pickingKinds';
+import { fetchRecommandedShipmentItemBatchCloths } from '../BatchCloths/pickingQueries';
+import { useRollMarks } from '../BatchCloths/useRollMarks';
+import { useStockMoves } from '../Picking/pickingKinds';
 import {
   batchCreateTransferShipmentItem,
   deleteTransferShipmentItem,
   fetchRecommendedRolls,
-} from '../transferQueries';
+} from './transferQueries';
 
 export type Transfer = NonNullable<TransferShipmentQuery['transferShipment']>;
 export type TransferLine = Transfer['items'][number];

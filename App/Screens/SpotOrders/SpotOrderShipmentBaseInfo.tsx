@@ -9,7 +9,7 @@ import { ColorSet, Colors, Fonts, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { StatusLabelSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { getAddress } from '@/Utilities/texts';
-import { CustomerLink } from '../../Customers/CustomerLink';
+import { CustomerLink } from '../Customers/CustomerLink';
 import { showShippedAt } from './spotOrderQuantityRules';
 import { showDueAtEdit } from './spotOrderShipmentDetailRules';
 
