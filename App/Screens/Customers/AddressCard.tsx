@@ -9,6 +9,7 @@ import type { AddressFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Colors } from '@/Theme/Themes';
 import { getAddressText } from '@/Utilities/texts';
 import { deleteAddress } from './contactQueries';
@@ -32,11 +33,12 @@ export const AddressCard = withData([deleteAddress, props<Props>()], function Ad
     success: '删除联系地址成功',
   });
   const remove = voids(address.id);
+  const edit = sends('updateAddress', opens('CreateCustomer', { address }));
   const isOffered = useOffers()(remove) && !card.isAuditing;
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <Touchable onPress={opens('CreateCustomer', { address })} style={styles.texts}>
+        <Touchable onPress={edit} style={styles.texts}>
           <LabelledRow label="地址">{getAddressText({ ...address, category: null }, ' ')}</LabelledRow>
           <LabelledRow label="英文地址">{address.enAddress}</LabelledRow>
         </Touchable>

@@ -29,7 +29,7 @@ export default defineRoutes({
     /** The sampled item of a task. */
     sampleId?: string;
     factoryId?: string;
-  }>('createPayable', () => require('./Bills/PayableForm').PayableForm),
+  }>('updatePayable', () => require('./Bills/PayableForm').PayableForm),
 
   PayableItems: page(() => require('./Payments/PaymentList').PaymentList),
   /** Books what was paid on one payable, on several at once, or to a receiver alone. */
@@ -138,5 +138,5 @@ export default defineRoutes({
       shipperName?: string | null;
     };
     item?: { id: string };
-  }>('createPayable', () => require('./Purchases/SundryForm').SundryForm),
+  }>('updatePayable', () => require('./Purchases/SundryForm').SundryForm),
 });

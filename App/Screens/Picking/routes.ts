@@ -22,20 +22,17 @@ export default defineRoutes({
   ProductionBatchClothRework: form('returnBatchClothToFactory', planRolls),
   /** Raw cloth that goes into a plan, roll by roll. */
   RawClothsUsageInput: form('createRawClothsUsage', planRolls),
-  PickingStorage: form<LineToPick>(
-    'getBatchClothOutOfStock',
-    () => require('./PickingStorage').PickingStorage,
-  ),
+  PickingStorage: form<LineToPick>('updateShipment', () => require('./PickingStorage').PickingStorage),
   BatchPickingStorageForShipment: form<DocumentToPick>(
-    'getBatchClothOutOfStock',
+    'updateShipment',
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
   ),
   TransferShipmentPickingStorage: form<LineToPick>(
-    'getBatchClothOutOfStock',
+    'updateTransferShipment',
     () => require('./PickingStorage').TransferShipmentPickingStorage,
   ),
   BatchPickingStorageForTransferShipment: form<DocumentToPick>(
-    'getBatchClothOutOfStock',
+    'updateTransferShipment',
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForTransferShipment,
   ),
   RawClothShipmentPickingStorage: form<{
@@ -43,7 +40,7 @@ export default defineRoutes({
     data: object;
     shipmentItemType?: string;
   }>(
-    'getBatchClothOutOfStock',
+    'updateRawClothsShipment',
     () => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage,
   ),
   PickingStorageForPreorder: form<{

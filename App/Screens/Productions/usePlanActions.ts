@@ -170,7 +170,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
           },
         ]
       : []),
-    { label: '作废', onPress: voids(id) },
+    { label: '作废', onPress: voids(plan) },
   ];
 
   return { foot, menu, act, acting, finished };

@@ -74,7 +74,7 @@ export const BlockerRow = withData(
             label={`作废 ${title ?? ''}`}
             size={20}
             color={Colors.error}
-            onPress={voids({ ...record, id })}
+            onPress={voids(kind.isBill ? id : { ...record, id })}
             style={styles.void}
           />
         )}

@@ -38,6 +38,8 @@ type BlockerKind = {
   label?: string;
   /** Without it, such a record isn't voided from here. */
   destroy?: MutationWrapper;
+  /** Most are made with a document: whoever has moved its goods doesn't own them. */
+  isBill?: true;
   /** What keeps a record of this kind can be looked through in its turn. */
   nested?: true;
   /** The screen of such a record, and what it is opened with. */
@@ -83,6 +85,7 @@ const kinds: Record<string, BlockerKind> = {
   RawClothsUsage: { ...other, label: '投坯记录', destroy: deleteRawClothsUsage },
   Payable: {
     destroy: deletePayable,
+    isBill: true,
     title: ({ receiverName }) => receiverName,
     date: ({ dueAt }) => dueAt,
     detail: amount,
@@ -245,6 +248,7 @@ const kinds: Record<string, BlockerKind> = {
   },
   Receivable: {
     destroy: deleteReceivable,
+    isBill: true,
     title: ({ customer }) => customer?.name,
     date: ({ dueAt }) => dueAt,
     detail: amount,

@@ -4,6 +4,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { useNamed } from '@/Components/useOffers';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { navigate } from '@/Store/navigation';
@@ -23,12 +24,13 @@ export const TransferShipmentDetail = withData(
   [fetchTransferShipment],
   function TransferShipmentDetail({ transferShipment: query, route }) {
     const { transferShipment: transfer } = query;
+    useNamed(transfer);
     const { actions, addProducts, colourMenu } = useTransferLines(transfer);
 
     if (!transfer) return <MissingPage title="调仓单详情" query={query} />;
     const { status, items } = transfer;
 
-    const pickTogether = sends('getBatchClothOutOfStock', () => {
+    const pickTogether = sends('updateTransferShipment', () => {
       if (canPickTogether(items))
         navigate('BatchPickingStorageForTransferShipment', { data: { id: transfer.id } });
       else Toast.fail('抱歉该调仓单不能进行批量配货！');

@@ -17,13 +17,13 @@ export function TransferShipmentItemCard({ item, status, actions }: Props) {
   const isOpen = isPicking || status === 'pending';
 
   const small = {
-    ...(isOpen && { 智能配货单: sends('getBatchClothOutOfStock', () => actions.recommend(item)) }),
+    ...(isOpen && { 智能配货单: sends('updateTransferShipment', () => actions.recommend(item)) }),
     ...(!hasLeft(status) && status !== 'rejected' && { 作废: actions.voids(item.id) }),
   };
   const large = {
     ...(isPicking && {
       扫码配货: actions.pick(item),
-      选择布匹: sends('getBatchClothOutOfStock', () => actions.choose(item)),
+      选择布匹: sends('updateTransferShipment', () => actions.choose(item)),
     }),
     ...(!isOpen && status !== 'rejected' && { 已配布匹: () => actions.showPicked(item) }),
   };

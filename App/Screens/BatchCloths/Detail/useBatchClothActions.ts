@@ -98,7 +98,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
         ? { title: '取消配货', busyTitle: '取消中…', busy: main.acting, onPress: cancelPicking }
         : isParent
           ? { title: '拆包', busy: main.acting, onPress: unpack }
-          : { title: '作废布匹', busyTitle: '作废中…', busy: voiding, onPress: voids(id) };
+          : { title: '作废布匹', busyTitle: '作废中…', busy: voiding, onPress: voids(cloth ?? id) };
 
   const markAsShipped = step(change.updateBatchCloth, {
     question: {
@@ -170,7 +170,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
       flag: isDigital,
     })),
     !cloth?.hold && !merged && opening({ label: '预占', icon: 'lock' }, 'HoldBatchCloth', () => ({ id })),
-    isParent && !merged && { label: '作废', icon: 'trash', onPress: voids(id) },
+    isParent && !merged && { label: '作废', icon: 'trash', onPress: voids(cloth ?? id) },
     pack &&
       typeof cloth?.packageNumber === 'number' &&
       opening({ label: '打包详情', icon: 'package' }, 'PackageDetail', () => ({

@@ -51,7 +51,10 @@ export const RawClothsTransferDetail = withData(
     });
     return (
       <View style={screen}>
-        <NavBar title={title} rightElement={isOpen && <TextButton title="作废" onPress={voids(id)} />} />
+        <NavBar
+          title={title}
+          rightElement={isOpen && <TextButton title="作废" onPress={voids(transfer)} />}
+        />
         {!!receivedQuantity && receivedQuantity !== (quantity ?? 0) && (
           <NoticeBar content="该产品签收数量与实际发货数量不符" />
         )}

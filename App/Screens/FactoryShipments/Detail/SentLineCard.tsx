@@ -54,11 +54,11 @@ export function SentLineCard({ line, variantCategory, pick }: Props) {
       }}
       percentage={floatNumberToFixed(getPercentage(sent, quantity))}
       large={{
-        ...(pick && { 配货: sends('getBatchClothOutOfStock', () => pick(line)) }),
+        ...(pick && { 配货: sends('updateRawClothsShipment', () => pick(line)) }),
         ...(status === 'shipped' && { 完善签收数量: sign }),
       }}
       main={pick ? '配货' : '完善签收数量'}
-      onPress={pick && sends('getBatchClothOutOfStock', () => pick(line))}
+      onPress={pick && sends('updateRawClothsShipment', () => pick(line))}
       onName={variant ? openGoods : undefined}
     />
   );

@@ -85,7 +85,7 @@ export function useFactoryShipmentSteps({ query, routeKey }: Around) {
       ['确认收货', may('deliver') && isSigned, sign],
     ];
     const rows: [label: string, isOffered: boolean, onPress: Press][] = [
-      ['删除出仓单', true, voids(id)],
+      ['删除出仓单', true, voids(shipment)],
       ['重新配货', may('back'), pickAgain],
       ['重新签收', may('revert'), signAgain],
     ];

@@ -6,6 +6,7 @@ import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { useNamed } from '@/Components/useOffers';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { type Data, props, withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
@@ -39,6 +40,7 @@ export const ReceptionFrame = withData(
   [deleteReception, props<Props>()],
   function ReceptionFrame({ query, menu, drawItem, drawComparison, foot, route, ...others }) {
     const { reception } = query;
+    useNamed(reception);
     const { actions, colourMenu } = useLineActions();
     const { voids } = useVoid({
       record: `入仓单 ${reception?.number ?? ''}`,

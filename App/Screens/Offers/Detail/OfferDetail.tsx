@@ -169,7 +169,7 @@ export const OfferDetail = withData(
                   label: '编辑询样单',
                   onPress: opens('CreateOffer', { data: offer }),
                 },
-                { label: '删除询样单', danger: true, onPress: voids(id) },
+                { label: '删除询样单', onPress: voids(offer) },
               ]}
             />
           }
@@ -207,7 +207,7 @@ export const OfferDetail = withData(
               item={item}
               attrs={customAttrs.customAttrs?.nodes ?? []}
               onEdit={opens('UpdateOfferItem', { data: item, offerId: id })}
-              onDelete={voidsItem(item.id)}
+              onDelete={voidsItem({ id: item.id, creator: offer.creator })}
             />
           ))}
         </ScrollView>

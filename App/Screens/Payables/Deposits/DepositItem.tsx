@@ -85,7 +85,7 @@ export const DepositItem = withData(
             title={depositableId ? '取消' : '作废'}
             color={Colors.fire}
             busy={voiding}
-            onPress={voids(data.id)}
+            onPress={voids(data)}
           />
         </View>
       </RecordCard>

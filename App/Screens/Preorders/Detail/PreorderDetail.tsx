@@ -6,6 +6,7 @@ import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { useNamed } from '@/Components/useOffers';
 import type { PreorderItemFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
@@ -35,6 +36,7 @@ export const PreorderDetail = withData(
   function PreorderDetail({ preorder: query, route, ...change }) {
     const { id } = paramsOf<'PreorderDetail'>(route);
     const { preorder } = query;
+    useNamed(preorder);
     const record = preorder ? `预占单 ${preorder.number}` : undefined;
     const { step, acting } = useActions({ routeKey: route.key, record });
     const finish = step(change.finishPreorder, {

@@ -99,7 +99,7 @@ export function PlanParts({
             <PlanSpread plan={part} />
             {!batch.batchOperate && (
               <View style={styles.actions}>
-                <TextButton title="作废" onPress={voids(part.id)} />
+                <TextButton title="作废" onPress={voids(part)} />
               </View>
             )}
           </RecordCard>

@@ -87,7 +87,7 @@ export const ProcedureProgressDetail = withData(
                     quantityUnitLabel: unit,
                   })}
                 />
-                <TextButton title="作废" onPress={voids(record.id)} />
+                <TextButton title="作废" onPress={voids(record)} />
               </View>
             </RecordCard>
           )}

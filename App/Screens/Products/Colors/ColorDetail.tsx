@@ -134,7 +134,7 @@ export const ColorDetail = withData(
             noRefresh
             ListHeaderComponent={heading}
             renderItem={(factoryColor) => (
-              <FactoryColorRow data={factoryColor} onDelete={voids(factoryColor.id)} />
+              <FactoryColorRow data={factoryColor} onDelete={voids(factoryColor)} />
             )}
           />
         )}

@@ -41,7 +41,7 @@ export const PatternDetail = withData(
             label: '创建花色',
             onPress: opens('CreateFactoryPattern', { patternId }),
           },
-          { label: '删除花型', onPress: voids(patternId) },
+          { label: '删除花型', onPress: voids(pattern) },
         ];
     const edit = (factoryPattern: (typeof colourways)[number]) => {
       if (isPermitted(factoryPatternPermission, 'update'))

@@ -117,7 +117,7 @@ export const RawClothsReceptionDetail = withData(
     fetchCurrentStaffWithRoleCompany,
   ],
   function RawClothsReceptionDetail({ rawClothsReception: query, route, ...given }) {
-    const { data, variantCategory } = paramsOf<'RawClothsReceptionDetail'>(route);
+    const { variantCategory } = paramsOf<'RawClothsReceptionDetail'>(route);
     const { viewer } = given.currentStaffWithRoleCompany;
     const { voids } = useVoidPurchase({ called: '入仓单', query, routeKey: route.key });
     const reception = query.rawClothsReception;
@@ -142,7 +142,9 @@ export const RawClothsReceptionDetail = withData(
       <View style={TabbedDetailStyles.container}>
         <NavBar
           title="产品入仓单详情"
-          rightElement={mayVoid && <PopoverMenu data={[{ label: '删除入仓单', onPress: voids(data.id) }]} />}
+          rightElement={
+            mayVoid && <PopoverMenu data={[{ label: '删除入仓单', onPress: voids(reception) }]} />
+          }
         />
         <PaginatedList
           data={reception.items}

@@ -97,7 +97,7 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       ['创建杂费', isUnderWay, opens('CreatePayOthers', { rawClothsReception: purchase })],
       ['重新发起', status === 'rejected', handInAgain],
       ['作废验布任务', isUnderWay, voidInspections],
-      ['删除采购单', isPermitted(permissions, 'destroy'), voids(id)],
+      ['删除采购单', isPermitted(permissions, 'destroy'), voids(purchase)],
     ];
     return {
       menu: rows.flatMap(([label, isOffered, onPress]) => (isOffered ? [{ label, onPress }] : [])),

@@ -51,7 +51,7 @@ export const RawClothOffers = withData(
             label="删除报价"
             size={22}
             color={Colors.label}
-            onPress={voids(offer.id)}
+            onPress={voids(offer)}
           />
         </View>
       </RecordCard>

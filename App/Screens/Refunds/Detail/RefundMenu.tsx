@@ -46,7 +46,7 @@ export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey
   const entries: [label: string, shown: unknown, onPress: Press][] = [
     ['金额调整', showPrice, sends('createRefundInternDeduction', rounding.askHow)],
     ['退款', mayPayBack && shipment?.receivable, payBack],
-    ['作废', status !== 'in_store' && status !== 'return_finished', voids(id)],
+    ['作废', status !== 'in_store' && status !== 'return_finished', voids(refund)],
     ...steps.map(({ title, take }): [string, true, Press] => [title, true, take]),
   ];
   return (

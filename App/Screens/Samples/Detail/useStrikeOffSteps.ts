@@ -99,7 +99,7 @@ export function useStrikeOffSteps({ routeKey }: Around) {
         status === 'pending_sampling' && isPermitted(permission, 'update'),
         opens('StrikeOffEdit', { strikeOffId: id }),
       ],
-      ['作废', ['pending_approval', 'pending_sampling', 'sampling'].includes(status), voids(id)],
+      ['作废', ['pending_approval', 'pending_sampling', 'sampling'].includes(status), voids(task)],
     ];
     const buttons: [title: string, isOffered: unknown, onPress: Press][] = [
       ['排单', may('sampling'), schedule],

@@ -35,7 +35,7 @@ export function ShipmentSteps(open: OpenShipment) {
         <Button
           title="批量配货"
           look="ghost"
-          onPress={sends('getBatchClothOutOfStock', () => openBatchPicking(open))}
+          onPress={sends('updateShipment', () => openBatchPicking(open))}
         />
         {button('allocate_finish')}
       </ScreenFooter>
