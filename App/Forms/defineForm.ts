@@ -64,6 +64,8 @@ type Caption<K extends string = string> = {
   placeholder?: string;
   /** Marks the field, and refuses the form while it is empty; with the placeholder, unless another text is given. */
   required?: boolean | string;
+  /** No request takes it: it tells what to send, or helps to fill in the others. Of any other field a test sees to that. */
+  isSent?: false;
   /** Groups fields for the layout; company-defined ones carry "dynamic". */
   tag?: string;
 };

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { alike, changesIn, isEmpty, merge, type Tied, valueText } from './merging';
 import { isMoved, Proposals } from './proposals';
+import { madeOf } from './sentFields';
 import type { Note } from './useReads';
 
 export type Rule<T = any> = { message: string } & (
@@ -17,6 +18,7 @@ type Field = Tied & {
   title?: string;
   initialValue?: unknown;
   isWithheld?: unknown;
+  isSent?: false;
   rules?: readonly Rule[] | ((form: any) => readonly Rule[]);
 };
 
@@ -173,8 +175,14 @@ export class Form<V extends object = any> {
     const { shown } = this.#onScreen();
     const isKept = (name: string) => !shown.has(name) && !this.#offered?.has(name);
     const kept = Object.entries(this.#record ?? {}).filter(([name]) => isKept(name));
-    return { ...(Object.fromEntries(kept) as Partial<V>), ...values };
+    return madeOf(values, (own) => ({ ...(Object.fromEntries(kept) as Partial<V>), ...own }));
   };
+
+  /** What the user has typed for a request to take. */
+  toSend = () =>
+    [...this.#onScreen().fields.values()].flatMap(({ name, isSent = true }) =>
+      isSent && this.#typed.has(name) ? [name] : [],
+    );
 
   /** Whether the user himself has changed it. */
   isTyped = (name: keyof V & string) => this.#typed.has(name);

@@ -58,7 +58,7 @@ const ContactForm = withData([], function ContactForm({ route }) {
   const sending = useSubmit({
     form,
     send: async (values: Values) => {
-      sent.push(values);
+      sent.push({ ...values });
       await answer;
     },
     success: '已保存',

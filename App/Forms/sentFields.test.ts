@@ -11,7 +11,7 @@ import { purchaseInput } from '@/Screens/Purchases/Create/purchaseInput';
 import { shipmentBaseFormDefinition } from '@/Screens/Shipments/Create/shipmentBaseForm';
 import { shipmentInput } from '@/Screens/Shipments/Create/shipmentInput';
 
-type Form = { fields: readonly { name: string }[] };
+type Form = { fields: readonly { name: string; isSent?: false }[] };
 
 const chosen = { value: '1', label: '' };
 const taken = (values: object) => ({ values, lines: [], products: {}, optionalColumns: [] }) as any;
@@ -34,7 +34,7 @@ test.each<[name: string, form: Form, input: (values: any) => unknown, given: obj
       } as any),
     { order_type: chosen, organization_id: chosen, depositSwitch: true },
     // Of several orders, each is sent by itself.
-    ['connector_phone', 'split'],
+    ['split'],
   ],
   [
     'shipment',
@@ -44,7 +44,7 @@ test.each<[name: string, form: Form, input: (values: any) => unknown, given: obj
         customAttrs: [],
       } as any),
     { organization_id: chosen, warehouse_id: chosen },
-    ['connector_phone'],
+    [],
   ],
   [
     'reception',
@@ -61,7 +61,7 @@ test.each<[name: string, form: Form, input: (values: any) => unknown, given: obj
     (values) => newCustomerInput(values, [] as any),
     { street: '建国路' },
     // The contact is a record of its own, and only an old customer has days of credit.
-    ['addressType', 'contactPosition', 'contactName', 'contactMobile', 'contactEmail', 'billingInterval'],
+    ['contactPosition', 'contactName', 'contactMobile', 'contactEmail', 'billingInterval'],
   ],
 ])('every field of a new %s is sent', (_, { fields }, input, given, helpers) => {
   const read = new Set<string | symbol>(helpers);
@@ -70,5 +70,6 @@ test.each<[name: string, form: Form, input: (values: any) => unknown, given: obj
     return Reflect.get(values, name);
   };
   input(new Proxy(given, { get }));
-  expect(fields.map(({ name }) => name).filter((name) => !read.has(name))).toEqual([]);
+  const lost = fields.filter(({ name, isSent = true }) => isSent && !read.has(name));
+  expect(lost.map(({ name }) => name)).toEqual([]);
 });

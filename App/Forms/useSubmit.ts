@@ -31,6 +31,7 @@ import { showWork } from '@/Utilities/working';
 import type { Checked, Form } from './form';
 import { noteHalfDone } from './halfDone';
 import { stillThere } from './records/stillThere';
+import { sendFields } from './sentFields';
 import { type Asks, questionOf, recount, summed, type Take } from './takes';
 
 /**
@@ -361,7 +362,9 @@ class Runner<V, A> {
       const entered = form?.entered();
       this.#last = `${formatDate(new Date(), 'HH:mm')} 提交${entered ? `（${entered}）` : ''}`;
       const submission = { of: draft ?? this, isMeant, entered };
-      const answer = await together(submission, this.#routeKey, async () => send(values, step));
+      const answer = await together(submission, this.#routeKey, async () =>
+        form ? sendFields(form.toSend(), values as V & object, (own) => send(own, step)) : send(values, step),
+      );
       this.#noteUnanswered(undefined, isSignedIn());
       return answer;
     } catch (error) {

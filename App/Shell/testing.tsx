@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { Provider } from 'react-redux';
 import { Notices } from '@/Components/Notices/Notices';
 import { signIn, signOut } from '@/Data/session';
+import { onFieldsLost } from '@/Forms/sentFields';
 import { currentRoute, navigate, type Params } from '@/Store/navigation';
 import type { Routes } from '@/Store/routes';
 import store from '@/Store/store';
@@ -32,6 +33,11 @@ export const { company, hooks } = server;
 export const reports: string[] = [];
 events.on('showDropdownAlert', ({ type, message }) => reports.push(`${type} ${message}`));
 events.on('showShortToast', (message) => reports.push(`short ${message}`));
+
+/** Fields that the user has filled in, and no request has taken. One that only helps with the others says `isSent: false`. */
+const lostFields: string[] = [];
+onFieldsLost((fields) => lostFields.push(...fields));
+afterEach(() => expect({ lostFields: lostFields.splice(0) }).toEqual({ lostFields: [] }));
 
 const underWay = new Set<Promise<unknown>>();
 

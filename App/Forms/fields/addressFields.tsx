@@ -23,7 +23,13 @@ const lies =
 /** The fields of an address, to be taken into a form: at home it lies in a region, abroad in a country. */
 export const addressFields = {
   category: { name: 'category', label: '地址类别' },
-  addressType: { name: 'addressType', label: '区域类型', type: 'buttons', options: addressType },
+  addressType: {
+    name: 'addressType',
+    isSent: false,
+    label: '区域类型',
+    type: 'buttons',
+    options: addressType,
+  },
   inBorderAddress: {
     name: 'inBorderAddress',
     label: '地址',

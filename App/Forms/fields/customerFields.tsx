@@ -312,6 +312,7 @@ export function customerFields<B extends Body = Body>(
     },
     connector_phone: {
       name: 'connector_phone',
+      isSent: false,
       label: '联系人电话',
       placeholder: '随联系人填写',
       render: (drawing: Drawn) => <PhoneField {...drawing} />,

@@ -16,6 +16,7 @@ import type { Form } from '../form';
 import type { PreviewedLine } from '../productLine/ProductLine';
 import type { LineScreen } from '../productLine/useLineStep';
 import { nothingReturned, perhapsMade } from '../records/madeOrNot';
+import { sendFields } from '../sentFields';
 import type { Asks, Take } from '../takes';
 import { useDraftForm } from '../useDraftForm';
 import { type Step, type Submission, useSubmit } from '../useSubmit';
@@ -349,7 +350,10 @@ export const defineFlow =
         takes: () => flow.takes?.(now, data) ?? [],
         asks: flow.asks,
         send: async (_, step) => {
-          const answer = await flow.send({ ...now, values: await withNewChoices() }, data, step);
+          const names = flow.fields.fields.flatMap(({ name, isSent = true }) => (isSent ? [name] : []));
+          const answer = await sendFields(names, await withNewChoices(), (values) =>
+            flow.send({ ...now, values }, data, step),
+          );
           if (!flow.made(answer)) throw nothingReturned(record, list);
           return answer;
         },

@@ -39,6 +39,7 @@ const factoryFields = defineForm<Values>()({
     { name: 'name', label: '工厂名称', required: true },
     {
       name: 'factoryNumberType',
+      isSent: false,
       label: '工厂代号类型',
       required: true,
       initialValue: byItself,

@@ -47,6 +47,7 @@ const transferFields = defineForm<Values>()({
     { name: 'factoryId', label: '工厂', required: true, type: 'person', of: factoriesGrouped },
     {
       name: 'readyToShip',
+      isSent: false,
       label: '全部出厂完毕',
       required: '请选择是否全部出厂完毕',
       showIf: ({ getProps }) => getProps('fromProduction'),

@@ -23,7 +23,14 @@ const baseFields = defineForm<ExitValue>()({
     tracker_id: ({ currentStaffSimple: { viewer } }) => viewer && namedOption(viewer),
   },
   fields: [
-    { name: 'factory_id', label: '来源工厂', required: true, type: 'person', of: factoriesGrouped },
+    {
+      name: 'factory_id',
+      isSent: false,
+      label: '来源工厂',
+      required: true,
+      type: 'person',
+      of: factoriesGrouped,
+    },
     {
       name: 'warehouse_id',
       label: '仓库',
@@ -33,6 +40,7 @@ const baseFields = defineForm<ExitValue>()({
     },
     {
       name: 'variantCategory',
+      isSent: false,
       label: '产品类别',
       required: true,
       type: 'buttons',

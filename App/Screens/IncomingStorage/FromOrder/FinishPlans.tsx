@@ -87,6 +87,7 @@ const finishFields = extendForm(incomingOrderFormDefinition)<Values>()({
   fields: [
     {
       name: 'operate',
+      isSent: false,
       label: '流转操作',
       required: true,
       type: 'buttons',

@@ -37,7 +37,7 @@ export const CreateWarehouseStock = withData(
         return isThere ? undefined : '请填写数量或匹数';
       },
       send: (stock): Promise<unknown> => {
-        const { initialQuantity, initialBatchCount } = stock;
+        const { warehouseId, initialQuantity, initialBatchCount } = stock;
         if (byRoll) {
           const quantities = initialQuantity!.rolls.map((roll) => floatNumberToFixed(roll));
           const input = { ...goodsOf(stock), stockPositionId: stock.stockPosition[2]!, quantities };
@@ -45,7 +45,7 @@ export const CreateWarehouseStock = withData(
         }
         const input = {
           ...goodsOf(stock),
-          warehouseId: stock.warehouseId.value,
+          warehouseId: warehouseId.value,
           initialQuantity: floatNumberToFixed(initialQuantity?.typed),
           initialBatchCount: wholeNumber(initialBatchCount) ?? 0,
         };

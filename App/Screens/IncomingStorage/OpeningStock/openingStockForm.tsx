@@ -43,6 +43,7 @@ export const openingStockFormDefinition = extendForm(openedGoods)<OpeningStock>(
   fields: [
     {
       name: 'variantCategory',
+      isSent: false,
       label: '产品类别',
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('productVariantCategory')),

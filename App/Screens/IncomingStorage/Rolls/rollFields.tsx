@@ -174,13 +174,21 @@ export const manualReceptionFormDefinition = defineForm<RollValues>()({
     },
     {
       name: 'needCopy',
+      isSent: false,
       label: '打印数量',
       type: 'buttons',
       options: copies,
       initialValue: copies[2],
       required: true,
     },
-    { name: 'printMethod', label: '打印方式', type: 'buttons', options: printMethods, required: true },
+    {
+      name: 'printMethod',
+      isSent: false,
+      label: '打印方式',
+      type: 'buttons',
+      options: printMethods,
+      required: true,
+    },
     {
       name: 'qcLevel',
       label: '布匹等级',

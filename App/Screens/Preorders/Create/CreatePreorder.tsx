@@ -61,6 +61,7 @@ const fields = defineForm<Values>()({
     },
     {
       name: 'connector_phone',
+      isSent: false,
       label: '联络电话',
       placeholder: '请先选择联系人',
       required: '请填写联络电话',

@@ -103,6 +103,7 @@ export const newProductFields = defineForm<NewProduct>()({
     { ...title, showIf: isNew },
     {
       name: 'productVariantType',
+      isSent: false,
       label: '规格类型',
       required: true,
       type: 'buttons',

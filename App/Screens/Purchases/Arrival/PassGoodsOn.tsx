@@ -88,6 +88,7 @@ const arrivalFields = defineForm<Values>()({
     },
     {
       name: 'factoryType',
+      isSent: false,
       label: '工厂类型',
       required: true,
       type: 'buttons',

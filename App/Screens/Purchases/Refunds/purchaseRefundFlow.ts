@@ -102,6 +102,7 @@ const fields = extendForm(purchaseRefundFields)<DirectRefund>()({
     { name: 'reason', label: '退货原因', required: true },
     {
       name: 'variantCategory',
+      isSent: false,
       label: '产品类别',
       required: true,
       type: 'buttons',

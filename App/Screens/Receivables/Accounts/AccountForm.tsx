@@ -35,6 +35,8 @@ const accountFields = defineForm<Values>()({
     },
     {
       ...emptyCurrencyFields.exchangeRate,
+      // The server keeps none for an account.
+      isSent: false,
       showIf: (tools) => isNew(tools) && emptyCurrencyFields.exchangeRate.showIf(tools),
     },
     { name: 'initialAmount', label: '期初余额', type: 'number', showIf: isNew },

@@ -73,8 +73,9 @@ const strikeOffBaseFields = defineForm<StrikeOffValue>()({
     { name: 'producerIds', label: '生产负责人', type: 'people' },
     { name: 'noticerIds', label: '抄送人', type: 'people' },
     { name: 'notes', label: '备注', type: 'note' },
-    currencyFields.currencyUnit,
-    { ...currencyFields.exchangeRate, required: '请选择对主货币汇率' },
+    // The server has no place for them.
+    { ...currencyFields.currencyUnit, isSent: false },
+    { ...currencyFields.exchangeRate, isSent: false, required: '请选择对主货币汇率' },
     {
       name: 'dueAt',
       label: '预计交付时间',

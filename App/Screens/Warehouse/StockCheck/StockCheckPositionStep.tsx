@@ -164,7 +164,7 @@ const NewStockCheck = withData(
         const newest = known && (await newestAt(placeId));
         if (known && newest?.id === known.id) {
           const { id } = known;
-          if (newest.checkedCount || isSame(known.values, values)) {
+          if (isSame(known.values, values) || newest.checkedCount) {
             form.setFieldsValue(known.values);
             return { placeId, id };
           }

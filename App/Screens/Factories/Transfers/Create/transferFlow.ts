@@ -32,7 +32,14 @@ const draft = flowDraft<TransferValue, StockLine>('orderDraft');
 const transferFields = defineForm<TransferValue>()({
   fields: [
     { name: 'direct', label: '自动签收', initialValue: false, type: 'tick' },
-    { name: 'fromFactoryId', label: '来源工厂', required: true, type: 'person', of: factoriesGrouped },
+    {
+      name: 'fromFactoryId',
+      isSent: false,
+      label: '来源工厂',
+      required: true,
+      type: 'person',
+      of: factoriesGrouped,
+    },
     { name: 'toFactoryId', label: '接收工厂', required: true, type: 'person', of: factoriesGrouped },
     { name: 'notifierIds', label: '通知人', type: 'people' },
     { name: 'images', label: '图片', placeholder: '点击上传图片', type: 'pictures' },
