@@ -12,9 +12,9 @@ export function QuantityChip({ quantity, unit, converted, onDelete }: Props) {
     if (await dialog.confirm({ title: '提醒', message: '确认从列表中移除该布匹吗？' })) onDelete();
   };
   return (
-    <View style={[styles.place, quantity.length > 5 && styles.wide]}>
+    <View style={styles.place}>
       <View style={[styles.chip, !!converted && styles.high]}>
-        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.quantity}>
+        <Text numberOfLines={1} style={styles.quantity}>
           {quantity}
           <Text style={styles.unit}>{` ${unit}`}</Text>
         </Text>
@@ -28,8 +28,8 @@ export function QuantityChip({ quantity, unit, converted, onDelete }: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: { width: '25%', padding: 5 },
-  wide: { width: '50%' },
+  // As wide as its figure: one that is cut short reads as another.
+  place: { minWidth: '25%', padding: 5 },
   chip: {
     height: 34,
     paddingHorizontal: 4,
