@@ -44,7 +44,7 @@ export const SampleShipment = withData(
     const send = async () => {
       const problem =
         stillLoading(productPermission.permission === undefined && productPermission) ??
-        problemIn(items, showsPrice && !opened.free);
+        problemIn(items, 'shipment', showsPrice && !opened.free);
       if (problem) return Toast.fail(problem);
       const { free, exchangeRate, mainCurrencyUnit, offerId, customer } = opened;
       if (!(await mayReplaceShipment(Object.keys(cart), customer))) return;

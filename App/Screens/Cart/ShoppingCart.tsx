@@ -133,7 +133,7 @@ const Carts = withData(
     const create = sends(sentBehind[form], async () => {
       const problem =
         stillLoading(productPermission.permission === undefined && productPermission) ??
-        problemIn(items, showsPrice);
+        problemIn(items, open, showsPrice);
       if (problem) return Toast.fail(problem);
       if (!(await areAllThere())) return;
       const mayReplace = {

@@ -141,10 +141,12 @@ const amounts = {
 
 const isBlank = (value: CartItem['price']) => value === undefined || value === '';
 
-/** What was known in another unit, and has to be given anew. */
-function missingIn({ inUnits = {}, quantityUnit, ...item }: CartItem) {
+/** What was known in another unit, and has to be given anew where the cart asks for it. */
+function missingIn({ inUnits = {}, quantityUnit, ...item }: CartItem, kind: CartKind) {
   const isMissing = (name: 'price' | 'bulkPrice' | 'lowestQuantity') =>
-    isBlank(item[name]) && Object.values(inUnits).some((known) => !isBlank(known[name]));
+    (name === 'price' || name in carts[kind].texts) &&
+    isBlank(item[name]) &&
+    Object.values(inUnits).some((known) => !isBlank(known[name]));
   const each = `请填写每${quantityUnit?.label ?? ''}的`;
   if (isMissing('price')) return `${each}单价`;
   if (isMissing('bulkPrice')) return `${each}大货价`;
@@ -152,7 +154,7 @@ function missingIn({ inUnits = {}, quantityUnit, ...item }: CartItem) {
 }
 
 /** Why an item can't go on as it was typed. */
-function problemOf(item: CartItem, needsPrice: boolean) {
+function problemOf(item: CartItem, kind: CartKind, needsPrice: boolean) {
   for (const field of Object.keys(amounts) as (keyof typeof amounts)[]) {
     const label = amounts[field];
     const text = String(item[field] ?? '').trim();
@@ -162,13 +164,13 @@ function problemOf(item: CartItem, needsPrice: boolean) {
     if (value > OutOfCount) return `${label}不能超过 1 亿`;
     if (field === 'tax_rate' && value > 100) return '税点不允许超过 100%';
   }
-  return needsPrice ? missingIn(item) : undefined;
+  return needsPrice ? missingIn(item, kind) : undefined;
 }
 
 /** The first one of a cart that has to be put right, and why. Free goods and who sees no prices need none. */
-export function problemIn(items: readonly CartItem[], needsPrice: boolean) {
+export function problemIn(items: readonly CartItem[], kind: CartKind, needsPrice: boolean) {
   for (const item of items) {
-    const problem = problemOf(item, needsPrice);
+    const problem = problemOf(item, kind, needsPrice);
     if (problem) return `${nameOf(item)}：${problem}`;
   }
   return undefined;

@@ -3,7 +3,7 @@ import { company, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import shoppingCart, { type Cart } from '@/Store/shoppingCart';
 import store from '@/Store/store';
-import { enteredAgain, lendFirst, soldIn } from './carts';
+import { enteredAgain, lendFirst, problemIn, soldIn } from './carts';
 
 const meter = { value: 'meter', label: '米' };
 const kg = { value: 'kg', label: '公斤' };
@@ -13,7 +13,8 @@ beforeEach(() => {
   store.dispatch(shoppingCart.removeAllItems());
   const items = ['C1', 'C2', 'C3'].map((variantCode, index) => {
     const id = String(index + 1);
-    return [id, { id, name: 'JC01', variantCode, quantityUnit: meter, price: 16.8 }];
+    // The page of a variant puts it in with all that it knows of it.
+    return [id, { id, name: 'JC01', variantCode, quantityUnit: meter, price: 16.8, lowestQuantity: '50' }];
   });
   store.dispatch(shoppingCart.addItems(Object.fromEntries(items)));
 });
@@ -64,6 +65,10 @@ test('goods whose unit has changed are not ordered without the price of the new 
   await waitFor(() => expect(reports).toEqual(['error JC01 C1：请填写每公斤的单价']));
   const [first] = Object.values(cart());
   expect(soldIn(first!, meter)).toMatchObject({ price: 16.8, quantityUnit: meter });
+  // Only the cart of offers shows from which quantity on they are sold.
+  const priced = [{ ...first!, price: '52' }];
+  expect(problemIn(priced, 'order', true)).toBeUndefined();
+  expect(problemIn(priced, 'offer', true)).toBe('JC01 C1：请填写起订量');
 });
 
 test('goods that are entered again keep the note and the tax that were typed for them', () => {
