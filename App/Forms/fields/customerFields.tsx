@@ -79,6 +79,19 @@ export const offer = (customer: Customer | null | undefined) =>
 export const picked = (customer: Customer | null | undefined) =>
   customer && { ...namedOption(customer), data: { type: 'picked' } };
 
+/**
+ * What changes with the customer for whom goods are brought along. Whoever opens the flow once more, as after a look at the
+ * cart, keeps the contact and the address that he has chosen.
+ */
+export const broughtFor = <V extends CustomerValues>(
+  customer: Choice | null | undefined,
+  held: Choice | null | undefined,
+  valuesOfCustomer: V,
+): CustomerValues & Partial<V> =>
+  customer && customer.value === held?.value
+    ? {}
+    : { organization_id: customer ?? null, ...valuesOfCustomer };
+
 const isPicked = (form: Body['form']) => form.getFieldValue('organization_id')?.data?.type === 'picked';
 
 /** A customer of the grouped list bears its fields' names with underscores. */

@@ -1,8 +1,18 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { offerOf } from '@/Forms/productLine/takenFromOffer';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { blank, company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import {
+  blank,
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -168,6 +178,15 @@ test('an order takes the price, the unit and the currency of its offer, and its 
   await waitFor(() => expect(draft.now().values.organization_id?.value).toBe(customer.id));
   expect(draft.now()).toMatchObject({ values: { taxInclusive: true }, lines: [{ id: variant.id }] });
   expect(offerOf(draft.now())).toBe(made.id);
+
+  // What was chosen for him outlives a second look at the cart.
+  await act(async () => draft.saveValues({ ...draft.now().values, taxInclusive: false }));
+  await act(async () => goBack());
+  await secondThought();
+  await tap('下单');
+  await screen.findByText('当前抄送人');
+  expect(draft.now().values).toMatchObject({ taxInclusive: false });
+
   draft.saveValues({ organization_id: { value: 'other', label: '云裳' } });
   expect(offerOf(draft.now())).toBeUndefined();
 });

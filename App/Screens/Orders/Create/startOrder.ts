@@ -1,7 +1,7 @@
 import type { CustomValue } from '@/Forms/customFields/values';
 import { getDynamicColumnValue } from '@/Forms/customFields/values';
 import type { Choice } from '@/Forms/defineForm';
-import { type Customer, offer, picked } from '@/Forms/fields/customerFields';
+import { broughtFor, type Customer, offer, picked } from '@/Forms/fields/customerFields';
 import type { Form } from '@/Forms/form';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import { noteOffer } from '@/Forms/productLine/takenFromOffer';
@@ -56,10 +56,10 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
   }
   if (strikeOff?.value || offerId) {
     const asOption = strikeOff ? picked : namedOption;
+    const owner = customer?.id ? asOption(customer) : null;
     form.setFieldsValue({
       strikeOff,
-      organization_id: customer?.id ? asOption(customer) : null,
-      ...valuesOfCustomer(customer),
+      ...broughtFor(owner, form.getFieldValue('organization_id'), valuesOfCustomer(customer)),
     });
     store.dispatch(offer(customer));
   }

@@ -37,7 +37,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     if (lines) shipmentDraft.saveLines(lines);
     if (lines || opened.offerId) noteOffer(shipmentDraft, opened);
     if (opened.offerId) store.dispatch(offer(opened.customer));
-    form.setFieldsValue(valuesBrought(opened));
+    form.setFieldsValue(valuesBrought(opened, form.getFieldValue('organization_id')));
     // The draft may still say another currency; the prices don't follow it by themselves.
     const currency = opened.mainCurrencyUnit?.value;
     if (lines) shipmentDraft.saveSource('terms', { ...termsOf(form.getFieldsValue()), currency });

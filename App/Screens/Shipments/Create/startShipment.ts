@@ -1,5 +1,5 @@
 import type { Choice } from '@/Forms/defineForm';
-import type { Customer } from '@/Forms/fields/customerFields';
+import { broughtFor, type Customer } from '@/Forms/fields/customerFields';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import { namedOption } from '@/Forms/recordOptions';
 import type { Opened } from '@/Forms/wizard/defineFlow';
@@ -50,16 +50,13 @@ function categoryOf(brought: Brought) {
  * What the caller has settled. Lines that are no samples are goods, although the last shipment that was begun may have
  * been one of samples, which leave at once.
  */
-export function valuesBrought(brought: Brought): ShipmentValue {
+export function valuesBrought(brought: Brought, held?: ShipmentValue['organization_id']): ShipmentValue {
   const { isSample, free, exchangeRate, mainCurrencyUnit, offerId, customer } = brought;
   const batchCategory = brought.batchCategory ?? (givenLines(brought).length ? 'goods' : undefined);
   const variantCategory = categoryOf(brought);
   const category = batchCategory === 'goods' ? { value: 'goods', label: '大货' } : samples;
   return {
-    ...(offerId && {
-      organization_id: customer ? namedOption(customer) : null,
-      ...valuesOfCustomer(customer),
-    }),
+    ...(offerId && broughtFor(customer && namedOption(customer), held, valuesOfCustomer(customer))),
     ...(variantCategory && { variantCategory }),
     ...((isSample || batchCategory) && { batch_category: isSample ? samples : category }),
     ...(free !== undefined && { free }),
