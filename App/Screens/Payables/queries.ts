@@ -156,6 +156,7 @@ export const fetchReceptionItems = query({
     fragment processedItem on ReceptionItem {
       id dyeVatNumber receivedQuantity receivedBatchCount detailPrice financialLabelDiff currencyUnit colorTag
       colorTagLabel { ...label }
+      priceUnitLabel { ...label }
       quantityUnitLabel { ...label }
       unifiedFinancialQuantityUnitLabel { ...label }
       financialQuantities { mode name batchCount quantity price quantityUnitLabel { ...label } }
@@ -192,7 +193,7 @@ export const fetchReceptionItemUseQuantities = query({
     query receptionItemUseQuantities($id: ID!) {
       receptionItem(id: $id) {
         id expectedQuantity expectedBatchCount detailPrice receivedBatchCount receivedQuantityWithLabelUnit
-        receivedExpectedDiff
+        receivedExpectedDiff currencyUnit
         completedBatchCount(excludeParent: true)
         completedQuantityWithLabelUnit(excludeParent: true)
         completedReceivedDiff(excludeParent: true)
@@ -210,6 +211,7 @@ export const fetchRawClothsTransferUseQuantities = query({
     query rawClothsTransferUseQuantities($id: ID!) {
       rawClothsTransfer(id: $id) {
         id expectedQuantity expectedBatchCount detailPrice quantity batchCount receivedQuantity receivedBatchCount
+        currencyUnit
         quantityUnitLabel { ...label }
         unifiedFinancialQuantityUnitLabel { ...label }
         financialQuantities { ...financialQuantity }

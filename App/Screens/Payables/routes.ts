@@ -10,8 +10,8 @@ import type { Label } from '@/Utilities/labels';
 
 type Named = { id: string; name: string };
 
-/** A record that gets a price together with others. */
-export type Priced = { id: string; quantityUnitLabel?: Label | null };
+/** A record that gets a price together with others: in yuan, unless it says otherwise. */
+export type Priced = { id: string; quantityUnitLabel?: Label | null; priceUnitLabel?: Label | null };
 
 /** A deposit that is made, or with `isUse` one that is put to use. */
 type MadeDeposit = { isUse?: boolean; id?: string; account?: Named | null };

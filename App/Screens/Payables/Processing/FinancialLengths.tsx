@@ -115,13 +115,18 @@ const ofEntry = ['mode', 'unit', 'level', 'price'] as const;
 function valuesOf({
   financialQuantities,
   detailPrice,
+  currencyUnit,
   unifiedFinancialQuantityUnitLabel: unit,
 }: Line | Transfer) {
   const grades = gradesOf(financialQuantities);
   const [only, ...others] = grades;
   return {
     grades: entered(grades),
-    price: numberText(only && !others.length ? only.price : detailPrice),
+    // Here it is in yuan.
+    price:
+      (currencyUnit ?? 'rmb') === 'rmb'
+        ? numberText(only && !others.length ? only.price : detailPrice)
+        : undefined,
     unit: unit ? unitOption(unit) : undefined,
   };
 }

@@ -1,5 +1,12 @@
 import type { FinancialQuantityFragment, FinancialQuantityInput } from '@/Data/generated/graphql';
+import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, round } from '@/Utilities/numbers';
+
+type Processed = { quantityUnitLabel?: Label | null; priceUnitLabel?: Label | null };
+
+/** In what processing is priced. Factories are paid in yuan; what came in for an order may be priced in its currency. */
+export const processingUnit = ({ quantityUnitLabel: unit, priceUnitLabel }: Processed) =>
+  typeToLabel(priceUnitLabel) || ['元', typeToLabel(unit)].filter(Boolean).join('/');
 
 /** What is payable for one grade: one length for all of its rolls, or the length of each. */
 export type GradedLengths = {

@@ -13,13 +13,13 @@ import {
 } from '@/Screens/IncomingStorage/changeQueries';
 import { batchUpdateSampleActualPrice } from '@/Screens/Samples/madeSampleQueries';
 import { paramsOf } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import {
   batchUpdateProductionDetailPrice,
   batchUpdateRawClothsTransfersDetailPrice,
 } from '../processingQueries';
 import type { Priced } from '../routes';
+import { processingUnit } from './gradedLengths';
 
 type Values = { detailPrice?: string; colorTag?: { value: string | null; label: string } | null };
 
@@ -60,12 +60,12 @@ const PriceForm = withData([props<Form>()], function PriceForm(given) {
     // Sent again, the same price changes nothing.
     doubt: false,
   });
-  const units = [...new Set(records.map(({ quantityUnitLabel }) => typeToLabel(quantityUnitLabel)))];
+  const units = [...new Set(records.map(processingUnit))];
   return (
     <FormScreen
       title="编辑加工应付"
       fields={ProcessingPriceForm}
-      host={{ editColor, unit: units.length === 1 && units[0] ? `元/${units[0]}` : undefined }}
+      host={{ editColor, unit: units.length === 1 ? units[0] : undefined }}
       notice={
         units.length > 1 ? `选中的记录单位不同：${units.join('、')}，单价将按各自的单位计算。` : undefined
       }

@@ -202,6 +202,22 @@ test('several lines get one price, and what is owed follows', async () => {
   expect([inputOf('batchUpdateReceptionItemDetailPrice').detailPrice, owed()]).toEqual([0.0355, 4.27]);
 });
 
+test('goods that came in for a dollar order are priced in dollars, until they are entered in yuan', async () => {
+  const [line, other] = setup().lines;
+  company.void('ReceptionItem', other!.id);
+  company.update('ReceptionItem', line!.id, { currencyUnit: 'usd', detailPrice: 2.5 });
+  await openScreen('ProcessingPayables', {});
+  await screen.findByText('2.5 美元/米');
+  await tap('批量改价');
+  await tap('JC-1');
+  await tap('编辑单价 ( 1 )');
+  await screen.findByText('美元/米');
+  await tap('返回');
+  await tap('财务录入');
+  await screen.findByText('元 / 米');
+  expect(screen.getByLabelText('单价').props.value).toBeFalsy();
+});
+
 test('what was agreed for a plan is owed for its goods as they come', async () => {
   const { owed } = setup();
   const goods = { quantityUnit: 'meter', productVariantId: company.all('ProductVariant')[0]!.id };

@@ -11,10 +11,11 @@ import type {
 import { navigate, opens } from '@/Store/navigation';
 import { ColorSet, Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { figure, type Told, unitFor } from '@/Utilities/figure';
+import { figure, type Told } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
+import { processingUnit } from './gradedLengths';
 
 export type PricedPlan = PricedProductionsQuery['productions']['nodes'][number];
 export type PayableSample = SamplesForProcessCostsQuery['samples']['nodes'][number];
@@ -44,12 +45,13 @@ type Graded = {
   financialQuantities: readonly Grade[];
   financialLabelDiff: number;
   quantityUnitLabel: Label;
+  priceUnitLabel?: Label | null;
   unifiedFinancialQuantityUnitLabel: Label | null;
 };
 
-/** Factories are paid in yuan. */
-const priceOf = (job: { detailPrice: number | null; quantityUnitLabel: Label | null }) =>
-  `${job.detailPrice ?? 0} 元/${unitFor(job, 'quantity')}`;
+type Job = { detailPrice: number | null; quantityUnitLabel: Label | null; priceUnitLabel?: Label | null };
+
+const priceOf = (job: Job) => `${job.detailPrice ?? 0} ${processingUnit(job)}`;
 
 /** 单价 and 应付详情: one price for all, until grades are agreed on. */
 function gradeRows({ financialQuantities: grades, ...paid }: Graded) {
