@@ -22,6 +22,13 @@ test.each<[string, Partial<Take>[], string | undefined]>([
   ['a little more of what is whole', [{ whole: 192, by: 211.2 }], undefined],
   ['too much of what is whole', [{ whole: 192, by: 212 }], 'SC1 未出厂数量只有 192 米，本次 212 米'],
   ['a little more of a rest', [{ whole: 200, by: 193 }], 'SC1 未出厂数量只有 192 米，本次 193 米'],
+  ['as much more of a rest as was agreed on', [{ whole: 200, more: 10, by: 202 }], undefined],
+  ['more than was agreed on', [{ whole: 200, more: 10, by: 203 }], 'SC1 未出厂数量只有 192 米，本次 203 米'],
+  [
+    'more once nothing is left',
+    [{ whole: 200, more: 10, left: 0, by: 8 }],
+    'SC1 未出厂数量只有 0 米，本次 8 米',
+  ],
   ['one without an end', [{ left: null, by: 5000 }], undefined],
   ['what is put there', [{ left: -5, by: -10 }], undefined],
   ['nothing of what is overdrawn', [{ left: -5, by: 0 }], undefined],

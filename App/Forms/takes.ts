@@ -22,6 +22,8 @@ export type Take = {
   unit?: Label | string | null;
   /** What there was at first: as long as nothing of it is taken, 10 % more pass for what gets lost on the way. */
   whole?: Numeric;
+  /** How much more was agreed on, see `agreedMore`: the last part of several may bring it. */
+  more?: Numeric;
   /** What was left as the user knows it, where he who took the rest may have booked the very same. */
   seen?: Numeric;
   /** What the form itself has filled in is asked about only when somebody has taken of it since. */
@@ -45,6 +47,12 @@ type Question = Parameters<typeof dialog.confirm>[0];
 /** Puts the question into words that are fixed; `figures` has a line for each of those that are asked about. */
 export type Asks = (figures: string, beyond: readonly Take[]) => Question;
 
+type Agreed = { quantity: Numeric; moreOrLess: Numeric; moreOrLessMark: string | null };
+
+/** How much more than ordered may come or leave (溢短装). */
+export const agreedMore = ({ quantity, moreOrLess, moreOrLessMark }: Agreed) =>
+  moreOrLessMark === 'non_positive' ? 0 : (Number(quantity) * Number(moreOrLess || 0)) / 100;
+
 const isGiven = (figure: Numeric) => figure != null && figure !== '';
 
 const counted = (figure: Numeric, unit: Take['unit']) =>
@@ -56,10 +64,11 @@ const isTakenBeside = (before: Numeric, after: Numeric, by: Numeric, own: Numeri
   isGiven(after) &&
   floatNumberToFixed(Number(before) - Number(after) - Number(own)) * (Number(by) < 0 ? -1 : 1) > 0;
 
-function isBeyond({ left, by, whole, proposed }: Take) {
+function isBeyond({ left, by, whole, more, proposed }: Take) {
   if (!isGiven(left) || Number(by) <= 0) return false;
   const isWhole = isGiven(whole) && Number(left) >= Number(whole);
-  const most = Math.max(isWhole ? Number(left) * 1.1 : Number(left), Number(proposed || 0));
+  const open = Number(left) + (Number(left) > 0 ? Number(more || 0) : 0);
+  const most = Math.max(isWhole ? Number(left) * 1.1 : 0, open, Number(proposed || 0));
   return floatNumberToFixed(by) > floatNumberToFixed(most);
 }
 

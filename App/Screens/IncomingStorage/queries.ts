@@ -89,7 +89,7 @@ export const fetchOrderArrivals = query({
   document: graphql(`
     query orderArrivals($id: ID!) {
       order(id: $id) {
-        id items { id quantity quantityUnitLabel { ...label } }
+        id items { id quantity moreOrLess moreOrLessMark quantityUnitLabel { ...label } }
         receptions {
           id items { id receivedQuantity expectedQuantity quantityUnitLabel { ...label } orderItem { id } }
         }

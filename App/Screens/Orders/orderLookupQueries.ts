@@ -47,7 +47,7 @@ export const fetchQuantityLeft = query({
   document: graphql(`
     query quantityLeft($id: ID) {
       orderItem(id: $id) {
-        id quantity unshipmentsQuantityWithUnit quantityUnitLabel { ...label }
+        id quantity moreOrLess moreOrLessMark unshipmentsQuantityWithUnit quantityUnitLabel { ...label }
         order { shipments { id items { orderItem { id } } } }
       }
     }

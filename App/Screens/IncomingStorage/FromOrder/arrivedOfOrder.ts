@@ -1,4 +1,5 @@
 import type { OrderArrivalsQuery } from '@/Data/generated/graphql';
+import { agreedMore } from '@/Forms/takes';
 import { takenOfOrder } from '@/Screens/Orders/takenOfOrder';
 import { converted } from '@/Utilities/rollQuantities';
 import type { Chosen } from './incomingInput';
@@ -14,8 +15,9 @@ export function arrivedOfOrder(chosen: readonly Chosen[], { order }: OrderArriva
       unit: line.unit?.value,
     })),
     async ({ id }) => ({ orderItem: order?.items.find((item) => item.id === id) ?? null }),
-    ({ id, quantity, quantityUnitLabel: unit }) => ({
+    ({ id, quantity, quantityUnitLabel: unit, ...item }) => ({
       name: '未入仓数量',
+      more: agreedMore({ ...item, quantity }),
       left: arrived
         .filter(({ orderItem }) => orderItem?.id === id)
         .reduce(

@@ -19,7 +19,7 @@ import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
-import { nameOfLeft } from '@/Forms/takes';
+import { agreedMore, nameOfLeft } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -210,6 +210,7 @@ export const PassGoodsOn = withData(
             by: quantityOf(line),
             unit: goods.quantityUnitLabel,
             whole: goods.purchasedQuantity,
+            more: agreedMore(goods),
             documents: documentsOf(now),
             // Goods that were booked aren't booked again because the purchase could not be marked.
             step: '到货',

@@ -1,4 +1,5 @@
 import type { QuantityLeftQuery } from '@/Data/generated/graphql';
+import { agreedMore } from '@/Forms/takes';
 import { takenOfOrder } from '@/Screens/Orders/takenOfOrder';
 import type { Goods, ShippedLine } from './goodsToShip';
 
@@ -23,9 +24,10 @@ export const shippedOfOrder = (
       seen: amountIn(goods.unshipmentsQuantityWithUnit ?? goods.orderItem?.unshipmentsQuantityWithUnit),
     })),
     ask,
-    ({ id, unshipmentsQuantityWithUnit: left, order: { shipments } }) => ({
+    ({ id, unshipmentsQuantityWithUnit: left, order: { shipments }, ...item }) => ({
       name: '待发货数量',
       left: amountIn(left),
+      more: agreedMore(item),
       documents: shipments.filter(({ items }) => items.some(({ orderItem }) => orderItem?.id === id)).length,
     }),
   );
