@@ -88,7 +88,10 @@ export function useStrikeOffSteps({ routeKey }: Around) {
       });
     };
     const schedule = opens('PendingStrikeOffEdit', { id, dueAt: task.dueAt });
-    const record = opens('CreateStrikeOffSample', () => ({ id, hiddenFinance: true, data: item! }));
+    const record = sends(
+      'updateStrikeOffStatus',
+      opens('CreateStrikeOffSample', () => ({ id, hiddenFinance: true, data: item! })),
+    );
 
     const menu: [label: string, isOffered: unknown, onPress: Press][] = [
       ['一键下单', status === 'finished' && item?.productVariant, sends('createOrder', order)],
