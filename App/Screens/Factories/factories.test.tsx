@@ -143,6 +143,29 @@ test('what a plan uses is taken from a stock, also more than there is, but only 
   expect(left(stocks[0]!)).toEqual([-150, 3]);
 });
 
+test('a plan that was typed by its number gets nothing once it has ended, and is asked about where it is made elsewhere', async () => {
+  const { stocks, other } = atFactory({ 斜纹: 300 }, 'raw');
+  const plan = company.create('Production', { sn: 'SC1', status: 'shipped', factoryId: other.id });
+  const data = { ...stocks[0]!, productVariant: company.read(stocks[0]!, 'productVariant') };
+  data.productVariant.availableImages = [];
+  await openScreen('CreateRawCloth', { data });
+  await type('使用数量', '50');
+  await tap('完成');
+  await type('手动输入生产计划', 'SC1');
+  await secondThought();
+  await tap('确认投料');
+  await screen.findByText('SC1 在宏图后整理生产，所选产品在恒发染厂');
+  await tap('仍要提交');
+  await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 目前为“已出厂”，请返回后重试']));
+  company.update('Production', plan.id, { status: 'working', quantity: 40, quantityUnit: 'meter' });
+  await secondThought();
+  await tap('确认投料');
+  await tap('仍要提交');
+  await screen.findByText('SC1 未投坯数量只有 40 米，本次 50 米');
+  await tap('取消');
+  expect(company.all('RawClothsUsage')).toEqual([]);
+});
+
 test('for a plan the goods that it is made of are proposed, and further stocks of its factory', async () => {
   const { factory, stocks } = atFactory({ 府绸: 200, 斜纹: 300 }, 'intermediary');
   const plan = company.create('Production', { sn: 'SC1', status: 'working', factoryId: factory.id });

@@ -177,6 +177,7 @@ export const fetchPlanNow = query({
         qualityControlTask { id completedQuantity completedBatchCount }
         orderItem { id }
         productVariant { id name variantCode }
+        factory { id name }
         receptions { id }
         shipments { id }
         rawClothsTransfers { id }
@@ -185,6 +186,14 @@ export const fetchPlanNow = query({
       }
     }
   `),
+  start: 'onDemand',
+});
+
+export const fetchPlansNumbered = query({
+  property: 'plansNumbered',
+  document: graphql(
+    `query plansNumbered($snCont: String!) { productions(snCont: $snCont) { nodes { id sn } } }`,
+  ),
   start: 'onDemand',
 });
 

@@ -102,6 +102,8 @@ const openIn = (now: PlanNow, taken: Taken) => ({
   unit: now.quantityUnitLabel,
 });
 
+type Place = { id: string; name: string };
+
 /** What a form takes of one plan. */
 type Line = {
   plan: PlanSeen;
@@ -158,6 +160,17 @@ export function usePlansNow() {
     if (!turned) return true;
     events.emit('changed');
     return `生产计划 ${turned.sn} 已切换为${own ? '外发' : '内部生产'}，请返回后重试`;
+  }
+
+  /** Cloth is put in where it lies: asks before a plan gets some from a factory that doesn't make it. */
+  async function liesThere(lines: readonly { plan: { id: string }; place: Place }[]) {
+    const now = await plansNow(lines.map(({ plan }) => plan));
+    const elsewhere = lines.flatMap(({ plan: { id }, place }) => {
+      const plan = now.find((each) => each.id === id);
+      if (!plan?.factory || plan.factory.id === place.id) return [];
+      return `${plan.sn} 在${plan.factory.name}生产，所选产品在${place.name}`;
+    });
+    return !elsewhere.length || { title: '请确认', message: elsewhere.join('\n'), confirm: '仍要提交' };
   }
 
   const taking = async (lines: readonly Line[], take: (line: Line, now: PlanNow) => Take[]) => {
@@ -236,5 +249,5 @@ export function usePlansNow() {
       },
     ]);
 
-  return { plansNow, refusalOf, toTakeOn, maySchedule, leaving, feeding, splitting };
+  return { plansNow, refusalOf, toTakeOn, maySchedule, liesThere, leaving, feeding, splitting };
 }

@@ -15,6 +15,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
+import { fetchPlansNumbered } from '@/Screens/Productions/queries';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
@@ -32,8 +33,15 @@ type Plan = { id?: string; sn: string };
 
 /** Books what a production plan uses of goods at a factory, or of loose ones in a warehouse. */
 export const CreateRawCloth = withData(
-  [batchCreateRawClothsUsages, fetchProductionJustId, fetchRawClothsStock, fetchStockNow],
-  function CreateRawCloth({ batchCreateRawClothsUsages, productionJustId, rawClothsStock, stockNow, route }) {
+  [batchCreateRawClothsUsages, fetchProductionJustId, fetchPlansNumbered, fetchRawClothsStock, fetchStockNow],
+  function CreateRawCloth({
+    batchCreateRawClothsUsages,
+    productionJustId,
+    plansNumbered,
+    rawClothsStock,
+    stockNow,
+    route,
+  }) {
     const opened = paramsOf<'CreateRawCloth'>(route);
     const { production } = opened;
     const fixed = rawClothsStock.rawClothsStock ?? opened.data;
@@ -72,12 +80,23 @@ export const CreateRawCloth = withData(
       setEntered(undefined);
     };
 
-    const { feeding } = usePlansNow();
+    const { liesThere, feeding } = usePlansNow();
+    const chosenPlan = async () =>
+      production ?? (planNow().id ? planNow() : await planOf(planNow().sn)) ?? planNow();
+    /** One that was typed by its number has to be found first. */
+    async function knownPlan() {
+      const { id, sn } = await chosenPlan();
+      if (id) return { id, sn };
+      const { productions } = await plansNumbered.ask({ snCont: sn });
+      return productions.nodes.find((each) => each.sn === sn);
+    }
     const { submit, submitting } = useSubmit<void, unknown>({
       check: async () => {
         await codes.settled();
         if (!production && !planNow().sn) return '请输入或扫描生产计划';
-        return true;
+        const place = rawClothsStock.rawClothsStock?.factory;
+        const known = place && (await knownPlan());
+        return !known || liesThere([{ plan: known, place }]);
       },
       // Who has added a line was asked about what lay there then.
       takes: async () => {
@@ -87,20 +106,22 @@ export const CreateRawCloth = withData(
           seen: data?.quantity,
           proposed: by,
         }));
+        const known = await knownPlan();
         const fed = lines.map(({ stock: { data }, quantity }) => ({
-          plan: production!,
+          // Only then something is put into it.
+          plan: { ...known!, status: 'working' as const },
           quantity,
           unit: data?.quantityUnitLabel.name,
           proposed: production?.rawClothsUsageQuantity,
         }));
         return [
           ...(isLoose ? [] : await takenOfStocks(uses, stockNow.ask)),
-          ...(production ? await feeding(fed) : []),
+          ...(known ? await feeding(fed) : []),
         ];
       },
       send: async () => {
-        const known = production ?? (planNow().id ? planNow() : await planOf(planNow().sn));
-        const ofPlan = known?.id ? { productionId: known.id } : { productionSn: known?.sn };
+        const { id, sn } = await chosenPlan();
+        const ofPlan = id ? { productionId: id } : { productionSn: sn };
         const items = lines.map(({ stock, quantity, batchCount, dyeVatNumber }) => ({
           ...ofPlan,
           [isLoose ? 'warehouseStockId' : 'rawClothsStockId']: stock.value,

@@ -59,12 +59,6 @@ const stockOfFactory = (stock: FactoryStockFragment) => ({
 const isSameUnit = (plan: Plan, stock: Stock | undefined) =>
   !stock || stock.data.quantityUnitLabel.name === plan.quantityUnitLabel.name;
 
-/** Cloth is put in where it lies. */
-function liesElsewhere({ sn, factory }: Plan, { data: { factory: place } }: Stock) {
-  if (!factory || factory.id === place.id) return undefined;
-  return `${sn} 在${factory.name}生产，所选坯布在${place.name}`;
-}
-
 /** Proposed is what the plan needs, in its own unit: of cloth that is kept in another one nobody can tell. */
 function quantityOf(plan: Plan, { quantity }: Entry, stock: Stock | undefined) {
   if (quantity !== undefined) return quantity;
@@ -82,7 +76,7 @@ export const BatchRawClothsUsage = withData(
     const entryOf = ({ id }: Plan) => entries[id] ?? {};
     const change = ({ id }: Plan, entry: Entry) =>
       setEntries((all) => ({ ...all, [id]: { ...all[id], ...entry } }));
-    const { feeding } = usePlansNow();
+    const { liesThere, feeding } = usePlansNow();
     const stocks = {
       ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
       label: '坯布',
@@ -97,8 +91,7 @@ export const BatchRawClothsUsage = withData(
       check: (isShared) => {
         if (plans.some((plan) => !(typedOf(plan, isShared) > 0))) return '请填写投坯数量';
         if (!plans.every((plan) => stockOf(plan, isShared))) return '请选择坯布';
-        const elsewhere = plans.flatMap((plan) => liesElsewhere(plan, stockOf(plan, isShared)!) ?? []);
-        return !elsewhere.length || { title: '请确认', message: elsewhere.join('\n'), confirm: '仍要提交' };
+        return liesThere(plans.map((plan) => ({ plan, place: stockOf(plan, isShared)!.data.factory })));
       },
       takes: async (isShared) => [
         ...(await feeding(

@@ -681,7 +681,7 @@ test('cloth goes into those cards that still need some, each where it is made', 
   await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
   await tap('完成');
   await tap('投坯');
-  await screen.findByText('K-2 在锦绣生产，所选坯布在兴达');
+  await screen.findByText('K-2 在锦绣生产，所选产品在兴达');
   await tap('取消');
   await cleanup();
 
