@@ -86,7 +86,10 @@ export const fetchShipmentToRefund = query({
           currencyUnitLabel { ...label }
           productVariant { ...baseProductVariant }
         }
-        refunds { id items { id quantity shipmentItem { id } } }
+        refunds {
+          id inStoredAt creationAuditing { id status }
+          items { id quantity batchQuantity shipmentItem { id } }
+        }
       }
     }
   `),

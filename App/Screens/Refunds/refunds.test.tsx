@@ -112,6 +112,10 @@ test('goods of a shipment are refunded once, as completed and chosen; a refusal 
 test('a further return proposes what the customer still has, and may have been made when its answer is lost', async () => {
   const own = sold();
   company.update('RefundItem', refunded({}, own).line.id, { quantity: 30.5 });
+  // Of these nothing has come, and nothing will.
+  const { id: creationAuditingId } = company.create('Auditing', { status: 'refused' });
+  refunded({ status: 'pending_approval', creationAuditingId }, own);
+  refunded({ status: 'in_store', inStoredAt: company.now() }, own);
   await openScreen('CreateRefundShipment', { data: { id: own.shipment.id } });
   await tap('完善产品信息', 0);
   await screen.findByDisplayValue('69.5');

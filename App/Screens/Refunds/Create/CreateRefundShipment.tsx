@@ -115,13 +115,17 @@ const factsOf = (goods: Goods, line: Returned | undefined, showsPrice: boolean):
 
 const none: readonly never[] = [];
 
-/** What left for a line, less what came back. */
+/** What left for a line, less what came back or is on its way. */
 function leftOf({ id, labelQuantity, quantity }: Goods, { refunds }: Shipment) {
-  const returned = refunds.flatMap(({ items }) =>
-    items.filter(({ shipmentItem }) => shipmentItem?.id === id),
-  );
-  const back = returned.reduce((sum, item) => sum + item.quantity, 0);
-  return floatNumberToFixed((labelQuantity || quantity) - back);
+  const back = refunds
+    // Nothing will come back of what nobody has agreed to.
+    .filter(({ creationAuditing }) => creationAuditing?.status !== 'refused')
+    .flatMap(({ inStoredAt, items }) =>
+      items
+        .filter(({ shipmentItem }) => shipmentItem?.id === id)
+        .map((item) => (inStoredAt ? item.batchQuantity : item.quantity)),
+    );
+  return floatNumberToFixed(back.reduce((rest, amount) => rest - amount, labelQuantity || quantity));
 }
 
 /** Goods that a customer sends back of those that left with one shipment. */
