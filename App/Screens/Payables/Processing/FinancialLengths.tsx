@@ -62,6 +62,8 @@ const owedOf = ({ isTyped }: Pick<Form<Values>, 'isTyped'>, { grades, level, pri
 type Host = {
   /** Once something was entered, all that follows is entered in the same way. */
   isSettled: boolean;
+  /** A transfer is paid in the unit in which it was counted: no request can name another. */
+  keepsUnit?: boolean;
 };
 
 const ReceptionItemFinancialForm = defineForm<Values>()({
@@ -83,8 +85,14 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
       label: '单位',
       required: true,
       type: 'buttons',
-      options: ({ getProps }) =>
-        plainOptions(getProps('quantityUnitTypes'), enumOptions(getProps('quantityUnitTypes'))),
+      options: ({ form, getProps }) => {
+        const units = enumOptions(getProps('quantityUnitTypes'));
+        const own = form.getFieldValue('unit')?.value;
+        return plainOptions(
+          getProps('quantityUnitTypes'),
+          getProps('keepsUnit') ? units?.filter(({ value }) => value === own) : units,
+        );
+      },
     },
     { name: 'level', label: '等级' },
     {
@@ -160,6 +168,7 @@ type EditorProps = {
   record: Line | Transfer | null | undefined;
   recordIn: (answer: any) => Line | Transfer | null | undefined;
   mode?: string | null;
+  keepsUnit?: boolean;
   summary: readonly (readonly [label: string, value: string, difference?: string])[];
   send: (grades: ReturnType<typeof asQuantities>, unit: QuantityUnit) => Promise<unknown>;
 };
@@ -257,7 +266,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
           {`当前已创建 ${totals.batchCount} 匹 ${totals.length} ${unit}，共计 ${totals.amount} 元`}
         </Text>
       </View>
-      <Fields isSettled={!!known || totals.batchCount > 0} />
+      <Fields isSettled={!!known || totals.batchCount > 0} keepsUnit={editor.keepsUnit} />
       <InputModal
         visible={isOpen}
         title={title}
@@ -357,6 +366,7 @@ const TransferLengths = withData(
         record={transfer}
         recordIn={({ rawClothsTransfer }: RawClothsTransferUseQuantitiesQuery) => rawClothsTransfer}
         mode={mode}
+        keepsUnit
         summary={
           transfer
             ? [
