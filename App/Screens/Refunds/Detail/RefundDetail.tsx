@@ -22,7 +22,6 @@ import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useActions } from '@/Forms/records/useActions';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
 import { navigate } from '@/Store/navigation';
-import { sends } from '@/Store/press';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import {
@@ -56,7 +55,7 @@ export const RefundDetail = withData(
   ],
   function RefundDetail({ refund: query, route, ...data }) {
     const { refund } = query;
-    const { act, acting } = useActions({ routeKey: route.key, busy: '处理中...' });
+    const { act, step, acting } = useActions({ routeKey: route.key, busy: '处理中...' });
     const [choosing, setChoosing] = useState(false);
 
     if (!refund) return <MissingPage title="退货单详情" query={query} />;
@@ -67,19 +66,17 @@ export const RefundDetail = withData(
 
     const statuses = (isReturn ? data.refundReturnStatus : data.refundRepairStatus).orphanEnumItems;
     const { __type: actions } = isReturn ? data.refundReturnActions : data.refundRepairActions;
-    const take = (action: string) =>
-      isReturn
-        ? data.updateRefundReturnStatus({
-            variables: { input: { id, action: action as RefundReturnAction } },
+    const steps = refund.permittedActions.map((action) => ({
+      title: actions?.enumValues?.find(({ name }) => name === action)?.description ?? '',
+      take: isReturn
+        ? step(data.updateRefundReturnStatus, {
+            input: { id, action: action as RefundReturnAction },
+            success: '操作成功',
           })
-        : data.updateRefundRepairStatus({
-            variables: { input: { id, action: action as RefundRepairAction } },
-          });
-    const steps = refund.permittedActions.map((name) => ({
-      title: actions?.enumValues?.find((action) => action.name === name)?.description ?? '',
-      take: sends(isReturn ? 'updateRefundReturnStatus' : 'updateRefundRepairStatus', () =>
-        act({ send: () => take(name), success: '操作成功' }),
-      ),
+        : step(data.updateRefundRepairStatus, {
+            input: { id, action: action as RefundRepairAction },
+            success: '操作成功',
+          }),
     }));
     const [next] = steps;
 

@@ -69,25 +69,23 @@ export function ShipmentMenu(open: OpenShipment) {
     (shipmentSteps[step].from as readonly string[]).includes(status) && sight.may(step);
   const isOpen = status === 'pending' || status === 'picking';
   const isHere = isOpen || status === 'allocate_finished' || status === 'ready_to_ship';
-  const input = { variables: { input: { id } } };
 
-  const ship = () =>
-    act({
-      question: async () => {
-        // A colleague may be picking it.
-        const lines = await open.linesNow();
-        const missing = isOpen ? await shortfallWarning(lines, change.productVariant.ask) : '';
-        const message = `${missing}${unpricedWarning(lines)}您确认要将该出仓单一键发货吗？`;
-        return { title: '一键发货', message };
-      },
-      send: async () => {
-        const { shipment: now } = await change.shipmentStatus.ask({ id });
-        // The shipment may have been sent back to be picked anew.
-        if (now && now.status !== status) throw new Error('出仓单的状态已经变化，请核对后重试');
-        return change.directShipShipment(input);
-      },
-      success: '出仓单一键发货成功！',
-    });
+  const ship = step(change.directShipShipment, {
+    question: async () => {
+      // A colleague may be picking it.
+      const lines = await open.linesNow();
+      const missing = isOpen ? await shortfallWarning(lines, change.productVariant.ask) : '';
+      const message = `${missing}${unpricedWarning(lines)}您确认要将该出仓单一键发货吗？`;
+      return { title: '一键发货', message };
+    },
+    send: async () => {
+      const { shipment: now } = await change.shipmentStatus.ask({ id });
+      // The shipment may have been sent back to be picked anew.
+      if (now && now.status !== status) throw new Error('出仓单的状态已经变化，请核对后重试');
+      return change.directShipShipment({ variables: { input: { id } } });
+    },
+    success: '出仓单一键发货成功！',
+  });
   const pickAgain = step(change.backToPickingShipment, {
     question: { title: '重新配货', message: '您确认要将该出仓单重新配货吗？' },
     input: { id },
