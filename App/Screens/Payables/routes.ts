@@ -6,12 +6,9 @@ import type {
   ProcessedItemFragment,
 } from '@/Data/generated/graphql';
 import { defineRoutes, form, page, type Scope } from '@/Store/routes';
-import type { Label } from '@/Utilities/labels';
+import type { Priced } from './Processing/priceForms';
 
 type Named = { id: string; name: string };
-
-/** A record that gets a price together with others: in yuan, unless it says otherwise. */
-export type Priced = { id: string; quantityUnitLabel?: Label | null; priceUnitLabel?: Label | null };
 
 /** A deposit that is made, or with `isUse` one that is put to use. */
 type MadeDeposit = { isUse?: boolean; id?: string; account?: Named | null };

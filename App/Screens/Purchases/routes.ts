@@ -4,19 +4,8 @@ import type { ArrivedGoods } from './Arrival/ArrivedLine';
 import type { GoodsToPassOn } from './Arrival/PassGoodsOn';
 import type { Brought } from './Create/purchaseValue';
 import type { ItemToEdit } from './Create/UpdatePurchaseItem';
+import type { OpenedPurchase } from './Detail/usePurchaseSteps';
 import type { BoughtLineToRefund, BoughtToRefund } from './Refunds/CreatePurchaseRefund';
-
-/** A purchase as the screen that opens it knows it. */
-export type OpenedPurchase = {
-  data: {
-    id: string;
-    /** The route of the list, see `fromPurchaseList`. */
-    route?: string;
-    variantCategory?: ProductVariantCategory | null;
-  };
-  variantCategory?: ProductVariantCategory | null;
-  payeeId?: string;
-};
 
 export default defineRoutes({
   RawClothReceptionsPurchase: page<Scope>(() => require('./PurchaseList').PurchaseList),

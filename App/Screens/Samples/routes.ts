@@ -1,20 +1,6 @@
-import type { StrikeOffItemFragment } from '@/Data/generated/graphql';
 import type { Opened } from '@/Forms/wizard/defineFlow';
 import { defineRoutes, form, page, type Scope, wizard } from '@/Store/routes';
-
-export type SampledItem = StrikeOffItemFragment;
-
-/** A sample that was made, as the lists of what is payable have it. */
-export type MadeSample = {
-  id: string;
-  quantity: number;
-  price: number | null;
-  actualQuantity: number | null;
-  actualPrice: number | null;
-  colorTag: string | null;
-  colorTagLabel: { name: string; zh_CN: string } | null;
-  strikeOff: { id: string } | null;
-};
+import type { MadeSample, SampledItem } from './Detail/CreateStrikeOffSample';
 
 type Task = { strikeOffId: string };
 

@@ -7,7 +7,7 @@ import { asKept } from '@/Utilities/rollQuantities';
 
 type FollowOn = { label: string; open: () => void };
 
-const withUnit = <Item extends OrderFragment['items'][number]>(item: Item) => ({
+const toBuy = <Item extends OrderFragment['items'][number]>(item: Item) => ({
   ...item,
   unit: unitOption(item.quantityUnitLabel),
 });
@@ -17,7 +17,7 @@ export const purchaseDirectly = ({ id, items, currencyUnitLabel }: OrderFragment
   opens('CreateRawClothReceptionPurchase', () => ({
     orderId: id,
     variantCategory: 'finished',
-    items: items.map(withUnit),
+    items: items.map(toBuy),
     pricedIn: currencyUnitLabel.name,
   }));
 
@@ -71,7 +71,7 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
       purchase('finished', {
         receptionFromOrder: true,
         // The price of the sale is none for the purchase.
-        items: items.map((item) => ({ ...withUnit(item), price: undefined })),
+        items: items.map((item) => ({ ...toBuy(item), price: undefined })),
       }),
     ],
     ['坯布采购', rawLines.length > 0 && purchase('raw', { receptionFromOrder: true, items: rawLines })],

@@ -13,13 +13,16 @@ import {
 } from '@/Screens/IncomingStorage/changeQueries';
 import { batchUpdateSampleActualPrice } from '@/Screens/Samples/madeSampleQueries';
 import { paramsOf } from '@/Store/navigation';
+import type { Label } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import {
   batchUpdateProductionDetailPrice,
   batchUpdateRawClothsTransfersDetailPrice,
 } from '../processingQueries';
-import type { Priced } from '../routes';
 import { processingUnit } from './gradedLengths';
+
+/** A record that gets a price together with others: in yuan, unless it says otherwise. */
+export type Priced = { id: string; quantityUnitLabel?: Label | null; priceUnitLabel?: Label | null };
 
 type Values = { detailPrice?: string; colorTag?: { value: string | null; label: string } | null };
 

@@ -1,4 +1,4 @@
-import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
+import type { ProductVariantCategory, RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
@@ -12,10 +12,21 @@ import {
   revertArrivedRawClothsReception,
 } from '../changeQueries';
 import type { fetchRawClothsReception } from '../queries';
-import type { OpenedPurchase } from '../routes';
 import { useVoidPurchase } from './useVoidPurchase';
 
 type Purchase = RawClothsReceptionFragment;
+
+/** A purchase as the screen that opens it knows it. */
+export type OpenedPurchase = {
+  data: {
+    id: string;
+    /** The route of the list, see `fromPurchaseList`. */
+    route?: string;
+    variantCategory?: ProductVariantCategory | null;
+  };
+  variantCategory?: ProductVariantCategory | null;
+  payeeId?: string;
+};
 
 type Around = {
   query: Data<[typeof fetchRawClothsReception]>['rawClothsReception'];

@@ -1,6 +1,6 @@
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
-import type { ColorTag } from '@/Data/generated/graphql';
+import type { ColorTag, StrikeOffItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -15,7 +15,6 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, OutOfCount } from '@/Utilities/numbers';
 import { fetchSamplesNow } from '../madeSampleQueries';
 import { updateSample, updateStrikeOffStatus } from '../queries';
-import type { MadeSample, SampledItem } from '../routes';
 
 type Values = {
   factoryPatternCode?: string;
@@ -29,6 +28,20 @@ type Values = {
   images?: readonly PictureEntry[];
   /** Only shown: what the sample comes to. */
   costCount?: string;
+};
+
+export type SampledItem = StrikeOffItemFragment;
+
+/** A sample that was made, as the lists of what is payable have it. */
+export type MadeSample = {
+  id: string;
+  quantity: number;
+  price: number | null;
+  actualQuantity: number | null;
+  actualPrice: number | null;
+  colorTag: string | null;
+  colorTagLabel: { name: string; zh_CN: string } | null;
+  strikeOff: { id: string } | null;
 };
 
 type Host = { isUpdateFinance?: boolean; hiddenFinance?: boolean; data: MadeSample | SampledItem };

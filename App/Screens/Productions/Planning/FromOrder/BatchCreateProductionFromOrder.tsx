@@ -59,7 +59,7 @@ const batchForm = extendForm(planHeadForm)<PlanHead>()({ composeGpl: dynamicGPLC
 
 const none: readonly CustomField[] = [];
 
-const withUnit = (figure: string | number | null | undefined, unit: string) =>
+const wanted = (figure: string | number | null | undefined, unit: string) =>
   Number(figure) ? quantityText(figure, unit) : notFilledIn;
 
 /** Makes a plan for each chosen line of an order or an offer, all with the same head. */
@@ -83,13 +83,13 @@ export const BatchCreateProductionFromOrder = withData(
         const { quantity, batchCount, meterWeight, width, gramWeight } = line ?? item;
         return [
           [`${typeToLabel(item.productVariant.variantTypeLabel)}：`, item.productVariant.variantCode ?? ''],
-          ['需求数量：', withUnit(quantity, typeToLabel(item.quantityUnitLabel))],
-          ['匹数：', withUnit(batchCount, '匹')],
-          ['克重要求：', withUnit(meterWeight, 'g')],
-          ['门幅：', withUnit(width, line?.widthUnit?.label ?? typeToLabel(item.widthUnitLabel))],
+          ['需求数量：', wanted(quantity, typeToLabel(item.quantityUnitLabel))],
+          ['匹数：', wanted(batchCount, '匹')],
+          ['克重要求：', wanted(meterWeight, 'g')],
+          ['门幅：', wanted(width, line?.widthUnit?.label ?? typeToLabel(item.widthUnitLabel))],
           [
             '克重：',
-            withUnit(gramWeight, line?.gramWeightUnit?.label ?? typeToLabel(item.gramWeightUnitLabel)),
+            wanted(gramWeight, line?.gramWeightUnit?.label ?? typeToLabel(item.gramWeightUnitLabel)),
           ],
         ];
       },
