@@ -17,6 +17,7 @@ import {
   pick,
   position,
   positionIn,
+  putInto,
   release,
   releaseAll,
   spotLineOf,
@@ -328,7 +329,7 @@ export const batchClothChanges: Rules = {
     }
   },
 
-  'Mutation.putBatchClothIntoStock': ({ stocks, setInStock }, company) => ({
+  'Mutation.putBatchClothIntoStock': ({ stocks }, company) => ({
     batchCloths: stocks.map(({ batchClothId, batchClothCode, stockPositionCode }: Row) => {
       const roll = batchClothCode
         ? withCode(company, batchClothCode)
@@ -336,9 +337,7 @@ export const batchClothChanges: Rules = {
       const { id: stockPositionId, stockFullName } = position(company, stockPositionCode);
       // It comes back with a refund, or once a stock check has found it.
       here(roll);
-      const arrives = setInStock || roll.stockStatus === 'pending';
-      const values = { stockPositionId, ...(arrives && { stockStatus: 'in_stock' }) };
-      change(company, wholeOf(company, roll), values, `放入 ${stockFullName}`);
+      change(company, wholeOf(company, roll), putInto(stockPositionId, roll), `放入 ${stockFullName}`);
       return company.need('BatchCloth', roll.id);
     }),
   }),
@@ -348,7 +347,7 @@ export const batchClothChanges: Rules = {
     for (const roll of company.list(company.need('Order', orderId), 'batchCloths')) {
       if (isShipped(roll) || roll.parentId) continue;
       if (lines && !lines.includes(roll.possibleOrderItemId)) continue;
-      change(company, roll, { stockPositionId, stockStatus: 'in_stock' }, `放入 ${stockFullName}`);
+      change(company, roll, putInto(stockPositionId, roll), `放入 ${stockFullName}`);
     }
   },
   'Mutation.getBatchClothOutOfStock': ({ shipmentItems }, company) => ({

@@ -22,6 +22,8 @@ import {
 import { byRecord } from './shared.ts';
 
 export const isStored = (roll: Row) => roll.stockStatus === 'in_stock';
+/** Picked for a sale from the yard, a roll is no stock any more, but lies where it lay until it leaves. */
+export const lies = (roll: Row) => isStored(roll) || roll.stockStatus === 'allocate_finished';
 const isPickable = (roll: Row) => roll.allocStatus === 'pickable' && !roll.parentId;
 export const isShipped = (roll: Row) => roll.stockStatus === 'shipped' || roll.stockStatus === 'delivered';
 

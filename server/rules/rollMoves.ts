@@ -68,6 +68,12 @@ export function positionIn(company: Company, warehouseId: string | null | undefi
   return (company.read(chosen, 'defaultPosition') ?? company.read(chosen, 'firstPosition'))?.id ?? null;
 }
 
+/** What is picked already stays so, wherever it is put. */
+export const putInto = (stockPositionId: string, { stockStatus }: Row) => ({
+  stockPositionId,
+  ...(stockStatus === 'pending' && { stockStatus: 'in_stock' }),
+});
+
 /** Refuses what is picked, held or merged. */
 export const free = (company: Company, roll: Row) => {
   whole(company, roll);

@@ -4,11 +4,11 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval } from './approvals.ts';
-import { isShipped, isStored } from './batchCloths.ts';
+import { isShipped, isStored, lies } from './batchCloths.ts';
 import { bill, billOf } from './bills.ts';
 import { knowsTurnover } from './permits.ts';
 import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
-import { awayWith, change, comeBack, position, wholeOf } from './rollMoves.ts';
+import { awayWith, change, comeBack, position, putInto, wholeOf } from './rollMoves.ts';
 import { byRecord, without } from './shared.ts';
 import { sharesOf } from './shares.ts';
 
@@ -25,7 +25,7 @@ const latest = (times: readonly string[]) => times.toSorted().at(-1) ?? null;
 
 /** Shipped rolls only remember their place, and merged or packed ones lie in their whole. */
 const liesIn = (roll: Row, positionId: string) =>
-  isStored(roll) && !roll.parentId && roll.stockPositionId === positionId;
+  lies(roll) && !roll.parentId && roll.stockPositionId === positionId;
 
 /** What the books place there. */
 export const lyingIn = (company: Company, positionId: string) =>
@@ -43,8 +43,7 @@ export function transfer(company: Company, roll: Row, code: string) {
     if (refund) bill(company, refund);
     return found;
   }
-  const arrives = roll.stockStatus === 'pending' && { stockStatus: 'in_stock' };
-  return change(company, roll, { stockPositionId, ...arrives }, text);
+  return change(company, roll, putInto(stockPositionId, roll), text);
 }
 
 /**
