@@ -17,6 +17,8 @@ const line = {
 test('each figure goes by its own unit of the record', () => {
   expect(figure(line, 'quantity')).toBe('1300.46 米');
   expect(figure(line, 'quantity', line.quantity - 1300)).toBe('0.46 米');
+  const nothing: number | undefined = undefined;
+  expect(figure(line, 'quantity', nothing)).toBe('0 米');
   expect(figure(line, 'price')).toBe('2.355 美元/米');
   expect(linePrice(line)).toBe('2.355 美元 / 米');
   expect(figure(line, 'amount')).toBe('3,062.57 美元');
