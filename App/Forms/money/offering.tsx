@@ -3,6 +3,7 @@ import type { QueryWrapper } from '@/Data/query';
 import { useData } from '@/Data/withData';
 import type { Choice, Input } from '../defineForm';
 import { pagedOptions, whenOpened } from '../queryOptions';
+import type { MoneyValues } from './moneyFields';
 
 type Offer = {
   from: QueryWrapper;
@@ -14,10 +15,13 @@ type Offer = {
   /** What the query reads beside its route. */
   props?: object;
   isOffered?: (record: any) => boolean;
+  /** Whose records are offered by what the form says so far, unless its caller has settled that. */
+  whose?: (values: MoneyValues) => object | null | undefined;
 };
 
 type Drawn = {
   input: Input<Choice | null | undefined>;
+  form: { getFieldsValue: () => MoneyValues };
   getProps: (name: 'formParams') => object | undefined;
 };
 
@@ -25,7 +29,7 @@ function RecordField({
   input,
   offer,
   formParams,
-}: Pick<Drawn, 'input'> & { offer: Offer; formParams?: object }) {
+}: Pick<Drawn, 'input'> & { offer: Offer; formParams?: object | null }) {
   const { from, place, option, search, isOffered = () => true } = offer;
   const data = useData([whenOpened(from)], { ...offer.props, formParams });
   const { optionsData, ...list } = pagedOptions(data[from.property] as any, place, option, search as string);
@@ -42,6 +46,10 @@ function RecordField({
 /** Draws a field that offers the records of a query, page by page: `render: offering({ from: fetchRelevance, … })`. */
 export const offering =
   (offer: Offer) =>
-  ({ input, getProps }: Drawn) => (
-    <RecordField input={input} offer={offer} formParams={getProps('formParams')} />
+  ({ input, form, getProps }: Drawn) => (
+    <RecordField
+      input={input}
+      offer={offer}
+      formParams={getProps('formParams') ?? offer.whose?.(form.getFieldsValue())}
+    />
   );

@@ -30,10 +30,12 @@ function DepartmentField({ input }: Drawn) {
   return <SelectField {...input} {...plainOptions(list, list.departments?.map(namedOption))} />;
 }
 
+export type ReceiverKind = Exclude<PayableReceiverType, 'Customer'>;
+
 type Form = { form: { getFieldValue: (name: 'receiverType') => Held } };
 
 const ofKind = (kind: PayableReceiverType) => ({
-  name: kind as Exclude<PayableReceiverType, 'Customer'>,
+  name: kind as ReceiverKind,
   required: true,
   showIf: ({ form }: Form) => form.getFieldValue('receiverType')?.value === kind,
 });
@@ -74,6 +76,6 @@ export const receiverNames: readonly MoneyName[] = receiverFields.map(({ name })
 
 /** Whom the user has chosen. */
 export function receiverOf(values: MoneyValues) {
-  const receiverType = values.receiverType!.value as Exclude<PayableReceiverType, 'Customer'>;
+  const receiverType = values.receiverType!.value as ReceiverKind;
   return { receiverType, receiverId: values[receiverType]!.value };
 }

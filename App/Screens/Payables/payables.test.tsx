@@ -265,6 +265,15 @@ test('what was paid to a supplier for a purchase pays its bill as soon as the go
     status: 'purchased',
     items: [{ purchasedQuantity: 100, quantityUnit: 'meter', price: 10 }],
   });
+  const other = company.create('Supplier', { name: '华美' });
+  company.create('RawClothsReception', { shipperType: 'Supplier', shipperId: other.id, number: 'CG2' });
+  await openScreen('CreatePayableDeposit');
+  await choose('收款方类型', '供应商');
+  await tap('供应商');
+  await tap('华美');
+  await tap('关联采购单');
+  await screen.findByText('CG2');
+  expect(screen.queryByText('CG1')).toBeNull();
   await openScreen('CreatePayableDeposit', { receiverType: 'Supplier', receiverId: supplier.id });
   expect(screen.queryByText('收款方类型')).toBeNull();
   await type('定金金额', '300');

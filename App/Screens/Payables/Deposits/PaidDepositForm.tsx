@@ -37,6 +37,7 @@ export const PaidDepositForm = moneyForm<'CreatePayableDeposit'>()({
   ],
   mode: ({ receiverType, receiverId, depositableType, depositableId, isUse, id, account }, data) => ({
     title: '创建定金',
+    formParams: receiverId ? { receiverType, receiverId } : undefined,
     without: [
       ...(receiverId ? receiverNames : []),
       ...(depositableId ? (['holdType', 'RawClothsReception', 'Production', 'Reception'] as const) : []),

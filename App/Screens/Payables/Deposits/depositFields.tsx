@@ -3,6 +3,7 @@ import type { Choice } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
 import { type MoneyValues, moneyField } from '@/Forms/money/moneyFields';
 import { offering } from '@/Forms/money/offering';
+import type { ReceiverKind } from '@/Forms/money/receiverFields';
 import { unitOption } from '@/Forms/recordOptions';
 import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
 import { fetchOrdersIndexForCreateDeposit, fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
@@ -111,6 +112,12 @@ export const shipmentField = moneyField({
   }),
 });
 
+/** Nobody is paid for what somebody else delivers. */
+function ofReceiver({ receiverType: kind, ...values }: MoneyValues) {
+  const receiver = kind && values[kind.value as ReceiverKind];
+  return receiver && { receiverType: kind.value, receiverId: receiver.value };
+}
+
 /** What the company pays for in advance. Somebody's own documents are offered where the form says whose. */
 export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameCont') =>
   [
@@ -125,6 +132,7 @@ export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameC
         place: 'rawClothsReceptions',
         option: byNumber,
         search: searchPurchasesBy,
+        whose: ofReceiver,
       }),
     }),
     moneyField({
@@ -149,6 +157,7 @@ export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameC
         place: 'receptions',
         option: byNumber,
         search: 'numberCont',
+        whose: ofReceiver,
       }),
     }),
     moneyField({
