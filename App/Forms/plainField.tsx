@@ -14,7 +14,7 @@ import type { QueryWrapper } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
 import { useData } from '@/Data/withData';
 import { employeesGrouped } from '@/Screens/Staff/queries';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Field, Input } from './defineForm';
 import { isNotTooLarge, isWhole } from './fields/numberRules';
@@ -32,14 +32,14 @@ type PeopleProps = Input<any> & { of?: QueryWrapper; by?: string; creator?: stri
 function PeopleField({ of = employeesGrouped, by, creator, ...input }: PeopleProps) {
   const { [of.property]: list } = useData([of], {}) as Record<string, any>;
   const held = useNewest(() => input.value);
-  const create = () => {
+  const create = opens(creator ?? '', () => {
     const before = held();
     const callback = (made: { id: string; name: string }) => {
       // Who doesn't wait for a slow answer and chooses another, keeps that one.
       if (held() === before) input.onChange(namedOption(made));
     };
-    navigate(creator!, { callback });
-  };
+    return { callback };
+  });
   return (
     <MemberSelectField
       {...input}

@@ -53,3 +53,13 @@ test('goods of a plan go to somebody without a name for those who may not see cu
   await screen.findAllByText('CK1');
   expect(screen.queryByText('华彩')).toBeNull();
 });
+
+test('who may make no customers is led to no form for one, which would be refused at its end', async () => {
+  await openScreen('CreateShipmentWithoutOrder');
+  await screen.findByLabelText('新建客户');
+  const role = company.create('Role', { name: 'newcomer', appMenu: [], appMenuAllowed: ['Products'] });
+  company.create('Employee', { name: '新人', roleId: role.id });
+  await signInAs('新人');
+  await waitFor(() => expect(screen.queryByLabelText('新建客户')).toBeNull());
+  expect(screen.getByText('请选择客户')).toBeOnTheScreen();
+});

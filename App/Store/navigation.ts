@@ -46,14 +46,11 @@ function whenReady(step: () => void) {
 
 const rootState = () => navigator.getRootState() as NavigationState;
 
-/** No button takes that for an answer. */
-type UseOpens = { readonly use: 'opens' };
+/** No button takes a form for an answer. */
+export type Opened<N extends string> = N extends keyof FormRoutes ? { readonly use: 'opens' } : void;
 
 /** Opens a screen above the shown one. Nothing happens when the shown screen has that name already. */
-export function navigate<N extends string>(
-  name: N,
-  ...[params]: Opening<N>
-): N extends keyof FormRoutes ? UseOpens : void;
+export function navigate<N extends string>(name: N, ...[params]: Opening<N>): Opened<N>;
 export function navigate(name: string, params?: Params) {
   whenReady(() => navigator.dispatch(CommonActions.navigate(name, params)));
 }

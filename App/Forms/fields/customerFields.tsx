@@ -8,7 +8,7 @@ import { useData } from '@/Data/withData';
 import { fetchContacts } from '@/Screens/Customers/contactQueries';
 import { customersGrouped, fetchCustomerByIdForAdd } from '@/Screens/Customers/queries';
 import orderDraft from '@/Store/Drafts/orderDraft';
-import { navigate } from '@/Store/navigation';
+import { opens } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Toast } from '@/Utilities/Toast';
 import { getAddressText } from '@/Utilities/texts';
@@ -157,10 +157,10 @@ type AddProps<Made, N extends string = Name> = {
  */
 function AddButton<Made>({ form, name, route, label, take, params }: AddProps<Made, string>) {
   const held = () => [form.getFieldValue('organization_id')?.value, form.getFieldValue(name)?.value].join();
-  const open = () => {
+  const open = opens(route, () => {
     const before = held();
-    navigate(route, { ...params, callback: (made: Made) => held() === before && take(made) });
-  };
+    return { ...params, callback: (made: Made) => held() === before && take(made) };
+  });
   return <IconButton name="ios-add-circle-outline" size={20} label={label} onPress={open} />;
 }
 

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { orderCustomAttrs } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
+import { opens } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
 import { useAppSelector } from '@/Store/store';
 import { createFormElement } from '../createFormElement';
@@ -24,8 +25,7 @@ type Props = {
 /** The fields of a product line that is sold. The rest it reads from the route. */
 export const ProductItemForm = withData(
   [orderCustomAttrs, props<Props>()],
-  function ProductItemForm({ form, formType, hidesPrice, onCreateNextProduct, customAttrs, ...screen }) {
-    const { navigation, route } = screen;
+  function ProductItemForm({ form, formType, hidesPrice, onCreateNextProduct, customAttrs, route }) {
     const { variantCategory = 'finished', batchCategory, hiddenAddBtn, isBought } = route.params ?? {};
     const isItem = formType === 'Item';
     const isRaw = variantCategory === 'raw';
@@ -53,12 +53,12 @@ export const ProductItemForm = withData(
       [customAttrs.customAttrs],
     );
 
-    const creator = isRaw ? 'CreateRawClothProductVariant' : 'CreateNewProduct';
-    const create = () =>
-      navigation.navigate(creator, {
-        createNewProduct,
-        ...(!isRaw && { orderTypeId: formType === 'Order' ? orderTypeId : null }),
-      });
+    const create = isRaw
+      ? opens('CreateRawClothProductVariant', { createNewProduct })
+      : opens('CreateNewProduct', {
+          createNewProduct,
+          orderTypeId: formType === 'Order' ? orderTypeId : null,
+        });
 
     const Fields = createFormElement(form, productItemFields);
     return (

@@ -9,10 +9,11 @@ import { type MemberOption, MemberSelectModal } from '@/Components/Members/Membe
 import type { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { navigate, type RouteParams } from '@/Store/navigation';
-import type { Press } from '@/Store/press';
+import { type Press, sends } from '@/Store/press';
 import { Colors, Texts } from '@/Theme/Themes';
 import { type Member, parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { noop } from '@/Utilities/noop';
+import type { Change } from '@/Utilities/rights';
 import { Toast } from '@/Utilities/Toast';
 import { type ListFilters, useFilters } from '../listFilters';
 import { groupedPeople } from '../queryOptions';
@@ -38,8 +39,8 @@ type Props<Field extends string, Variables extends { pyNameCont?: string | null 
   filters: ListFilters<Variables>;
   /** The variable that leaves only those with debts; absent for roles that may not know of debts. */
   debts?: (keyof Variables & string) | false;
-  /** What the screen that merges them is opened with. */
-  merge?: Pick<RouteParams['MergeCustomers'], 'type' | 'title'>;
+  /** What the screen that merges them is opened with, and the change that does it. */
+  merge?: Pick<RouteParams['MergeCustomers'], 'type' | 'title'> & { by: Change };
   /** Further entries of the menu. */
   actions?: Parameters<typeof PopoverMenu>[0]['data'];
   onCreate: Press;
@@ -65,6 +66,7 @@ export function Directory<Field extends string, Variables extends { pyNameCont?:
   props: Props<Field, Variables>,
 ) {
   const { query, field, name, measure, inAll = '共计', debts, actions = [] } = props;
+  const { by = 'mergeCustomers', ...merged } = props.merge ?? {};
   const header = useRef<FilterBarRef>(null);
   const [merging, setMerging] = useState(false);
   /** Loading covers the screen until the user has searched: then the list stays in view. */
@@ -92,7 +94,7 @@ export function Directory<Field extends string, Variables extends { pyNameCont?:
 
   const merge = (customers: MemberOption[]) => {
     if (customers.length < 2) Toast.fail(`请至少选择两${measure}${name}进行合并`);
-    else navigate('MergeCustomers', { ...props.merge, customers });
+    else navigate('MergeCustomers', { ...merged, customers });
     endMerge();
   };
 
@@ -113,7 +115,10 @@ export function Directory<Field extends string, Variables extends { pyNameCont?:
     <View style={styles.page}>
       <DirectoryHeader
         ref={header}
-        actions={[{ label: `合并${name}`, onPress: () => setMerging(true) }, ...actions]}
+        actions={[
+          { label: `合并${name}`, onPress: sends(by, () => setMerging(true), { opens: true }) },
+          ...actions,
+        ]}
         filterHeaderConfig={filters}
         onChange={filter}
         clearFilter={clearFilters}

@@ -22,7 +22,7 @@ export default defineRoutes({
     callBackMode?: 'single';
     createNewProduct?: (made: any) => void;
   }>('createProduct', () => require('./Create/CreateNewProduct').CreateNewProduct),
-  UpdateProductForm: form<{ productVariantId: string }>(
+  UpdateProductForm: form<{ data: { productVariantId: string } }>(
     'updateProduct',
     () => require('./Create/UpdateProductForm').UpdateProductForm,
   ),

@@ -18,7 +18,7 @@ import {
 import { withData } from '@/Data/withData';
 import { useAddToCart } from '@/Screens/Cart/useAddToCart';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
-import { goBackToNews, navigate, paramsOf } from '@/Store/navigation';
+import { goBackToNews, navigate, opens, paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { figure } from '@/Utilities/figure';
@@ -67,11 +67,12 @@ export const ProductVariantDetail = withData(
     if (!variant) return <MissingPage title="产品详情页" query={query} />;
 
     const { id } = variant;
-    const edit = (form: string, data: object) => () => navigate(form, { data });
     const menu = [
-      ...(variant.draft ? [{ label: '修改规格', onPress: edit('UpdateProductVariantForm', variant) }] : []),
+      ...(variant.draft
+        ? [{ label: '修改规格', onPress: opens('UpdateProductVariantForm', { data: variant }) }]
+        : []),
       ...(variant.product
-        ? [{ label: '修改产品信息', onPress: edit('UpdateProductForm', { productVariantId: id }) }]
+        ? [{ label: '修改产品信息', onPress: opens('UpdateProductForm', { data: { productVariantId: id } }) }]
         : []),
       {
         label: '打印不干胶',

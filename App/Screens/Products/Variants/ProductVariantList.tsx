@@ -22,6 +22,7 @@ import {
   tagFilter,
   useFilters,
 } from '@/Forms/listFilters';
+import { sends } from '@/Store/press';
 import orderListStyles from '@/Theme/orderListStyles';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
@@ -114,7 +115,7 @@ export const ProductVariantList = withData(
               title="合并"
               look="ghost"
               disabled={!checkedValues.length}
-              onPress={merge}
+              onPress={sends('mergeProductVariants', merge, { opens: true })}
               style={barButton}
             />
           </CartBar>
