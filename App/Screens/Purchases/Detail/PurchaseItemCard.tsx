@@ -1,6 +1,7 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { figure, linePrice, perUnit, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getQuantityTextWithMark, getTextWithMark } from '@/Utilities/texts';
@@ -30,7 +31,7 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
 
   const billed = billedLine(item);
   const isAgreed = billed.price !== item.price;
-  const correctPrice = opens('UpdateShipmentItemPrice', {
+  const openPrice = opens('UpdateShipmentItemPrice', {
     // Whoever doesn't see the price names a new one.
     data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
     type: 'rawClothsReception',
@@ -41,6 +42,8 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
         ? `应付已按 ${linePrice(billed)} 结算，不随采购单价变动，请到应付款修改`
         : undefined,
   });
+  // Buyers have no part in shipments, whose prices the same form corrects.
+  const correctPrice = sends('updateRawClothsReceptionItemPrice', openPrice, { opens: true });
   const edit = opens('CreateRawClothsReceptionPurchaseProduct', {
     editData: item,
     purchaseId: purchase.id,

@@ -144,6 +144,20 @@ test('lines are corrected; who may not see prices reads none of them', async () 
   expect(screen.queryByText(/价格修改记录/)).toBeNull();
 });
 
+test('who only buys corrects prices, too', async () => {
+  const role = company.create('Role', { name: '采购员', appMenuAllowed: ['RawClothReceptionsPurchase'] });
+  const permits = [{ name: 'update', value: true }];
+  company.create('Permission', { roleId: role.id, resource: 'RawClothsReceptionItem', permits });
+  company.create('Employee', { name: '新人', roleId: role.id });
+  const { id, item } = purchase();
+  await signInAs('新人');
+  await open({ id });
+  await tap('修改单价');
+  await type('单价', '7');
+  await tap('提交产品信息');
+  await waitFor(() => expect(company.need('RawClothsReceptionItem', item.id).price).toBe(7));
+});
+
 test('who corrects the price of goods for which another one was agreed is told that the bill keeps to that', async () => {
   const { id, item } = purchase();
   company.update('RawClothsReceptionItem', item.id, { financialPrice: 6.2 });
