@@ -211,6 +211,22 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   await waitFor(() => expect(company.all('Deposit')).toEqual([]));
 });
 
+test('a deposit for a shipment is its customer’s, in its currency', async () => {
+  setup();
+  const customerId = company.create('Customer', { name: '云裳' }).id;
+  const { id } = company.create('Shipment', { number: 'CK1', customerId, currencyUnit: 'usd' });
+  await openScreen('CreateDeposit');
+  await tap('出仓单');
+  await choose('关联出仓单', 'CK1');
+  await screen.findByText('云裳');
+  await screen.findByDisplayValue('7.1');
+  await type('金额', '20');
+  await choose('账户', '基本户');
+  await tap('提交');
+  await isDone();
+  expect(company.all('Deposit')).toMatchObject([{ customerId, depositableId: id, currencyUnit: 'usd' }]);
+});
+
 test('who pays for the goods of an order is its customer, and how much in which currency is known, too', async () => {
   setup();
   const customer = company.create('Customer', { name: '云裳' });

@@ -65,7 +65,7 @@ const indexDocument = graphql(`
     $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $statuses: [ShipmentStatus!]
   ) {
     shipments(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont, statuses: $statuses) {
-      nodes { id number exchangeRate customerName currencyUnitLabel { ...label } }
+      nodes { id number exchangeRate customerName customer { id name } currencyUnitLabel { ...label } }
       pageInfo { ...pageInfo }
     }
   }

@@ -30,6 +30,12 @@ const byOrderNumber = ({ id, orderNumber }: { id: string; orderNumber: string })
 
 type Chosen = { form: Pick<Form<MoneyValues>, 'getFieldValue' | 'setFieldsValue'>; value?: Choice | null };
 
+/** Nobody pays for what somebody else gets. */
+function takeCustomer({ form, value: document }: Chosen) {
+  const customer = document?.data?.customer;
+  form.setFieldsValue({ customer: customer && { value: customer.id, label: customer.name } });
+}
+
 /** A document is paid for in its own currency. */
 function takeCurrency({ form, value: document }: Chosen) {
   const currency = document?.data?.currencyUnitLabel;
@@ -86,8 +92,7 @@ export const orderToPayField = moneyField({
     const amount = form.getFieldValue('debt');
     // What the former order has proposed isn't due for this one; what was typed stays.
     if (!amount || amount === former) form.setFieldsValue({ debt: next });
-    const customer = order?.data?.customer;
-    form.setFieldsValue({ customer: customer && { value: customer.id, label: customer.name } });
+    takeCustomer({ form, value: order });
     takeCurrency({ form, value: order });
   },
   render: offering({
@@ -103,7 +108,10 @@ export const shipmentField = moneyField({
   label: '关联出仓单',
   placeholder: '请选择关联出仓单',
   showIf: ofKind('Shipment'),
-  onChange: takeCurrency,
+  onChange: (chosen: Chosen) => {
+    takeCustomer(chosen);
+    takeCurrency(chosen);
+  },
   render: offering({
     from: fetchShipmentsIndex,
     place: 'shipments',
