@@ -68,7 +68,7 @@ export type Submission<V, A> = {
    * Looks anew, after a failure, at what the screen holds beside its queries, such as scanned rolls: a lost answer may have
    * been a success.
    */
-  reload?: () => unknown;
+  reload?: (refusal: unknown) => unknown;
   /** What the caller does with the new record. A record that comes with a notice isn't for everybody. */
   callback?: (answer: A, notice?: string) => unknown;
   /**
@@ -369,7 +369,7 @@ class Runner<V, A> {
       return answer;
     } catch (error) {
       if (!(error instanceof LostAnswer)) this.#noteUnanswered(undefined, isSignedIn());
-      if (isSignedIn()) this.#lookAnew();
+      if (isSignedIn()) this.#lookAnew(error);
       throw error;
     } finally {
       if (end) end();
@@ -377,10 +377,10 @@ class Runner<V, A> {
   }
 
   /** What was refused, also by a look before it was sent, may no longer be as the screens show it. */
-  #lookAnew() {
+  #lookAnew(refusal: unknown) {
     const { reload } = this.#submission;
     events.emit('changed');
-    void (async () => reload?.())().catch(noop);
+    void (async () => reload?.(refusal))().catch(noop);
   }
 
   /** A draft remembers from the start that an answer is due: the app may end before it comes. The next user has others. */

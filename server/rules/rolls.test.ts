@@ -364,7 +364,8 @@ test('merged rolls lie in a position as one, and the old label counts for it', a
 });
 
 test('a roll that is picked for a sale from the yard still lies there: it is counted, put elsewhere and taken off', async () => {
-  const { company, send } = opened();
+  const server = opened();
+  const { company, send } = server;
   company.update('Role', 'keeper', { appMenuAllowed: ['SpotOrderShipments', 'StockCheck'] });
   company.create('Permission', {
     roleId: 'keeper',
@@ -375,7 +376,6 @@ test('a roll that is picked for a sale from the yard still lies there: it is cou
   company.update('SpotOrderShipmentItem', 'yard line', { productVariantId: 'red', quantity: 60 });
   const shipmentItems = [{ batchClothCode: 'one', shipmentId: 'yard' }];
   expect(await send('batchClothsAllocateShipmentFromCustomerDemandOrder', { shipmentItems })).toBeUndefined();
-  const picked = 'allocate_finished picked';
   await send('createStockCheck', { stockPositionId: 'A1', checkAt: '2026-03-09T00:00:00Z', checkerIds: [] });
   const { id } = company.all('StockCheck').at(-1)!;
   await send('batchCheckBatchCloths', { ids: ['one'], stockCheckId: id });
@@ -383,7 +383,9 @@ test('a roll that is picked for a sale from the yard still lies there: it is cou
 
   const stocks = [{ batchClothId: 'one', stockPositionCode: 'A2' }];
   expect(await send('putBatchClothIntoStock', { setInStock: true, stocks })).toBeUndefined();
-  expect(stateOf({ company } as never, 'one')).toBe(`${picked} A2 60`);
+  expect(stateOf(server, 'one')).toBe('allocate_finished picked A2 60');
+  await send('cancelAllocShipmentFromCustomerDemandOrder', { batchClothCodes: ['one'] });
+  expect(stateOf(server, 'one')).toBe('in_stock pickable A2 60');
 });
 
 test.each<[string, object]>([

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { useChangedElsewhere } from '@/Data/connection/changes';
 import { useAskUnsent } from '@/Forms/useAskUnsent';
 import { navigate } from '@/Store/navigation';
+import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { codeKinds } from './codeKinds';
 import { scanSound } from './scanSound';
@@ -73,18 +74,22 @@ export function useCollected<Roll extends Collected>({
 
   /**
    * Asks for all of them anew. Those that can't be taken any more go to the failures: a server that refuses one refuses
-   * all, and among many nobody would find it.
+   * all, and among many nobody would find it. Which one that is, only the server may know, as of a roll that was merged.
    */
-  const sift = () =>
-    Promise.all(
-      rolls.map(async ({ code }) => {
-        const now = await find(code);
-        const refusal = now ? refuse?.(now, []) : codeKinds.cloth.missing;
+  const sift = (error: unknown) => {
+    const told = getErrorMessage(error);
+    const at = ({ code }: Roll) => told.indexOf(code);
+    const [named] = rolls.filter((roll) => at(roll) >= 0).toSorted((one, other) => at(one) - at(other));
+    return Promise.all(
+      rolls.map(async (roll) => {
+        const now = await find(roll.code);
+        const refusal = now ? refuse?.(now, []) || (roll === named && told) : codeKinds.cloth.missing;
         if (!refusal) return;
-        remove(code);
-        codes.keepFailure(code, refusal);
+        remove(roll.code);
+        codes.keepFailure(roll.code, refusal);
       }),
     );
+  };
 
   const looked = useRef<{ code: string; dropped?: () => void }>(undefined);
   useChangedElsewhere(() => {

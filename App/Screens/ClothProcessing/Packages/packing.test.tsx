@@ -116,6 +116,27 @@ test('nothing is packed without a number and a label; an answer without the pack
   await screen.findByDisplayValue('13');
 });
 
+test('a roll that is packed already leaves the list when the others are refused for it, so that they can be packed', async () => {
+  const { style } = setup();
+  await storage.set('packageNumber', '7');
+  await storage.set('labelStyleIds', JSON.stringify([style]));
+  company.update('BatchCloth', rollOf(codes[1]).id, {
+    packageId: company.create('Package', { number: 5 }).id,
+  });
+  await openScreen('BatchClothPackaging');
+  await screen.findByDisplayValue('7');
+  await shoot(codes[0], codes[1]);
+  await screen.findByText('已扫 2 匹');
+  await tap('打包并打印不干胶');
+  await tap('确认');
+  await screen.findByText('已扫 1 匹');
+  expect(screen.getByLabelText('1 个编号未成功')).toHaveTextContent(new RegExp(`布匹 ${codes[1]} 已打包`));
+  await tap('打包并打印不干胶');
+  await tap('确认');
+  await screen.findByText('普通打印');
+  expect(company.all('Package').map(({ number }) => number)).toEqual([5, 7]);
+});
+
 test('rolls are chosen in the picker of those in stock, and count once it is confirmed', async () => {
   const { places } = setup();
   const picker = { getComponent: () => () => null };
