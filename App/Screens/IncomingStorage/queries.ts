@@ -82,7 +82,6 @@ export const fetchReceptionIndex = query({
   pages: 'receptions',
 });
 
-/** What of a line is in stock without its rolls. */
 /** What has come in for the lines of an order. */
 export const fetchOrderArrivals = query({
   property: 'orderArrivals',
@@ -99,6 +98,7 @@ export const fetchOrderArrivals = query({
   start: 'onDemand',
 });
 
+/** What of a line is in stock without its rolls. */
 export const fetchRoughStock = query({
   property: 'roughStock',
   document: graphql(`

@@ -5,7 +5,7 @@ import type { WarehouseProductVariants2Query } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { figure } from '@/Utilities/figure';
+import { unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 
 export type StockedVariant = WarehouseProductVariants2Query['warehouseProductVariants2']['nodes'][number];
@@ -27,7 +27,8 @@ export function WarehouseStockItem({ data, isWhole, showsPrice }: Props) {
     ['坯布：', variant.rawCloth?.name],
     showsPrice && [
       '成品单价：',
-      defaultPrice && figure({ ...defaultPrice, amount: defaultPrice.cost }, 'amount'),
+      // What nobody has reckoned isn't free.
+      defaultPrice?.cost == null ? undefined : `${defaultPrice.cost} ${unitFor(defaultPrice, 'amount')}`,
     ],
     ['最近一次入仓时间：', formatDate(lastInStockAt)],
     ['最近一次出仓时间：', formatDate(lastOutStockAt)],

@@ -6,7 +6,7 @@ import { currentRoute } from '@/Store/navigation';
 function setup(rolls: object[] = [{}]) {
   const { id: warehouseId } = company.create('Warehouse', { name: '成品仓' });
   const place = company.create('StockPosition', { name: 'A-1', warehouseId, stockFullName: 'A-1' });
-  const cost = { cost: 11.8, price: 20, currencyUnit: 'rmb' };
+  const cost = { cost: 11.855, price: 20, currencyUnit: 'rmb' };
   const product = company.create('Product', { name: 'JC01', title: '斜纹', defaultPrice: cost });
   const variant = company.create('ProductVariant', {
     name: 'JC01',
@@ -35,7 +35,7 @@ describe('the stock report of a kind', () => {
     const params = { defaultFilterValue: { variantCategory: 'finished' } };
     await openScreen('WarehouseStockReport', params, { ProductVariantDetail: blank });
     await screen.findByText('共计 1 个产品，合 3 匹，150 米，投坯库存共 0 匹，/');
-    for (const text of ['成品在库报表', '100 米', '2 匹', '在库次品', '50 米', '1 匹', /11.8 元/]) {
+    for (const text of ['成品在库报表', '100 米', '2 匹', '在库次品', '50 米', '1 匹', /11.855 元/]) {
       expect(screen.getByText(text)).toBeVisible();
     }
 
