@@ -8,7 +8,6 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
 import { type Press, sends } from '@/Store/press';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
-import { fetchProductVariantStock } from '../../Products/variantQueries';
 import {
   backToPickingShipment,
   cancelMergeShipment,
@@ -18,10 +17,9 @@ import {
 } from '../changeQueries';
 import { fetchShipmentStatus } from '../shipmentQueries';
 import { infoToChange } from './infoToChange';
-import { shortfallWarning, unpricedWarning } from './lineWarnings';
-import { openShipping } from './openings';
 import type { OpenShipment } from './shownShipment';
 import { useAddProducts } from './useAddProducts';
+import { useLeaving } from './useLeaving';
 
 /** What can be done with a shipment beside leading it on. */
 export function ShipmentMenu(open: OpenShipment) {
@@ -34,7 +32,6 @@ export function ShipmentMenu(open: OpenShipment) {
       createShipmentInternDeduction,
       deleteShipment,
       directShipShipment,
-      fetchProductVariantStock,
       fetchShipmentStatus,
       receivableItemPermission,
     ],
@@ -53,6 +50,7 @@ export function ShipmentMenu(open: OpenShipment) {
       change.createShipmentInternDeduction({ variables: { input: { id, deductionType } } }),
   });
   const addProducts = useAddProducts(open);
+  const leaving = useLeaving(open);
   const { voids } = useVoid({
     record,
     question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
@@ -71,13 +69,10 @@ export function ShipmentMenu(open: OpenShipment) {
   const isHere = isOpen || status === 'allocate_finished' || status === 'ready_to_ship';
 
   const ship = step(change.directShipShipment, {
-    question: async () => {
-      // A colleague may be picking it.
-      const lines = await open.linesNow();
-      const missing = isOpen ? await shortfallWarning(lines, change.productVariant.ask) : '';
-      const message = `${missing}${unpricedWarning(lines)}您确认要将该出仓单一键发货吗？`;
-      return { title: '一键发货', message };
-    },
+    question: async () => ({
+      title: '一键发货',
+      message: `${await leaving.warning()}您确认要将该出仓单一键发货吗？`,
+    }),
     send: async () => {
       const { shipment: now } = await change.shipmentStatus.ask({ id });
       // The shipment may have been sent back to be picked anew.
@@ -117,7 +112,7 @@ export function ShipmentMenu(open: OpenShipment) {
     ['添加产品', isOpen, addProducts],
     ['自动配货', status === 'picking', opens('ShipmentPackagePicking', { data: { shipmentId: id } })],
     ['编辑出仓单', status !== 'rejected', edit],
-    ['直接发货', can('ship') && status !== 'ready_to_ship', sends('shipShipment', () => openShipping(open))],
+    ['直接发货', can('ship') && status !== 'ready_to_ship', sends('shipShipment', leaving.openShipping)],
     ['一键发货', can('ship'), ship],
     ['重新配货', can('back'), pickAgain],
     ['取消合并', shipment.mergedAt && isHere, split],

@@ -3,9 +3,10 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useData } from '@/Data/withData';
 import { sends } from '@/Store/press';
 import { updateShipmentStatus } from '../changeQueries';
-import { openBatchPicking, openShipping } from './openings';
+import { openBatchPicking } from './openings';
 import { ShipmentDocuments } from './ShipmentDocuments';
 import type { OpenShipment } from './shownShipment';
+import { useLeaving } from './useLeaving';
 import { useStepButtons } from './useStepButtons';
 
 /** The way of a shipment: what leads on from where it stands. */
@@ -21,6 +22,7 @@ export function ShipmentSteps(open: OpenShipment) {
     by,
     send: (action) => by({ variables: { input: { id: shipment.id, action } } }),
   });
+  const { openShipping } = useLeaving(open);
   const documents = <ShipmentDocuments shipment={shipment} seesBill={sight.seesBill} />;
 
   const bars = {
@@ -52,7 +54,7 @@ export function ShipmentSteps(open: OpenShipment) {
         <Button
           title="确认发货"
           disabled={!sight.may('ship')}
-          onPress={sends('shipShipment', () => openShipping(open))}
+          onPress={sends('shipShipment', openShipping)}
         />
       </ScreenFooter>
     ),

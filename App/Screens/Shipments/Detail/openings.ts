@@ -3,7 +3,6 @@ import { navigate } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { canPickTogether } from '../../Picking/linesToPick';
-import { unpricedWarning } from './lineWarnings';
 import type { OpenShipment } from './shownShipment';
 
 /** Asks whether a shipment that stands there may leave. */
@@ -13,17 +12,6 @@ export function mayLeave(status: ShipmentStatus, warning = '') {
     title: isReady ? '已完成配货' : '尚未完成配货',
     message: `${warning}${isReady ? '您确定要发货吗？' : '确定发货吗？'}`,
     confirm: '确认发货',
-  });
-}
-
-/** Asks, and leads to where the logistics are filled in before the goods leave. */
-export async function openShipping({ shipment, items }: OpenShipment) {
-  if (!(await mayLeave(shipment.status, unpricedWarning(items)))) return;
-  navigate('ShipShipment', {
-    id: shipment.id,
-    status: shipment.status,
-    logisticsNumber: shipment.logisticsNumber,
-    logisticsCompany: shipment.logisticsCompany,
   });
 }
 

@@ -176,7 +176,10 @@ test.each([
   expect(screen.queryByText(/^当前出仓单已关联/)).toBeNull();
 });
 
-test('who ships with one press is told what isn’t picked by now', async () => {
+test.each([
+  ['一键发货', '您确认要将该出仓单一键发货吗？'],
+  ['直接发货', '确定发货吗？'],
+])('%s tells what isn’t picked by now', async (way, question) => {
   const { id } = shipment('picking', [
     [0, 0],
     [10, 1],
@@ -184,8 +187,8 @@ test('who ships with one press is told what isn’t picked by now', async () => 
   await open(id);
   await screen.findByText('完成配货');
   await tap('更多');
-  await tap('一键发货');
-  await screen.findByText(/^产品 \S+ 暂无扫描布匹, .*您确认要将该出仓单一键发货吗？$/);
+  await tap(way);
+  await screen.findByText(new RegExp(`^产品 \\S+ 暂无扫描布匹, .*${question}$`));
   await tap('取消');
   expect(now(id).status).toBe('picking');
 });
