@@ -95,10 +95,10 @@ function isDoneWith(
   return isOnCards && plan.subordinates.every((card) => taken.includes(card.id) || isPast(card, step));
 }
 
-/** What is open of a plan by now, in its own unit. */
+/** What is open of a plan by now, in its own unit. The last roll is seldom just as long as what is left. */
 const openIn = (now: PlanNow, taken: Taken) => ({
   left: leftOf(now, taken),
-  whole: shareOf(now, now.subordinates, taken),
+  more: 0.1 * shareOf(now, now.subordinates, taken),
   unit: now.quantityUnitLabel,
 });
 
@@ -220,22 +220,17 @@ export function usePlansNow() {
 
   /** Cloth is put into a plan as it needs it. */
   const feeding = (lines: readonly Line[]) =>
-    taking(lines, (line, now) => {
-      const open = openIn(now, 'rawClothsUsagesQuantityCount');
-      const proposed = now.rawClothsUsagesQuantityCount ? 0 : Number(line.proposed || 0);
-      return [
-        {
-          ...open,
-          id: `${now.id} cloth`,
-          name: `${now.sn} 未投坯数量`,
-          by: inUnitOf(now, line),
-          // The last roll is seldom just as long as what is still needed.
-          proposed: Math.max(proposed, (open.left ?? 0) + 0.1 * open.whole),
-          // Nobody would see what is put into a plan that has ended.
-          refusal: movedOn([line.plan], [now], 'finish'),
-        },
-      ];
-    });
+    taking(lines, (line, now) => [
+      {
+        ...openIn(now, 'rawClothsUsagesQuantityCount'),
+        id: `${now.id} cloth`,
+        name: `${now.sn} 未投坯数量`,
+        by: inUnitOf(now, line),
+        proposed: now.rawClothsUsagesQuantityCount ? undefined : line.proposed,
+        // Nobody would see what is put into a plan that has ended.
+        refusal: movedOn([line.plan], [now], 'finish'),
+      },
+    ]);
 
   /** Parts of a plan get cards of their own. */
   const splitting = (lines: readonly Line[]) =>
