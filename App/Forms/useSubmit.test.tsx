@@ -61,6 +61,11 @@ test.each<[string, Partial<Submission<Values, unknown>> & { typed?: string }, st
   ['a failing check', { check: ({ name }) => `${name}已存在` }, ['error 甲已存在']],
   ['a question answered with no', { check: async () => false }, []],
   ['a check that the server refuses', { check: () => Promise.reject(refusal) }, ['error 库存不足']],
+  [
+    'a refusal of which the user has been told',
+    { send: () => Promise.reject(new RequestError('您暂无权限', 40002)) },
+    ['read'],
+  ],
   ['a refusal by the server', { send: () => Promise.reject(refusal) }, ['read', 'error 库存不足']],
   [
     'a refusal that the screen deals with',
@@ -316,7 +321,21 @@ test('nobody is told what became of the last user, and nothing goes on in the na
     events.emit('sessionChanged', { signedIn: false });
     await act(async () => (at ? answers[at]!.reject(refusal) : answers[at]!.resolve()));
   }
+  // What was only looked at until then isn't sent at all.
+  const looked = Promise.withResolvers<undefined>();
+  const looks = { check: () => looked.promise, send: async () => note('sent')() };
+  const { result: looking } = await renderHook(() => useSubmit(looks));
+  await act(async () => void looking.current.submit());
+  events.emit('sessionChanged', { signedIn: false });
+  await act(async () => looked.resolve(undefined));
   expect(seen).toEqual([]);
+});
+
+test('nothing is sent of a record that is still on its way', async () => {
+  const form = formOf('甲');
+  form.await();
+  const submit = await submitOf({ form, send: async () => note('sent')() });
+  expect(await submit()).toEqual(['error 资料还没有加载完，请稍候']);
 });
 
 test('a draft remembers the steps that succeeded, for whoever leaves and comes back', async () => {

@@ -91,6 +91,12 @@ test.each<[string, () => unknown, string, string[]]>([
     [noView],
   ],
   [
+    'what is only looked up beside a record, and may not be seen',
+    () => (refuse(40001), fail({ routeKey: currentRoute()!.key, aside: true })),
+    'Root Orders OrderPage',
+    [noView],
+  ],
+  [
     'a counter that may not be seen',
     () => {
       refuse(40001);
@@ -124,7 +130,8 @@ test.each<[string, () => unknown, string, string[]]>([
         await signIn({ token: 'newer', refreshToken: 'renewal' });
         return { errors: [{ message: 'expired', code: 401 }] };
       };
-      return fail();
+      // Queries end with the sign-in, changes don't.
+      return change(mutation, { input: {} }, {}).catch((error: Error) => error.message);
     },
     'Root Orders OrderPage',
     [],
