@@ -8,10 +8,10 @@ const create = (type: string, values: object) => company.create(type, values).id
 const data = (id: string) => ({ data: { id } });
 
 /** Makes a record with one line, on which work is still to be done. */
-function pending(type: string, values: object, key: string) {
+function pending(type: string, values: object, key: string, line?: object) {
   const productVariantId = create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
   const id = create(type, values);
-  create(`${type}Item`, { [key]: id, productVariantId, quantityUnit: 'meter' });
+  create(`${type}Item`, { [key]: id, productVariantId, quantityUnit: 'meter', ...line });
   return id;
 }
 
@@ -19,7 +19,12 @@ const pages = {
   OrderDetail() {
     const orderTypeId = create('OrderType', { name: '大货订单' });
     const [statusId] = ['待确认', '生产中'].map((name) => create('OrderStatus', { name, orderTypeId }));
-    return data(pending('Order', { orderNumber: 'XS1', orderTypeId, statusId }, 'orderId'));
+    const customerId = create('Customer', { name: '云裳服饰' });
+    return data(
+      pending('Order', { orderNumber: 'XS1', orderTypeId, statusId, customerId }, 'orderId', {
+        quantity: 100,
+      }),
+    );
   },
   OutStorageDetail: () => data(pending('Shipment', { number: 'CK1', status: 'picking' }, 'shipmentId')),
   ProductionDetail() {
@@ -38,7 +43,8 @@ const pages = {
     data(pending('RawClothsShipment', { number: 'FC1', status: 'picking' }, 'shipmentId')),
   PreorderDetail: () => ({ id: pending('Preorder', { number: 'YZ1', status: 'picking' }, 'preorderId') }),
   BatchClothDetail() {
-    create('BatchCloth', { code: '270101000001', stockStatus: 'in_stock' });
+    const productVariantId = create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+    create('BatchCloth', { code: '270101000001', stockStatus: 'in_stock', productVariantId });
     return { code: '270101000001' };
   },
   CustomerDetail: () => ({ id: create('Customer', { name: '云裳服饰' }) }),
@@ -62,6 +68,7 @@ test.each(Object.entries(pages))(
     await signInAs('曹阿姨');
     await openScreen(page, opened);
     await act(() => wait(200));
+    expect(screen.queryByText('重试')).toBeNull();
     const buttons = () => screen.getAllByRole('button');
     const items = () => screen.queryAllByRole('menuitem');
     // The first one leads back.
