@@ -16,6 +16,7 @@ import {
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { sends } from '@/Store/press';
 import { Toast } from '@/Utilities/Toast';
 import { OfferCard } from './OfferCard';
 import { batchDeleteOffers, fetchOffers } from './queries';
@@ -70,7 +71,11 @@ export const OfferList = withData(
         list={list}
         title="询样列表"
         filters={filters}
-        right={batchOperate ? undefined : <TextButton title="批量作废" onPress={batch.startBatch} />}
+        right={
+          batchOperate ? undefined : (
+            <TextButton title="批量作废" onPress={sends('batchDeleteOffers', batch.startBatch)} />
+          )
+        }
         draw={draw}
       >
         {batchOperate && (

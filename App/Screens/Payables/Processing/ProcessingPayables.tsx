@@ -31,6 +31,7 @@ import { fetchRawClothsTransfers } from '@/Screens/FactoryShipments/queries';
 import { ReceptionStatus } from '@/Screens/IncomingStorage/queries';
 import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { colorTag } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
 import { fetchPricedProductions } from '../processingQueries';
@@ -82,7 +83,12 @@ function PricedList<Row extends { id: string }>({
       title="加工应付"
       filters={filters}
       sortFilters={[{ key: 'CreatedAt', title: '创建时间' }]}
-      right={<TextButton title="批量改价" onPress={batch.startBatch} />}
+      right={
+        <TextButton
+          title="批量改价"
+          onPress={sends('batchUpdateReceptionItemDetailPrice', batch.startBatch)}
+        />
+      }
       draw={draw}
     >
       {batchOperate && (

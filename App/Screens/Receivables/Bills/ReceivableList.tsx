@@ -10,6 +10,7 @@ import { withAmount } from '@/Forms/money/moneyFilters';
 import { useCategories } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Toast } from '@/Utilities/Toast';
 import { fetchReceivables } from '../queries';
 import { ReceivableCard } from '../ReceivableCard';
@@ -38,10 +39,11 @@ export const ReceivableList = withData(
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
     const mayReceive = !isForbidden(permission, 'create');
 
-    const start = (wanted: Action) => {
-      setAction(wanted);
-      batch.startBatch();
-    };
+    const start = (wanted: Action) =>
+      sends(wanted === 'merge' ? 'mergeReceivable' : 'createReceivableItem', () => {
+        setAction(wanted);
+        batch.startBatch();
+      });
     const chosen = batch.checkedValues;
     const ids = chosen.map(({ id }) => id);
 
@@ -86,9 +88,7 @@ export const ReceivableList = withData(
         title="应收款"
         filters={receivableFilters}
         draw={draw}
-        right={
-          <PopoverMenu data={actions.map((each) => ({ label: titles[each], onPress: () => start(each) }))} />
-        }
+        right={<PopoverMenu data={actions.map((each) => ({ label: titles[each], onPress: start(each) }))} />}
       >
         {batchOperate && (
           <BatchBar

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { useBatch } from '@/Components/Lists/useBatch';
 import { FootBar, type FootButton } from '@/Components/Tabs/FootBar';
+import { useOffers } from '@/Components/useOffers';
 import type { ShipmentCardFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { LostAnswer, NoAnswer } from '@/Data/RequestError';
@@ -110,6 +111,7 @@ export const ShipmentBar = withData(
       else setPrinting(true);
     }
 
+    const offers = useOffers();
     const action = (button: Pick<FootButton, 'title' | 'icon' | 'disabled'>, act: () => unknown) => ({
       ...button,
       active: batchOperate,
@@ -123,7 +125,9 @@ export const ShipmentBar = withData(
       <>
         <FootBar
           buttons={[
-            ...(merges ? [action({ title: '合并', icon: 'merge' }, () => merge())] : []),
+            ...(merges && offers({ change: 'mergeShipment' })
+              ? [action({ title: '合并', icon: 'merge' }, () => merge())]
+              : []),
             action({ title: '批量收货', icon: 'tickCircle', disabled: !mayReceive }, () => receive()),
             action({ title: '合并单据', icon: 'document' }, print),
             ...others.map((button, index) => ({ ...button, apart: !index })),
