@@ -61,14 +61,14 @@ function drawReceivable(receivable: OrderReceivableFragment) {
   const percentage = getPercentage(receivedAmount, amount);
   return (
     <Card style={styles.card}>
-      <View style={styles.badge}>
-        <Badges badges={[[typeToLabel(receivable.statusLabel), 'orange']]} />
-      </View>
       <LabelledRow label="关联单号">{receivable.receiveableNumber}</LabelledRow>
       <LabelledRow label="生成日期">{formatDate(receivable.createdAt)}</LabelledRow>
       <LabelledRow label="应还款日期">{formatDate(receivable.dueAt)}</LabelledRow>
       <View style={styles.progress}>
-        <Text style={styles.title}>收款进度</Text>
+        <View style={styles.head}>
+          <Text style={styles.title}>收款进度</Text>
+          <Badges badges={[[typeToLabel(receivable.statusLabel), 'orange']]} />
+        </View>
         <Text style={styles.amounts}>
           当前回款<Text style={styles.amount}>{` ${figure(receivable, 'receivedAmount')} `}</Text>
           {'  |  '}应收总计<Text style={styles.amount}>{` ${figure(receivable, 'amount')} `}</Text>
@@ -130,7 +130,6 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   segments: { padding: 10 },
   card: { marginHorizontal: 10, paddingHorizontal: 15, paddingTop: 7 },
-  badge: { position: 'absolute', top: 0, right: 0, zIndex: 1 },
   progress: {
     marginTop: 12,
     paddingTop: 12,
@@ -138,6 +137,7 @@ const styles = StyleSheet.create({
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.darkBorder,
   },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: Texts.strong,
   amounts: { fontSize: 13, lineHeight: 20, color: Colors.label },
   amount: { fontWeight: 'bold', color: orange },
