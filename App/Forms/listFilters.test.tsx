@@ -7,7 +7,7 @@ import * as kinds from './listFilters';
 
 const { useFilters, queriedFilter: _, enumFilter, tagFilter, customerFilter, ...others } = kinds;
 
-test('every filter offers the records of the company, by id or by name as its variable is called', async () => {
+test('every filter offers the records of the company, by id or by name', async () => {
   const { id: factoryPatternId } = company.create('FactoryPattern', { variantCode: '花色一' });
   const made = {
     customer: company.create('Customer', { name: '白云服饰' }),
@@ -25,7 +25,9 @@ test('every filter offers the records of the company, by id or by name as its va
     tag: company.create('Tag', { name: '加急', tagType: 'order' }),
   };
   const declared = [
-    ...Object.values(others).flatMap((filter) => [filter('recordId'), filter('nameCont')]),
+    ...Object.values(others).flatMap((filter) =>
+      'byText' in filter ? [filter('recordId'), filter.byText('nameCont')] : filter('recordId'),
+    ),
     customerFilter('customerId'),
     enumFilter(batchClothQcStatus, 'qcStatus', '品控状态'),
     tagFilter(fetchOrderTags, 'tagIds'),

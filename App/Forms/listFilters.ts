@@ -29,7 +29,7 @@ import { enumOptions, namedOption, productOption, variantText } from './recordOp
 //
 //   const shipmentFilters: ListFilters<ShipmentsQueryVariables> = [
 //     customerFilter('customerId'),
-//     colorFilter('colorCodeCont'),
+//     colorFilter.byText('colorCodeCont'),
 //     { dropDownTitle: '出仓时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
 //   ];
 //
@@ -111,35 +111,44 @@ const withPictures = { radioItemStyle: 'image' } as const;
 /** How a record is offered: by its name or code, in more words, with its pictures. */
 type Offer = { text: string; label?: string; images?: readonly { url: string }[] };
 
+/** A variable that takes ids. */
+type IdName = `${string}Id` | `${string}Ids`;
+
 /**
- * Records that the server searches and pages. A variable named after an id is filled with the record's id, any other
- * with its name or code.
+ * Records that the server searches and pages. Their ids fill the variable: `orderFilter('orderId')`; `byText` gives it their
+ * names or codes: `orderFilter.byText('orderNumberCont')`.
  */
-const byPage =
-  <Answer, const Field extends keyof Answer & string>(
-    wrapper: QueryWrapper<string, Answer>,
-    field: Field,
-    search: string,
-    dropDownTitle: string,
-    offer: (row: RowIn<Answer, Field>) => Offer,
-    look?: typeof withPictures,
-  ) =>
-  <Name extends string>(filterValue: Name, changes?: Changes) =>
-    queriedFilter([wrapper as QueryWrapper], (data): FilterEntry<Name> => {
-      const option = (row: RowIn<Answer, Field> & { id: string }) => {
-        const { text, label = text, images } = offer(row);
-        const value = /Ids?$/.test(filterValue) ? row.id : text;
-        return { value, label, images: images?.map(({ url }) => url) };
-      };
-      return {
-        dropDownTitle,
-        inputType: 'searchViewPagination',
-        filterValue,
-        ...pagedFilter(data[wrapper.property], field as string, option, search),
-        ...look,
-        ...changes,
-      };
-    });
+function byPage<Answer, Field extends keyof Answer & string>(
+  wrapper: QueryWrapper<string, Answer>,
+  field: Field,
+  search: string,
+  dropDownTitle: string,
+  offer: (row: RowIn<Answer, Field>) => Offer,
+  look?: typeof withPictures,
+) {
+  type Row = RowIn<Answer, Field> & { id: string };
+  const filledWith =
+    (valueOf: (row: Row) => string) =>
+    <Name extends string>(filterValue: Name, changes?: Changes) =>
+      queriedFilter([wrapper as QueryWrapper], (data): FilterEntry<Name> => {
+        const option = (row: Row) => {
+          const { text, label = text, images } = offer(row);
+          return { value: valueOf(row), label, images: images?.map(({ url }) => url) };
+        };
+        return {
+          dropDownTitle,
+          inputType: 'searchViewPagination',
+          filterValue,
+          ...pagedFilter(data[wrapper.property], field as string, option, search),
+          ...look,
+          ...changes,
+        };
+      });
+  const byId = filledWith(({ id }) => id);
+  return Object.assign(<Name extends IdName>(name: Name, changes?: Changes) => byId(name, changes), {
+    byText: filledWith((row) => offer(row).text),
+  });
+}
 
 const named = ({ name }: { name: string }) => ({ text: name });
 
@@ -231,13 +240,15 @@ export const logisticsCompanyFilter = byPage(
   named,
 );
 
-/** Several departments for a variable named after their ids. */
-export const departmentFilter = <Name extends string>(filterValue: Name) =>
+export const departmentFilter = <Name extends string>(
+  filterValue: Name,
+  inputType: 'searchView' | 'searchMultipleView' = 'searchView',
+) =>
   queriedFilter(
     [whenOpened(departments)],
     (data): FilterEntry<Name> => ({
       dropDownTitle: '部门',
-      inputType: filterValue.endsWith('Ids') ? 'searchMultipleView' : 'searchView',
+      inputType,
       filterValue,
       ...plainOptions(data.departments, data.departments.departments?.map(namedOption)),
     }),

@@ -19,9 +19,9 @@ import { FilterHeader } from './FilterHeader';
 const filters: ListFilters<OrdersQueryVariables> = [
   customerFilter('customerId'),
   { dropDownTitle: '下单日期', inputType: 'dateRange', filterValue: ['orderedAtGteq', 'orderedAtLteq'] },
-  colorFilter('colorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
   departmentFilter('departmentId'),
-  productFilter('productNameCont'),
+  productFilter.byText('productNameCont'),
 ];
 
 const Orders = withData([fetchOrders], function Orders({ orders }) {

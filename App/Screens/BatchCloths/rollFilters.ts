@@ -71,9 +71,9 @@ const defectFilter = queriedFilter(
 
 /** What rolls can be filtered by, whether they are listed one by one or by dye vat. */
 export const groupFilters: ListFilters<GroupedBatchClothsQueryVariables> = [
-  productFilter('productNameCont'),
+  productFilter.byText('productNameCont'),
   typed('布匹编号', 'codeCont'),
-  colorFilter('colorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
   patternFilter('factoryPatternId'),
   customerFilter('customerId'),
   staffFilter('sellerId'),
@@ -89,7 +89,7 @@ export const rollFilters: ListFilters<BatchClothsQueryVariables> = [
   productFilter('productId'),
   ...groupFilters.slice(1, 4),
   typed('缸号', 'dyeVatValueCont'),
-  orderFilter('orderNumber'),
+  orderFilter.byText('orderNumber'),
   ...groupFilters.slice(4, 11),
   supplierFilter('supplierId'),
   rawClothFilter('rawClothId'),

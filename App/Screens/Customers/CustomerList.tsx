@@ -9,7 +9,7 @@ import { customersGroupedWithMeta, fetchCustomerTags } from './queries';
 const customerFilters: ListFilters<CustomersGroupedWithMetaQueryVariables> = [
   { dropDownTitle: '客户', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '请输入客户名' },
   staffFilter('connectorIds', { searchAlphabetViewCheckMode: true }),
-  departmentFilter('departmentIds'),
+  departmentFilter('departmentIds', 'searchMultipleView'),
   tagFilter(fetchCustomerTags, 'tagIds'),
   { dropDownTitle: '联系人姓名', inputType: 'textInput', filterValue: 'contactNameCont' },
   {

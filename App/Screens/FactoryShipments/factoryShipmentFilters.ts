@@ -15,7 +15,7 @@ export const factoryShipmentFilters = (
 ): ListFilters<RawClothsShipmentsQueryVariables> => [
   pagedFactoryFilter('factoryId'),
   { dropDownTitle: '纺织厂编号', inputType: 'textInput', filterValue: 'factoryNumberCont' },
-  orderFilter('orderNumberCont'),
+  orderFilter.byText('orderNumberCont'),
   goodsFilter(variantCategory),
   staffFilter('creatorId', { dropDownTitle: '申请人' }),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },

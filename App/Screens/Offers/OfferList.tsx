@@ -24,9 +24,9 @@ import { batchDeleteOffers, fetchOffers } from './queries';
 const filters: ListFilters<OffersQueryVariables> = [
   { dropDownTitle: '询样单号', inputType: 'textInput', filterValue: 'numberCont' },
   customerFilter('customerId'),
-  productFilter('productNameCont'),
-  patternFilter('patternColorCodeCont'),
-  colorFilter('colorCodeCont'),
+  productFilter.byText('productNameCont'),
+  patternFilter.byText('patternColorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
   shipmentFilter('shipmentId'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   staffFilter('creatorId'),

@@ -26,10 +26,10 @@ type Known = Pick<
 export const orderFilters: ListFilters<Known> = [
   customerFilter('customerId'),
   staffFilter('sellerId'),
-  orderFilter('orderNumberCont'),
-  productFilter('productNameCont'),
-  colorFilter('colorCodeCont'),
-  patternFilter('factoryPatternCodeCont'),
+  orderFilter.byText('orderNumberCont'),
+  productFilter.byText('productNameCont'),
+  colorFilter.byText('colorCodeCont'),
+  patternFilter.byText('factoryPatternCodeCont'),
   factoryPatternColorFilter('factoryPatternColorId'),
   {
     dropDownTitle: '工厂花号关键词',
@@ -37,7 +37,7 @@ export const orderFilters: ListFilters<Known> = [
     filterValue: 'factoryPatternColorCodeCont',
     placeholder: '请输入工厂花号',
   },
-  rawClothFilter('rawClothNameCont'),
+  rawClothFilter.byText('rawClothNameCont'),
   { dropDownTitle: '客户款号', inputType: 'textInput', filterValue: 'aliasNameCont' },
   tagFilter(fetchOrderTags, 'tagIds'),
   departmentFilter('departmentId'),

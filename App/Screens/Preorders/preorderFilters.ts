@@ -10,9 +10,9 @@ import {
 
 export const preorderFilters: ListFilters<PreordersQueryVariables> = [
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
-  productFilter('productNameCont'),
+  productFilter.byText('productNameCont'),
   customerFilter('customerId'),
-  patternFilter('patternColorCodeCont'),
-  colorFilter('colorCodeCont'),
+  patternFilter.byText('patternColorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
   staffFilter('sellerId', { dropDownTitle: '业务员' }),
 ];

@@ -51,7 +51,7 @@ export const planFilters: ListFilters<AllProductionsQueryVariables> = [
   pagedFactoryFilter('factoryId'),
   numberFilter,
   procedureFilter,
-  orderFilter('orderNumber'),
+  orderFilter.byText('orderNumber'),
   staffFilter('producerId', { dropDownTitle: '负责人' }),
   staffFilter('creatorId', { dropDownTitle: '创建人' }),
   customerFilter('customerId'),
@@ -67,7 +67,7 @@ export const colourTagFilter = {
 /** The lists of plans can be narrowed further. */
 export const planListFilters: ListFilters<ProductionsQueryVariables> = [
   ...planFilters,
-  productFilter('productNameCont'),
+  productFilter.byText('productNameCont'),
   colorFilter('colorId'),
   patternFilter('factoryPatternId'),
   { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'factoryPatternColorCodeCont' },

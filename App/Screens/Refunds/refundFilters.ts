@@ -22,8 +22,8 @@ export const refundFilters: ListFilters<RefundsQueryVariables, 'sumMoney'> = [
     ],
   },
   { dropDownTitle: '退货单号', inputType: 'textInput', filterValue: 'numberCont' },
-  orderFilter('orderNumber'),
-  productFilter('productNameCont'),
-  patternFilter('patternColorCodeCont'),
-  colorFilter('colorCodeCont'),
+  orderFilter.byText('orderNumber'),
+  productFilter.byText('productNameCont'),
+  patternFilter.byText('patternColorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
 ];

@@ -32,10 +32,10 @@ const filters: ListFilters<StrikeOffsQueryVariables> = [
   staffFilter('sellerId'),
   staffFilter('producerId', { dropDownTitle: '生产负责人' }),
   factoryFilter('factoryId'),
-  productFilter('productNameCont'),
-  colorFilter('colorCodeCont'),
-  patternFilter('patternColorCodeCont'),
-  rawClothFilter('rawClothNameCont'),
+  productFilter.byText('productNameCont'),
+  colorFilter.byText('colorCodeCont'),
+  patternFilter.byText('patternColorCodeCont'),
+  rawClothFilter.byText('rawClothNameCont'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
 ];
 

@@ -32,9 +32,9 @@ import { fetchSpotOrderShipments, spotOrderShipmentPermission } from './spotOrde
 const listFilters: ListFilters<SpotOrderShipmentsQueryVariables> = [
   { dropDownTitle: '出仓单号', inputType: 'textInput', filterValue: 'numberCont' },
   variantFilter('productVariantId'),
-  productFilter('productNameCont'),
-  colorFilter('colorCodeCont'),
-  patternFilter('factoryPatternCodeCont'),
+  productFilter.byText('productNameCont'),
+  colorFilter.byText('colorCodeCont'),
+  patternFilter.byText('factoryPatternCodeCont'),
   { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'patternColorCodeCont' },
   customerFilter('customerID'),
   { dropDownTitle: '预计交期', inputType: 'dateRange', filterValue: ['dueStartDate', 'dueEndDate'] },

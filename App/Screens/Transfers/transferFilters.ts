@@ -11,8 +11,8 @@ import {
 export const transferFilters: ListFilters<TransferShipmentsQueryVariables> = [
   { dropDownTitle: '调仓单号', inputType: 'textInput', filterValue: 'numberCont' },
   staffFilter('creatorId', { dropDownTitle: '申请人' }),
-  productFilter('productNameCont'),
-  colorFilter('colorCodeCont'),
-  factoryPatternColorFilter('patternColorCodeCont'),
+  productFilter.byText('productNameCont'),
+  colorFilter.byText('colorCodeCont'),
+  factoryPatternColorFilter.byText('patternColorCodeCont'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['createdAtGt', 'createdAtLt'] },
 ];

@@ -44,14 +44,14 @@ type SortField = (typeof qualitySorts)[number]['key'];
 
 const always: ListFilters<BatchClothsQueryVariables> = [
   { dropDownTitle: '到货时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
-  productFilter('productNameCont'),
+  productFilter.byText('productNameCont'),
 ];
 
 const filtersOfFinished: ListFilters<BatchClothsQueryVariables & { [F in SortField]: string }> = [
   ...always,
   factoryFilter('factoryId', { dropDownTitle: '制造工厂' }),
   patternFilter('factoryPatternId', { dropDownTitle: '花号' }),
-  colorFilter('colorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
   customerFilter('customerId'),
   staffFilter('sellerId'),
   enumFilter(batchClothQcStatus, 'qcStatus', '品控状态'),

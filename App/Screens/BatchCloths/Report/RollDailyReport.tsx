@@ -53,11 +53,11 @@ const filtersFrom = (times: Period): ListFilters<BatchClothsForReportsQueryVaria
     ...(times.startTime && { initialValue: [times.startTime, times.endTime] }),
   },
   customerFilter('customerId'),
-  colorFilter('colorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
   staffFilter('employeeId', { dropDownTitle: '业绩员' }),
   productFilter('productId'),
   machineFilter,
-  orderFilter('orderNumber'),
+  orderFilter.byText('orderNumber'),
 ];
 
 const day = 24 * 60 * 60 * 1000;

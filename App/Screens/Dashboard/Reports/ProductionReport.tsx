@@ -28,7 +28,7 @@ const filters: ListFilters<ProductionReportsQueryVariables> = [
   { dropDownTitle: '打卷时间', inputType: 'date', filterValue: 'qcDate' },
   { dropDownTitle: '验布时间', inputType: 'dateRange', filterValue: ['qcStartDate', 'qcEndDate'] },
   orderFilter('orderId', { dropDownTitle: '关联订单' }),
-  productFilter('productNameCont'),
+  productFilter.byText('productNameCont'),
   patternFilter('factoryPatternId', { dropDownTitle: '花号' }),
   colorFilter('colorId'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },

@@ -35,8 +35,8 @@ const inWarehouse = warehouseFilter('warehouseId');
 
 const ofColours: Filters = [
   typed('货号或品名', 'nameOrTitleCont'),
-  patternFilter('patternColorCodeCont'),
-  colorFilter('colorCodeCont'),
+  patternFilter.byText('patternColorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
   typed('别名', 'aliasNameCont'),
   {
     dropDownTitle: '合计过滤',

@@ -18,8 +18,8 @@ import { RawClothTransferCard } from '../RawClothTransferCard';
 const filters: ListFilters<RawClothsTransfersQueryVariables> = [
   pagedFactoryFilter('fromFactoryId', { dropDownTitle: '来源工厂' }),
   pagedFactoryFilter('toFactoryId', { dropDownTitle: '接收工厂' }),
-  productFilter('productName', { dropDownTitle: '货号' }),
-  productFilter('productTitle', { dropDownTitle: '品名' }),
+  productFilter.byText('productName', { dropDownTitle: '货号' }),
+  productFilter.byText('productTitle', { dropDownTitle: '品名' }),
   rawClothFilter('rawClothId'),
   patternFilter('factoryPatternId', { dropDownTitle: '花色' }),
   colorFilter('colorId'),

@@ -21,11 +21,11 @@ export const receptionFilters: ListFilters<ReceptionsQueryVariables> = [
   factoryFilter('factoryId'),
   supplierFilter('supplierId'),
   orderFilter('orderId'),
-  productFilter('productNameCont'),
-  colorFilter('colorCodeCont'),
-  patternFilter('factoryPatternCodeCont'),
+  productFilter.byText('productNameCont'),
+  colorFilter.byText('colorCodeCont'),
+  patternFilter.byText('factoryPatternCodeCont'),
   { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'factoryPatternColorCodeCont' },
-  rawClothFilter('rawClothNameCont'),
+  rawClothFilter.byText('rawClothNameCont'),
   { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'aliasNameCont' },
   warehouseFilter('warehouseId'),
   staffFilter('trackerId', { dropDownTitle: '跟单员' }),
@@ -42,8 +42,8 @@ export const receptionFilterMenu = [
 
 export const dyeVatFilters: ListFilters<ReceptionDyeVatsQueryVariables> = [
   { dropDownTitle: '缸号', inputType: 'textInput', filterValue: 'vatNum' },
-  colorFilter('colorCode'),
-  productFilter('productName'),
+  colorFilter.byText('colorCode'),
+  productFilter.byText('productName'),
   pagedFactoryFilter('factoryId'),
   enumFilter(
     fetchProductVariantCategory,

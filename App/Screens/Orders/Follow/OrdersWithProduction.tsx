@@ -50,10 +50,10 @@ const orderFilters: Filters<FollowedOrdersQueryVariables> = [
   staffFilter('sellerId'),
   { dropDownTitle: '创建时间', inputType: 'date', filterValue: 'orderedTime' },
   customerFilter('customerId'),
-  productFilter('productNameCont'),
+  productFilter.byText('productNameCont'),
   colorFilter('colorId'),
   patternFilter('factoryPatternId'),
-  orderFilter('orderNumberCont'),
+  orderFilter.byText('orderNumberCont'),
 ];
 
 type Sort = { field: string; direction: 'ASC' | 'DESC' };

@@ -31,11 +31,11 @@ const produceFilters: ListFilters<OrdersQueryVariables & { orderedTime: string }
   staffFilter('sellerId'),
   { dropDownTitle: '创建时间', inputType: 'date', filterValue: 'orderedTime' },
   customerFilter('customerId'),
-  patternFilter('factoryPatternCodeCont', { dropDownTitle: '花号' }),
-  colorFilter('colorCodeCont'),
-  rawClothFilter('rawClothNameCont'),
-  productFilter('productNameCont'),
-  orderFilter('orderNumberCont'),
+  patternFilter.byText('factoryPatternCodeCont', { dropDownTitle: '花号' }),
+  colorFilter.byText('colorCodeCont'),
+  rawClothFilter.byText('rawClothNameCont'),
+  productFilter.byText('productNameCont'),
+  orderFilter.byText('orderNumberCont'),
   factoryPatternColorFilter('factoryPatternColorId'),
 ];
 

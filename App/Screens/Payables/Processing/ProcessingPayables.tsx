@@ -135,11 +135,11 @@ const receptionFilters: ListFilters<ReceptionItemsQueryVariables> = [
   customerFilter('customerId'),
   staffFilter('sellerId'),
   staffFilter('trackerId', { dropDownTitle: '跟单员' }),
-  productFilter('productNameCont'),
-  colorFilter('colorCodeCont'),
-  patternFilter('factoryPatternCodeCont'),
-  factoryPatternColorFilter('factoryPatternColorCodeCont'),
-  rawClothFilter('rawClothNameCont'),
+  productFilter.byText('productNameCont'),
+  colorFilter.byText('colorCodeCont'),
+  patternFilter.byText('factoryPatternCodeCont'),
+  factoryPatternColorFilter.byText('factoryPatternColorCodeCont'),
+  rawClothFilter.byText('rawClothNameCont'),
   markFilter,
 ];
 
@@ -168,7 +168,7 @@ const ReceptionTab = withData(
 
 const transferFilters: ListFilters<RawClothsTransfersQueryVariables> = [
   factoryFilter('fromFactoryId'),
-  productFilter('productName'),
+  productFilter.byText('productName'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   hasFiguresFilter,
 ];
@@ -196,11 +196,11 @@ const sampleFilters: ListFilters<SamplesForProcessCostsQueryVariables> = [
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   numberFilter('打样编号', 'codeCont'),
   strikeOffFilter('strikeOffId'),
-  productFilter('productNameCont'),
-  colorFilter('colorCodeCont'),
-  patternFilter('patternColorCodeCont'),
-  factoryPatternColorFilter('factoryPatternColorCodeCont'),
-  rawClothFilter('rawClothNameCont'),
+  productFilter.byText('productNameCont'),
+  colorFilter.byText('colorCodeCont'),
+  patternFilter.byText('patternColorCodeCont'),
+  factoryPatternColorFilter.byText('factoryPatternColorCodeCont'),
+  rawClothFilter.byText('rawClothNameCont'),
   markFilter,
 ];
 
@@ -227,7 +227,7 @@ const planFilters: ListFilters<PricedProductionsQueryVariables> = [
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   numberFilter('生产单号', 'snCont'),
   numberFilter('订单号', 'orderNumber'),
-  productFilter('productNameCont'),
+  productFilter.byText('productNameCont'),
 ];
 
 const PlanTab = withData(

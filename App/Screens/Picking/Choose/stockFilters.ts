@@ -22,9 +22,9 @@ export const stockFilters: RollFilters = [
   orderFilter('orderId'),
   receptionFilter('receptionId'),
   stockPositionFilter('stockPositionId'),
-  productFilter('productName'),
+  productFilter.byText('productName'),
   patternFilter('factoryPatternId'),
-  colorFilter('colorCode'),
+  colorFilter.byText('colorCode'),
   customerFilter('customerId'),
   {
     dropDownTitle: '次品布匹',
@@ -45,9 +45,9 @@ export const lineStockFilters = warehouseStockFilters.with(5, productFilter('pro
 
 export const packageFilters = [
   typed('包号', 'number', 'numeric'),
-  productFilter('productTitleOrName'),
-  colorFilter('colorCode'),
-  patternFilter('patternColorCode'),
+  productFilter.byText('productTitleOrName'),
+  colorFilter.byText('colorCode'),
+  patternFilter.byText('patternColorCode'),
   {
     dropDownTitle: '打包时间',
     inputType: 'dateRange',

@@ -31,21 +31,21 @@ const typed = <Name extends string>(dropDownTitle: string, filterValue: Name, pl
 const productFilters: ListFilters<ProductionProductsQueryVariables> = [
   typed('货号', 'nameCont', '请输入货号'),
   typed('品名', 'titleCont', '请输入品名'),
-  patternFilter('factoryPatternCodeCont', { dropDownTitle: '花号' }),
-  colorFilter('colorCodeCont'),
+  patternFilter.byText('factoryPatternCodeCont', { dropDownTitle: '花号' }),
+  colorFilter.byText('colorCodeCont'),
   categoryFilter('productCategoryId'),
   typed('坯布', 'rawClothNameCont', '请输入坯布名'),
   typed('别名', 'aliasNameCont', '请输入别名'),
-  orderFilter('orderNumber'),
+  orderFilter.byText('orderNumber'),
   staffFilter('sellerId'),
   customerFilter('customerId'),
 ];
 
 const variantFilters: ListFilters<ProductionProductVariantsQueryVariables> = [
-  patternFilter('factoryPatternCodeCont', { dropDownTitle: '花号' }),
-  colorFilter('colorCodeCont'),
+  patternFilter.byText('factoryPatternCodeCont', { dropDownTitle: '花号' }),
+  colorFilter.byText('colorCodeCont'),
   typed('坯布', 'rawClothNameCont', '请输入坯布名'),
-  orderFilter('orderNumber'),
+  orderFilter.byText('orderNumber'),
   staffFilter('sellerId'),
   customerFilter('customerId'),
 ];

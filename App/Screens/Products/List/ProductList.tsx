@@ -34,8 +34,8 @@ const filters: ListFilters<ProductsQueryVariables> = [
     placeholder: '请输入模糊查询关键字',
   },
   { dropDownTitle: '货号或品名', inputType: 'textInput', filterValue: 'nameOrTitleCont' },
-  patternFilter('factoryPatternCodeCont', { dropDownTitle: '花号' }),
-  colorFilter('colorCodeCont'),
+  patternFilter.byText('factoryPatternCodeCont', { dropDownTitle: '花号' }),
+  colorFilter.byText('colorCodeCont'),
   categoryFilter('productCategoryId'),
   {
     dropDownTitle: '坯布',

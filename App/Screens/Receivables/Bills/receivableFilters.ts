@@ -24,9 +24,9 @@ export const receivableFilters: ListFilters<ReceivablesQueryVariables> = [
   fundTypeFilter('fundTypeIds'),
   currencyFilter('currencyUnit'),
   staffFilter('sellerIds', { searchAlphabetViewCheckMode: true }),
-  productFilter('productNameCont'),
-  colorFilter('colorCodeCont'),
-  patternFilter('patternColorCodeCont'),
+  productFilter.byText('productNameCont'),
+  colorFilter.byText('colorCodeCont'),
+  patternFilter.byText('patternColorCodeCont'),
   invoiceTitleFilter('orderInvoiceTitleIdEq'),
   { dropDownTitle: '是否含税', inputType: 'dropdown', filterValue: 'taxInclusive', optionsData: taxFilter },
   {

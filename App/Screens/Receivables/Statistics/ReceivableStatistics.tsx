@@ -21,7 +21,7 @@ type Row = CustomersRemainderQuery['customersRemainder']['nodes'][number];
 const filters: ListFilters<CustomersRemainderQueryVariables> = [
   customerFilter('customerIds', { searchAlphabetViewCheckMode: true }),
   ...periodFilters,
-  departmentFilter('departmentIds'),
+  departmentFilter('departmentIds', 'searchMultipleView'),
 ];
 
 const figures: readonly Figure<keyof Row & `${string}mounts`>[] = [

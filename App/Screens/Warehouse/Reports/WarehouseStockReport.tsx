@@ -33,9 +33,9 @@ const filters: ListFilters<WarehouseProductVariants2QueryVariables> = [
   productFilter('productId'),
   categoryFilter('productCategoryId'),
   variantFilter('productVariantId'),
-  rawClothFilter('rawClothNameCont'),
-  patternFilter('patternColorCodeCont'),
-  colorFilter('colorCodeCont'),
+  rawClothFilter.byText('rawClothNameCont'),
+  patternFilter.byText('patternColorCodeCont'),
+  colorFilter.byText('colorCodeCont'),
 ];
 
 const titles: Record<string, string> = { raw: '坯布在库报表', sample: '样品在库报表' };
