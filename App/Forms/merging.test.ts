@@ -1,4 +1,5 @@
 import { Form } from './form';
+import { valueText } from './merging';
 
 type Option = { value: string; label: string };
 type Values = {
@@ -121,3 +122,10 @@ test('changes are what the user has done to an input, with what that hides', () 
   hide.place!();
   expect(changesOf()).toEqual({ width: null, province: null });
 });
+
+test.each([
+  [{ value: 'meter', label: '米' }, '米'],
+  [{ typed: '120.5', rolls: [] }, '120.5'],
+  [{ typed: '', rolls: ['12', '13'] }, '12、13'],
+  [{ rolls: [] }, '空'],
+])('%j reads %s in a question', (value, text) => expect(valueText(value)).toBe(text));

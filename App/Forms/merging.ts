@@ -109,6 +109,10 @@ export function valueText(value: unknown): string {
   if (typeof value === 'boolean') return value ? '是' : '否';
   if (value instanceof Date) return formatDate(value);
   if (Array.isArray(value)) return value.map(valueText).join('、');
-  if (isRecord(value)) return 'label' in value ? String(value.label) : valueText(value.value ?? '已修改');
+  if (isRecord(value)) {
+    // A quantity is typed as a whole, or roll by roll.
+    const { label, typed, rolls, value: own = typed || rolls } = value;
+    return valueText(label ?? own ?? '已修改');
+  }
   return String(value);
 }
