@@ -36,6 +36,8 @@ export function useTakenWithoutRolls(type: LineType, id: string) {
     const line = sold ?? sent ?? returned;
     if (!line || !quantity) return [];
     const { quantity: whole, batchQuantity, quantityUnitLabel: unit } = line;
-    return [{ id, name: '待出仓数量', left: whole - (batchQuantity ?? 0), by: quantity, unit, whole }];
+    // No roll is cut for it: the last ones of several vats bring a little more.
+    const more = whole / 10;
+    return [{ id, name: '待出仓数量', left: whole - (batchQuantity ?? 0), by: quantity, unit, more }];
   };
 }

@@ -464,6 +464,11 @@ test('goods that are kept without rolls are taken by their figures, and the ship
   await screen.findByText('待出仓数量只有 69.5 米，本次 95 米');
   await tap('取消');
   expect(hooks.count('updateShipmentItemStock')).toBe(1);
-  await tap('关闭');
+  company.update('WarehouseStock', company.all('WarehouseStock')[0]!.id, { quantity: 80 });
+  await type('数量', '72');
+  await secondThought();
+  await secondThought();
+  await tap('保存');
+  await waitFor(() => expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 8 }]));
   goBack();
 });
