@@ -216,6 +216,7 @@ test('what lies in the cart is bought at its cost, and leaves the cart with that
   };
   store.dispatch(shoppingCart.addPurchaseItems({ [other.id]: other }));
   await openScreen('ShoppingCart', { defaultSelectedTab: 1 });
+  await secondThought();
   await fireEvent.press(await screen.findByRole('button', { name: '采购' }));
   await screen.findByText('常规采购');
   await fromSupplier();
