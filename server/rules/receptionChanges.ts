@@ -77,10 +77,11 @@ function lineOf(company: Company, { rawClothsStockId, ...item }: Input, receptio
     orderItemId: item.orderItemId ?? (plan && company.read(plan, 'orderItem')?.id) ?? ordered?.id,
     sellerIds: item.sellerIds?.length ? item.sellerIds : (company.find('Order', orderId)?.sellerIds ?? []),
     quantityUnit: item.quantityUnit ?? source?.quantityUnit ?? variant.quantityUnit,
-    currencyUnit: reception.currencyUnit,
     expectedQuantity: quantity ?? 0,
     expectedBatchCount: batchCount ?? 0,
   };
+  // What was agreed for its making is in yuan, whatever the order is sold in.
+  const currencyUnit = agreedPrice(company, line) == null ? reception.currencyUnit : 'rmb';
   const came = reception.arrivedAt && {
     receivedQuantity: line.expectedQuantity,
     receivedBatchCount: line.expectedBatchCount,
@@ -88,7 +89,7 @@ function lineOf(company: Company, { rawClothsStockId, ...item }: Input, receptio
     receivedDefectiveBatchCount: item.expectedDefectiveBatchCount,
   };
   return {
-    line: { ...line, ...came },
+    line: { ...line, ...came, currencyUnit },
     stock,
     plan,
     orderId,

@@ -87,6 +87,22 @@ test.each([
   expect(status()).toBe(to);
 });
 
+test('a factory is owed what was agreed for its plan, also for goods of a dollar order', async () => {
+  const { company, send } = opened();
+  company.update('Production', 'plan', { detailPrice: 2.5 });
+  const [item] = goods.items;
+  const items = [{ ...item, productionId: 'plan' }];
+  const dollars = { currencyUnit: 'usd', exchangeRate: 7 };
+  await send('createReception', {
+    ...goods,
+    ...dollars,
+    arrivedAt: '2026-03-09 08:20',
+    factoryId: 'dyer',
+    items,
+  });
+  expect(company.all('Payable')).toMatchObject([{ amount: 250, currencyUnit: 'rmb', receiverId: 'dyer' }]);
+});
+
 test('what came, was rolled and is payable is compared', async () => {
   const { company, line, step } = await received();
   await step('markReceptionAsArrived');
