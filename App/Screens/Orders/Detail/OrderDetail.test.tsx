@@ -288,6 +288,21 @@ test('whoever has found an order by its code alone looks at it, and changes noth
   expect(company.find('Order', order.id)).toBeDefined();
 });
 
+test('who was given a step of an order works at it, whatever his role opens; the others look', async () => {
+  const { order, steps } = setup({ name: '待确认', steps: ['打样', '备料'] });
+  company.update('SubStatusHistory', steps[1]!.id, { allocEmployeeIds: ids(['曹阿姨']) });
+  await signInAs('曹阿姨');
+  await open(order.id);
+  await tap('流程管理');
+  await screen.findByText('预计完成时间');
+  expect(screen.queryByText('标记完成')).toBeNull();
+  expect(screen.queryByText('批量分配')).toBeNull();
+  await tap('备料');
+  await tap('标记完成');
+  await tells('success 更新成功');
+  expect(company.need('SubStatusHistory', steps[1]!.id).status).toBe('completed');
+});
+
 test('a line is voided with its question, and what depends on it is shown', async () => {
   const { order } = setup({ name: '待确认' });
   const [line] = company.all('OrderItem');

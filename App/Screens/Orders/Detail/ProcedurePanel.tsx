@@ -4,6 +4,7 @@ import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { TextButton } from '@/Components/TextButton';
 import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
+import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
@@ -42,7 +43,7 @@ export function ProcedurePanel(props: Props) {
         title="流程管理"
         leaveIcon="close"
         onLeave={onClose}
-        right={<TextButton title="批量分配" onPress={allocate} />}
+        right={<TextButton title="批量分配" onPress={sends('updateSubStatusHistories', allocate)} />}
       />
       <ScrollView style={screen}>
         {data.map((step) => (

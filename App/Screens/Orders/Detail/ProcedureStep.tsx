@@ -2,9 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { ImageViewer } from '@/Components/Pictures/ImageViewer';
+import { useOffers } from '@/Components/useOffers';
 import type { SubStatusHistoryFragment, SubStatusHistoryInput } from '@/Data/generated/graphql';
 import { Upload } from '@/Data/Upload';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sends } from '@/Store/press';
 import { formatDate, formatTime, type Time } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { process } from '@/Utilities/optionConstants';
@@ -36,12 +38,18 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
   const images = step.images.map(({ url }) => url);
   const [viewed, setViewed] = useState<number>();
   const isCompleted = step.status === 'completed';
+  // Whoever was given the step works at it, whatever his role opens.
+  const complete = sends('updateSubStatusHistories', () => change({ status: 'completed' }), {
+    record: { assignees: step.allocEmployees },
+  });
+  const offers = useOffers();
+  const typeFor = (type: 'image' | 'picker' | 'date') => (offers(complete) ? type : 'label');
 
   return (
     <View>
       <ProcedureFieldRow
         title="图片"
-        type="image"
+        type={typeFor('image')}
         inputViewHeight={70}
         imageUrls={images}
         onImageChange={(_, fileName, uri) => addPhoto(new Upload(uri, fileName))}
@@ -51,14 +59,14 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
       <ImageViewer images={images} index={viewed} onIndex={setViewed} />
       <ProcedureFieldRow
         title="进度"
-        type="picker"
+        type={typeFor('picker')}
         pickerValue={process}
         value={typeToLabel(step.statusLabel)}
         onChange={(status) => void change({ status })}
       />
       <ProcedureFieldRow
         title="预计完成时间"
-        type="date"
+        type={typeFor('date')}
         dateMode="datetime"
         minDate={today}
         value={timeOf(step.expectCompletedAt)}
@@ -74,7 +82,7 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
       <Button
         title={isCompleted ? '已完成' : '标记完成'}
         disabled={isCompleted}
-        onPress={() => change({ status: 'completed' })}
+        onPress={complete}
         style={styles.button}
       />
     </View>
