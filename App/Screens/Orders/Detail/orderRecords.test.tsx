@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
 import type { Params } from '@/Store/navigation';
 
@@ -105,8 +105,13 @@ test('the money that is due first is taken in the order, until nothing of it is 
   await screen.findByDisplayValue(due);
   for (const step of ['返回', '创建定金']) await tap(step);
   await screen.findByDisplayValue(String(amount));
-  for (const step of ['元', '账户', '基本户', '完成', '提交']) await tap(step);
+  await type('金额', '10');
+  for (const step of ['账户', '基本户', '完成', '提交']) await tap(step);
   await waitFor(() => expect(reports).toEqual(['success 提交成功']));
+  await secondThought();
+  await tap('创建定金');
+  await screen.findByDisplayValue(String(amount - 10));
+  for (const step of ['账户', '基本户', '完成', '提交']) await tap(step);
   await waitFor(() => expect(screen.queryByText(due)).toBeNull());
 });
 

@@ -42,7 +42,8 @@ export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
         account: account && { value: account.id, label: account.name },
         ...(order && {
           currencyUnit: unitOption(order.currencyUnitLabel),
-          debt: String(order.expectedDepositAmount ?? 0),
+          // Of a part that was paid before only the rest is due.
+          debt: String(order.openDeposit ?? order.expectedDepositAmount ?? 0),
         }),
       },
       success: '提交成功',
