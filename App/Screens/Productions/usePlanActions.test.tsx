@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { withData } from '@/Data/withData';
-import { company, openScreen, reports, secondThought, tap } from '@/Shell/testing';
+import { company, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { fetchProduction } from './Detail/queries';
 import { usePlanActions } from './usePlanActions';
@@ -90,6 +90,26 @@ test('only what has left can be marked as gone, in whatever unit and by whomever
   await tap('出厂完成');
   await tap('确认切换');
   await waitFor(() => expect(status()).toBe('completed'));
+});
+
+test('who takes the goods of a plan in says that they were all, too', async () => {
+  const role = company.create('Role', { name: '仓管', appMenuAllowed: ['IncomingStorageByPosition'] });
+  company.create('Employee', { name: '新人', roleId: role.id });
+  await signInAs('新人');
+  const plan = company.create('Production', {
+    sn: 'SC1',
+    productVariantId: company.create('ProductVariant', { name: 'JC01', variantCategory: 'finished' }).id,
+    quantityUnit: 'meter',
+    status: 'to_ship',
+    flowType: 'outer',
+  });
+  const { id: receptionId } = company.create('Reception', { status: 'delivering' });
+  company.create('ReceptionItem', { receptionId, productionId: plan.id, expectedQuantity: 20 });
+  await openScreen('Plan', { data: { id: plan.id } }, pages);
+  await tap('出厂完成');
+  await tap('确认切换');
+  await waitFor(() => expect(company.need('Production', plan.id).status).toBe('shipped'));
+  expect(screen.queryByText('重新排单')).toBeNull();
 });
 
 test('what was inspected is proposed once: less what has left already', async () => {

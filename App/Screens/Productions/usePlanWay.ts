@@ -24,16 +24,14 @@ export type PlanOnPage = {
 /** A plan is scheduled by a form of its own. */
 type OwnStep = Exclude<ProductionStep, 'schedule'>;
 
-const labels: Record<OwnStep, string> = {
-  confirm: '完成配货',
-  finish: '标记待出厂',
-  ship: '出厂完成',
-  reopen: '重新出厂',
-  reschedule: '重新排单',
-};
-
-const changeFor = (step: OwnStep) =>
-  step === 'reschedule' ? 'resetProductionToPending' : 'updateProductionStatus';
+/** What the button of a step says, and the change that it sends. */
+const buttons = {
+  confirm: ['完成配货', 'updateProductionStatus'],
+  finish: ['标记待出厂', 'updateProductionStatus'],
+  ship: ['出厂完成', 'updateProductionStatuses'],
+  reopen: ['重新出厂', 'updateProductionStatus'],
+  reschedule: ['重新排单', 'resetProductionToPending'],
+} as const satisfies Record<OwnStep, readonly string[]>;
 
 const asksToSwitch = (status: string) => ({
   title: '请确认',
@@ -116,10 +114,10 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
         success: '重新排单成功！',
       }),
   };
-  const offered = (step: OwnStep): PlanAction[] =>
-    plan && mayTake(plan, step)
-      ? [{ label: labels[step], onPress: sends(changeFor(step), steps[step]) }]
-      : [];
+  const offered = (step: OwnStep): PlanAction[] => {
+    const [label, change] = buttons[step];
+    return plan && mayTake(plan, step) ? [{ label, onPress: sends(change, steps[step]) }] : [];
+  };
 
   /** Of the plan or of its cards. */
   const allIsOut = (taken: readonly string[]) => act(ship(taken));
