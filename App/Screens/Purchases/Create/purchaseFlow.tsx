@@ -131,6 +131,7 @@ async function begin({ opened, form }: Begun) {
     if (lines.length && source?.category !== undefined && source.category !== purposeOf(opened)) {
       if (!(await mayReplaceDraft(purchaseDraft.name, '产品采购单', [], ownerOf))) return false;
       purchaseDraft.saveLines({});
+      purchaseDraft.clearOwnFields();
     }
   }
   const last = await storage.get(receivesLikeLast).catch(noop);
