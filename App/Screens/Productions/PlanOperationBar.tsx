@@ -16,6 +16,7 @@ import {
   batchUpdateProcedures,
   updateProductionStatuses,
 } from './queries';
+import { usePlansNow } from './usePlansNow';
 
 type Plan = ProductionCardFragment;
 
@@ -40,6 +41,7 @@ export const PlanOperationBar = withData(
   ],
   function PlanOperationBar({ operation, plans, onClose, ...changes }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
+    const { toTakeOn } = usePlansNow();
     const input = { productionIds: plans.map(({ id }) => id) };
 
     const { submit, submitting } = useSubmit({
@@ -56,7 +58,7 @@ export const PlanOperationBar = withData(
     });
 
     /** Asks for each status that the step leads to. */
-    const move = (moved: readonly Plan[], step: 'finish' | 'ship') => async (once: Step) => {
+    const move = (moved: Parameters<typeof targetsOf>[0], step: 'finish' | 'ship') => async (once: Step) => {
       for (const target of targetsOf(moved, step)) {
         await once(target.status, changes.updateProductionStatuses, { input: target });
       }
@@ -91,9 +93,9 @@ export const PlanOperationBar = withData(
         multiUnit: true,
         products: plans,
         booked: onClose,
-        callback: (taken: readonly string[]) => {
-          const gone = plans.filter(({ id }) => taken.includes(id));
-          return submit({ send: move(gone, 'ship'), success: '出厂完成操作成功' });
+        callback: async (taken: readonly string[]) => {
+          const gone = await toTakeOn(taken, 'ship');
+          return gone.length > 0 && submit({ send: move(gone, 'ship'), success: '出厂完成操作成功' });
         },
       },
     }));

@@ -86,8 +86,10 @@ test('only what has left can be marked as gone, in whatever unit and by whomever
     expectedQuantity: 20,
     quantityUnit: 'kg',
   });
+  company.create('Production', { sn: 'SC1-1', status: 'working', scheduledFromId: id });
   // The page still shows the plan as it was before a colleague booked that.
   await tap('出厂完成');
+  await screen.findByText(/^还有未出厂的卡：SC1-1/);
   await tap('确认切换');
   await waitFor(() => expect(status()).toBe('completed'));
 });

@@ -2,7 +2,15 @@ import type { ProductionFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { type Press, sends } from '@/Store/press';
-import { isOwnMake, mayTake, type ProductionStep, statusAfter, targetsOf } from '@/Utilities/productionSteps';
+import {
+  isFinished,
+  isOwnMake,
+  mayTake,
+  type ProductionStatus,
+  type ProductionStep,
+  statusAfter,
+  targetsOf,
+} from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { productionFineControl } from './Detail/queries';
@@ -39,6 +47,12 @@ const asksToSwitch = (status: string) => ({
   confirm: '确定',
 });
 
+function asksToShip(plans: readonly { subordinates: readonly { sn: string; status: ProductionStatus }[] }[]) {
+  const open = plans.flatMap(({ subordinates }) => subordinates.filter((card) => !isFinished(card)));
+  const told = open.length ? `还有未出厂的卡：${open.map(({ sn }) => sn).join('，')}\n` : '';
+  return { title: '出厂完成', message: `${told}您确认要将该生产计划出厂完成吗？`, confirm: '确认切换' };
+}
+
 /**
  * The way of a plan from status to status: `offered` gives the button of a step where the plan may take it now. `act` and
  * `finished`: see `usePlanActions`.
@@ -74,9 +88,9 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
   const finished = useNewest(() =>
     plan && !isOwnMake(plan) && mayTake(plan, 'finish') && mayFinish() ? finish() : undefined,
   );
-  const ship = (ids: readonly string[]): Action => ({
+  const ship = (plans: () => ReturnType<typeof toTakeOn>): Action => ({
     send: async () => {
-      for (const input of targetsOf(await toTakeOn(ids, 'ship'), 'ship'))
+      for (const input of targetsOf(await plans(), 'ship'))
         await change.updateProductionStatuses({ variables: { input } });
     },
     success: '出厂完成操作成功',
@@ -87,15 +101,15 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
     finish: () => mayFinish() && act(finish()),
     ship: () =>
       act({
+        ...ship(() => toTakeOn([plan!.id], 'ship', true)),
         // Colleagues send goods away, too, and what left in another unit counts as nothing in the plan's own.
         question: async () => {
           const now = await plansNow([plan!]);
           const ended = refusalOf([plan!], now, 'ship');
           if (ended) throw new Error(ended);
           if (!now.some(hasLeft)) throw new Error('该生产计划没有相关出厂记录或出仓记录，切换失败');
-          return { title: '出厂完成', message: '您确认要将该生产计划出厂完成吗？', confirm: '确认切换' };
+          return asksToShip(now);
         },
-        ...ship([plan!.id]),
       }),
     reopen: () =>
       act({
@@ -120,7 +134,10 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
   };
 
   /** Of the plan or of its cards. */
-  const allIsOut = (taken: readonly string[]) => act(ship(taken));
+  async function allIsOut(taken: readonly string[]) {
+    const gone = await toTakeOn(taken, 'ship');
+    return gone.length > 0 && act(ship(async () => gone));
+  }
 
   return { act, step, acting, finished, mayFinish, offered, allIsOut };
 }

@@ -84,16 +84,10 @@ export function leftOf({ subordinates: cards, scheduledFrom: from, ...plan }: Re
   return Math.min(own, floatNumberToFixed(onCards + beside));
 }
 
-/** Whether a plan is done with that step once these cards are: nothing of it is left beside its cards. */
-function isDoneWith(
-  plan: NonNullable<Related['scheduledFrom']>,
-  step: 'finish' | 'ship',
-  taken: readonly string[],
-) {
-  const beside = leftOf({ ...plan, scheduledFrom: null }, 'shippedQuantity');
-  const isOnCards = beside !== undefined && beside <= 0;
-  return isOnCards && plan.subordinates.every((card) => taken.includes(card.id) || isPast(card, step));
-}
+type Leaving = 'finish' | 'ship';
+
+const areDone = (cards: readonly PlanTakenFragment[], step: Leaving, taken: readonly string[]) =>
+  cards.every((card) => taken.includes(card.id) || isPast(card, step));
 
 /** What is open of a plan by now, in its own unit. The last roll is seldom just as long as what is left. */
 const openIn = (now: PlanNow, taken: Taken) => ({
@@ -142,12 +136,19 @@ export function usePlansNow() {
     return ended;
   }
 
-  /** Those that still have to take that step, though colleagues take it, too; and each plan with the last of its cards. */
-  async function toTakeOn(ids: readonly string[], step: 'finish' | 'ship') {
-    const moving = (await plansNow(ids.map((id) => ({ id })))).filter((plan) => mayTake(plan, step));
-    const wholes = moving.flatMap(({ scheduledFrom: whole }) =>
-      whole && mayTake(whole, step) && isDoneWith(whole, step, ids) ? whole : [],
+  /**
+   * Those that still have to take that step, though colleagues take it, too; and each plan with the last of its cards. One that
+   * has open cards waits for them, unless it `isMeant`.
+   */
+  async function toTakeOn(ids: readonly string[], step: Leaving, isMeant = false) {
+    const moving = (await plansNow(ids.map((id) => ({ id })))).filter(
+      (plan) => mayTake(plan, step) && (isMeant || areDone(plan.subordinates, step, ids)),
     );
+    const wholes = moving.flatMap(({ scheduledFrom: whole }) => {
+      if (!whole || !mayTake(whole, step) || !areDone(whole.subordinates, step, ids)) return [];
+      const beside = leftOf({ ...whole, scheduledFrom: null }, 'shippedQuantity');
+      return beside !== undefined && beside <= 0 ? whole : [];
+    });
     return [...new Map([...moving, ...wholes].map((plan) => [plan.id, plan])).values()];
   }
 

@@ -130,7 +130,16 @@ test('a plan is done with the last of its cards', async () => {
   await tap('全部生产完毕');
   await tap('确认提交');
   await waitFor(() => expect(statusOf(last!)).toBe('shipped'));
-  // The other card still waits to be fetched.
+  // The other card still waits to be fetched, also when goods of the plan itself are out.
+  expect(statusOf(plan!)).toBe('to_ship');
+  company.update('Production', plan!.id, { quantity: 300 });
+  await open('to_ship', [plan!]);
+  await screen.findByText('成品仓');
+  await complete();
+  await tap('全部生产完毕');
+  await tap('确认提交');
+  await waitFor(() => expect(company.all('ReceptionItem')).toHaveLength(2));
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(statusOf(plan!)).toBe('to_ship');
 });
 
