@@ -41,8 +41,14 @@ test('an empty value is left out of a request, a zero is not', () => {
     expect(() => floatNumberToFixedInSubmit(text)).toThrow('不是数字');
 });
 
-test('prices in documents show two decimals', () => {
-  expect([12, '3.456', '-', 0].map(floatNumberToFixedForce)).toEqual(['12.00', '3.46', '-', '0.00']);
+test('prices in documents show two decimals, and more where they have them', () => {
+  expect([12, 3.5, '3.456', '-', 0].map(floatNumberToFixedForce)).toEqual([
+    '12.00',
+    '3.50',
+    '3.456',
+    '-',
+    '0.00',
+  ]);
 });
 
 test('percentages', () => {

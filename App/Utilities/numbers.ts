@@ -68,9 +68,11 @@ export function floatNumberToFixedInSubmit(value: Numeric, decimals = 5): number
 export const wholeNumber = (value: Numeric): number | null =>
   isEmpty(value) || !Number.isFinite(Number(value)) ? null : Math.trunc(Number(value));
 
-/** A price in a document, always with two decimals; "-" stays "-". */
+/** A price in a document: with all its decimals, as the amount is reckoned, and two at least; "-" stays "-". */
 export function floatNumberToFixedForce(value: Numeric): string {
-  return isEmpty(value) || value === '-' ? '-' : floatNumberToFixed(value).toFixed(2);
+  if (isEmpty(value) || value === '-') return '-';
+  const price = floatNumberToFixed(value, 5);
+  return price === floatNumberToFixed(price) ? price.toFixed(2) : String(price);
 }
 
 /** A fraction in per cent. */
