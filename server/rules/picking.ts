@@ -13,6 +13,9 @@ const isFree = (roll: Row) => isStored(roll) && roll.allocStatus === 'pickable';
 const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
 const missing = (line: Row, company: Company) => inUnit(line).value - company.read(line, 'allocatedQuantity');
 
+const isOn = (shipment: Row, { shipmentItemId }: Row, company: Company) =>
+  company.find('ShipmentItem', shipmentItemId)?.shipmentId === shipment.id;
+
 /** Of several lines that a roll suits, the first that still lacks cloth. */
 export function lineFor(shipment: Row, roll: Row, company: Company, lacking = missing) {
   const suited = lines(shipment, company).filter((line) => line.productVariantId === roll.productVariantId);
@@ -98,7 +101,10 @@ export const picking: Rules = {
       const pack = company.need('Package', id);
       const rolls: Row[] = company.list(pack, 'batchCloths');
       if (!rolls.length) throw new Refusal(`包 ${pack.number ?? ''} 已拆包`);
-      for (const roll of rolls) pick(company, roll, lineFor(shipment, roll, company));
+      // One that was scanned by itself is here already: refused for it, the others would leave without a bill.
+      const others = rolls.filter((roll) => !isOn(shipment, roll, company));
+      for (const roll of others.length ? others : rolls)
+        pick(company, roll, lineFor(shipment, roll, company));
     }
     const packageIdsOfAll = new Set([...(shipment.packageIds ?? []), ...packageIds]);
     company.records.put({ ...shipment, packageIds: [...packageIdsOfAll] });
@@ -107,7 +113,7 @@ export const picking: Rules = {
     const shipment = company.need('Shipment', shipmentId);
     const picked = lines(shipment, company);
     const rolls: Row[] = company.list(company.need('Package', packageId), 'batchCloths');
-    const isHere = rolls.some((roll) => picked.some(({ id }) => id === roll.shipmentItemId));
+    const isHere = rolls.some((roll) => isOn(shipment, roll, company));
     if (!isHere && !shipment.packageIds?.includes(packageId)) throw new Refusal('该包裹不在此出仓单');
     for (const roll of rolls) {
       const line = picked.find(({ id }) => id === roll.shipmentItemId);

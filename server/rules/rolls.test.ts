@@ -445,6 +445,16 @@ test('what has left can’t be measured anew, though it can be labelled otherwis
   ).toBeUndefined();
 });
 
+test('a package of which one roll was scanned by itself is picked with all the others', async () => {
+  const { company, send } = opened();
+  company.update('BatchCloth', 'one', { packageId: 'pack' });
+  await send('getBatchClothOutOfStock', { shipmentItems: [onLine] });
+  const whole = { shipmentId: 'out', packageIds: ['pack'] };
+  expect(await send('pickPackage', whole)).toBeUndefined();
+  expect(company.read(company.need('ShipmentItem', 'line'), 'batchCount')).toBe(2);
+  expect(await send('pickPackage', whole)).toMatch('已配货');
+});
+
 test('a package gets a number that no other one bears', async () => {
   const { send } = opened();
   expect(await send('packBatchCloths', { number: 1, batchClothIds: ['one'] })).toBe('包号 1 已存在');
