@@ -76,7 +76,7 @@ export function ReceptionItemCard(props: Props) {
       menu={
         <PopoverMenu
           data={[
-            { label: '拍摄产品照片', onPress: sends('updateReceptionItem', () => setShowCamera(true)) },
+            { label: '拍摄产品照片', onPress: sends('updateProductVariant', () => setShowCamera(true)) },
             { label: '查看码单', onPress: () => navigate('ReceptionItemYardDocument', { item: data }) },
             { label: '标记颜色', onPress: sends('updateReceptionItem', () => updateItemColorTag(data)) },
             {
