@@ -82,6 +82,22 @@ export const fetchReceptionIndex = query({
   pages: 'receptions',
 });
 
+/** What somebody has signed for. */
+export const fetchSigned = query({
+  property: 'signed',
+  document: graphql(`
+    query signed($id: ID!) {
+      reception(id: $id) {
+        id status
+        items {
+          id receivedQuantity receivedBatchCount receivedDefectiveQuantity receivedDefectiveBatchCount
+        }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 /** What has come in for the lines of an order. */
 export const fetchOrderArrivals = query({
   property: 'orderArrivals',

@@ -6,11 +6,11 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { Form } from '@/Forms/form';
 import { nameOfLeft } from '@/Forms/takes';
 import { useSubmit } from '@/Forms/useSubmit';
-import { fetchReceptionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { leave, paramsOf, replace } from '@/Store/navigation';
-import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixed, type Numeric, numberText, wholeNumber } from '@/Utilities/numbers';
 import { markReceptionAsArrived } from '../changeQueries';
 import { lineInput, lineValues } from '../lineFields';
+import { fetchSigned } from '../queries';
 import { SignedLine, type SignedValues } from './SignedLine';
 
 /** Until somebody has counted, what was sent has come. */
@@ -39,10 +39,22 @@ function inputOf(id: string, values: Partial<SignedValues>) {
   };
 }
 
+const counts = [
+  'receivedQuantity',
+  'receivedBatchCount',
+  'receivedDefectiveQuantity',
+  'receivedDefectiveBatchCount',
+] as const;
+
+type Counted = Partial<Record<(typeof counts)[number], Numeric>>;
+
+const isAs = (line: Counted, item: Counted) =>
+  counts.every((name) => Number(line[name] ?? 0) === Number(item[name] ?? 0));
+
 /** Signs for a delivery with what really came of each of its lines. */
 export const SignForDelivery = withData(
-  [markReceptionAsArrived, fetchReceptionJustId],
-  function SignForDelivery({ markReceptionAsArrived, receptionJustId, route }) {
+  [markReceptionAsArrived, fetchSigned],
+  function SignForDelivery({ markReceptionAsArrived, signed, route }) {
     const { reception, from } = paramsOf<'CreateIncomingOrderShippedProductEdit'>(route);
     const [lines] = useState(() =>
       reception.items.map((item) => ({ item, form: new Form<SignedValues>(valuesOf(item)) })),
@@ -72,9 +84,13 @@ export const SignForDelivery = withData(
         const items = lines.map(({ item, form }) => inputOf(item.id, form.getFieldsValue()));
         // At the gate the connection is poor, and whoever signed must not wonder whether he has.
         return surely(markReceptionAsArrived, { input: { id: reception.id, items } }, async () => {
-          const { reception: now } = await receptionJustId.ask({ id: reception.id });
+          const { reception: now } = await signed.ask({ id: reception.id });
           if (!now || now.status === 'delivering') return undefined;
-          return { markReceptionAsArrived: { reception: now, error: null } };
+          // A colleague may have signed meanwhile, and have counted something else.
+          const isOwn = items.every((item) =>
+            now.items.some((line) => line.id === item.id && isAs(line, item)),
+          );
+          return isOwn ? { markReceptionAsArrived: { reception: now, error: null } } : undefined;
         });
       },
       doubt: false,

@@ -70,6 +70,17 @@ test('a delivery is signed for though the answer gets lost', async () => {
   expect(company.need('Reception', reception.id).status).toBe('arrived');
 });
 
+test('who has counted something else than the colleague who signed first is told so', async () => {
+  const { reception, item } = await openDelivery();
+  await type('实际收货正品数量', '94');
+  hooks.down = true;
+  await tap('提交产品信息');
+  company.update('ReceptionItem', item.id, { receivedQuantity: 100, receivedBatchCount: 3 });
+  company.update('Reception', reception.id, { status: 'arrived' });
+  hooks.down = false;
+  await waitFor(() => expect(reports.at(-1)).toBe('error 该入仓单已签收'));
+});
+
 test('what is no quantity, and two units of a kind, are not sent, also folded away', async () => {
   settle('reception_length_weight_coefficient_convert', { flag: true });
   await openDelivery({
