@@ -264,6 +264,10 @@ test('nobody goes on before the currencies are known, in which the goods may be 
   await tapInVain('下一步');
   answer();
   await screen.findByDisplayValue('7.1');
+  await type('对主货币汇率', '0');
+  await tap('下一步');
+  expect(reports).toEqual(['error 汇率不允许为 0 或为负数']);
+  await type('对主货币汇率', '7.1');
   await tap('下一步');
   await tap('完成');
   await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
