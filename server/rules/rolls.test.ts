@@ -445,6 +445,23 @@ test('what has left can’t be measured anew, though it can be labelled otherwis
   ).toBeUndefined();
 });
 
+test('what was held for a sale from the yard and didn’t leave with it can be picked by others', async () => {
+  const server = opened();
+  const { company, send } = server;
+  company.create('Permission', {
+    roleId: 'keeper',
+    resource: 'SpotOrderShipment',
+    permits: [{ name: 'pass_ship', value: true }],
+  });
+  company.update('SpotOrderShipment', 'yard', { status: 'ready_to_ship' });
+  const hold = { holdType: 'SpotOrderShipmentItem', holdId: 'yard line' };
+  company.update('BatchCloth', 'one', { allocStatus: 'holding', hold });
+  company.update('SpotOrderShipmentItem', 'yard line', { holdBatchClothsFromDemandOrderIds: ['one'] });
+  expect(await send('getBatchClothOutOfStock', { shipmentItems: [onLine] })).toBe('布匹 one 已预占');
+  expect(await send('actionSpotOrderShipment', { shipmentId: 'yard', action: 'ship' })).toBeUndefined();
+  expect(await send('getBatchClothOutOfStock', { shipmentItems: [onLine] })).toBeUndefined();
+});
+
 test('a package of which one roll was scanned by itself is picked with all the others', async () => {
   const { company, send } = opened();
   company.update('BatchCloth', 'one', { packageId: 'pack' });

@@ -8,7 +8,7 @@ import { isShipped, isStored, rollFigures } from './batchCloths.ts';
 import { isGranted, permitted, staffGranted } from './permits.ts';
 import { lineFor } from './picking.ts';
 import { asLine, inUnit, priceUnit, rounded, sum } from './quantities.ts';
-import { change, follow, free, placeOf, spotLineOf, unbound, withCode } from './rollMoves.ts';
+import { change, follow, free, placeOf, release, spotLineOf, unbound, withCode } from './rollMoves.ts';
 import { standing, without } from './shared.ts';
 
 /** What came back since counts as it left. */
@@ -82,6 +82,15 @@ function callOff(company: Company, shipment: Row, discardByReject = false) {
   company.update('SpotOrderShipment', shipment.id, { status: 'discard', discardByReject });
 }
 
+/** What was held for a sale that leaves without it is free for others: nobody could take it any more. */
+function releaseRest(company: Company, line: Row, shipment: Row) {
+  const held: Row[] = company.list(line, 'holdBatchClothsFromDemandOrder');
+  const rest = held.filter(({ allocStatus }) => allocStatus === 'holding');
+  for (const roll of rest) release(company, roll, () => true, shipment);
+  const gone = held.filter((roll) => !rest.includes(roll)).map(({ id }) => id);
+  company.records.put({ ...line, holdBatchClothsFromDemandOrderIds: gone });
+}
+
 function move(company: Company, id: string, step: SpotOrderStep) {
   const { from, to } = spotOrderSteps[step];
   const shipment = standing(company, 'SpotOrderShipment', id, ...from);
@@ -94,6 +103,7 @@ function move(company: Company, id: string, step: SpotOrderStep) {
   } else {
     const leaves = step === 'ship';
     if (leaves) {
+      for (const line of lines) releaseRest(company, line, shipment);
       const rolls = lines.flatMap((line) => picked(line, company));
       follow(company, rolls, 'shipped', shipment);
     }
