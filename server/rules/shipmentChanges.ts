@@ -179,8 +179,9 @@ function mergeable(company: Company, ids: readonly string[]) {
     status: '状态',
     currencyUnit: '货币单位',
     batchCategory: '出仓类型',
+    free: '收费方式',
   })) {
-    if (new Set(found.map((shipment) => shipment[key])).size > 1) {
+    if (new Set(found.map((shipment) => shipment[key] || null)).size > 1) {
       throw new Refusal(`所选出仓单的${text}不同，不能合并`);
     }
   }

@@ -72,6 +72,8 @@ export const ShipmentBar = withData(
         状态: ({ status }: Chosen) => status,
         货币单位: ({ currencyUnit }: Chosen) => currencyUnit,
         出仓类型: ({ batchCategoryLabel }: Chosen) => batchCategoryLabel.name,
+        // What is free has no bill, and the others would go without one.
+        收费方式: ({ free }: Chosen) => (free ? 'free' : 'paid'),
       };
       for (const [name, part] of Object.entries(parts)) {
         if (new Set(chosen.map(part)).size > 1) return `所选出仓单的${name}不同，不能合并`;

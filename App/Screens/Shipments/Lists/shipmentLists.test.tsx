@@ -171,6 +171,7 @@ test.each([
   ['客户', { customer: 1 }],
   ['货币单位', { currencyUnit: 'usd' }],
   ['出仓类型', { batchCategory: 'samples' }],
+  ['收费方式', { free: true }],
 ])('shipments with another %s are never merged, which is told at once', async (name, other) => {
   shipment('CK1', 'picking');
   shipment('CK2', 'picking', other);
