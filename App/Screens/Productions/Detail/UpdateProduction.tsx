@@ -11,7 +11,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { factoryAttention } from '@/Forms/fields/attentions';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { namedOption, stepOption, valuesIn } from '@/Forms/recordOptions';
+import { labelsIn, namedOption, stepOption, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -103,7 +103,7 @@ const valuesOf = ({ production: plan }: Partial<PlanToEditQuery>) =>
     batchCount: numberText(plan.batchCount),
     meterWeight: numberText(plan.meterWeight),
     colorTag: plan.colorTag && { value: plan.colorTag, label: typeToLabel(plan.colorTagLabel) },
-    factoryAttentions: plan.factoryAttentions.map(({ name }) => ({ value: name, label: name })),
+    factoryAttentions: plan.factoryAttentions.map(namedOption),
     dueAt: plan.dueAt ? new Date(plan.dueAt) : undefined,
   };
 
@@ -114,7 +114,7 @@ const inputOf = (values: Partial<Values>): Omit<UpdateProductionInput, 'id'> => 
   batchCount: wholeNumber(values.batchCount),
   meterWeight: floatNumberToFixedInSubmit(values.meterWeight) ?? null,
   colorTag: (values.colorTag?.value ?? null) as UpdateProductionInput['colorTag'],
-  factoryAttentions: valuesIn(values.factoryAttentions),
+  factoryAttentions: labelsIn(values.factoryAttentions),
   dueAt: values.dueAt ? formatDate(values.dueAt) : null,
 });
 

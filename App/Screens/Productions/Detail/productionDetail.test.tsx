@@ -783,6 +783,19 @@ test('the company’s own fields are the second step of an edit, which saves bot
   expect(company.need('Production', plan.id).quantity).toBe(120.5);
 });
 
+test('notes for the factory are sent by their names, which other servers know them by', async () => {
+  const { plan } = planOf();
+  company.create('Tag', { name: '勿混缸', tagType: 'factory_attention' });
+  await openScreen('UpdateProduction', { production: { id: plan.id } });
+  await tap('工厂注意事项');
+  await tap('勿混缸');
+  await tap('完成');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  const sent = hooks.log.find(({ operation }) => operation === 'updateProduction');
+  expect(sent?.variables.input).toMatchObject({ factoryAttentions: ['勿混缸'] });
+});
+
 test('notes for the factory that a colleague has just written stay beside those of the user', async () => {
   const { plan } = planOf();
   const tag = (name: string) => company.create('Tag', { name, tagType: 'factory_attention' }).id;

@@ -4,6 +4,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { factoryAttention } from '@/Forms/fields/attentions';
 import { notNegative } from '@/Forms/fields/notNegative';
+import { labelsIn, namedOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
@@ -86,14 +87,14 @@ export const UpdateProductionAttentions = withData(
       query,
       ({ production: plan }) =>
         plan && {
-          factory_attention: plan.factoryAttentions.map(({ name }) => ({ value: name, label: name })),
+          factory_attention: plan.factoryAttentions.map(namedOption),
         },
     );
     const sending = useSubmit({
       form,
       send: async (values) => {
-        const changes = form.changes(values, ({ factory_attention: chosen = [] }) => ({
-          factoryAttentions: chosen.map(({ label }) => label),
+        const changes = form.changes(values, ({ factory_attention: chosen }) => ({
+          factoryAttentions: labelsIn(chosen),
         }));
         if (!Object.keys(changes).length) return;
         await updateProduction({ variables: { input: { id, ...changes } } });

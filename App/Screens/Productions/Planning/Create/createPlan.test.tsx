@@ -265,7 +265,10 @@ test('who comes back to an unfinished plan finds what he typed, unless the order
   typeOfProduction();
   const item = itemOf('C1');
   const open = (quantity: number) =>
-    openScreen('CreateProduction', { data: [{ ...item, quantity }], factoryAttention: [{ name: '轻拿' }] });
+    openScreen('CreateProduction', {
+      data: [{ ...item, quantity }],
+      factoryAttention: [{ id: 'a', name: '轻拿' }],
+    });
   await open(120);
   await fillHead();
   await fireEvent.press(await screen.findByText('数量：120 公斤'));
@@ -298,7 +301,7 @@ test('a plan for another order takes nothing of one for the same product that wa
   });
   await openScreen(
     'CreateProduction',
-    { data: [item], factoryAttention: [{ name: '轻拿轻放' }] },
+    { data: [item], factoryAttention: [{ id: 'a', name: '轻拿轻放' }] },
     { SelfProductions: blank },
   );
   await fillHead();
@@ -434,7 +437,7 @@ test('chosen lines of an order become plans in one go, in the unit of each line'
   await openScreen('BatchCreateProductionFromOrder', {
     type: 'order',
     items,
-    data: { id: 'order' },
+    data: { id: 'order', factory_attention: [{ value: 'a', label: '勿混缸' }] },
     autoFillOptionalInputs: true,
     optionalInputs: [{ column: { name: 'wrapping', label: '包装', type: 'input_field' }, value: '匹装' }],
   });
@@ -456,6 +459,7 @@ test('chosen lines of an order become plans in one go, in the unit of each line'
   expect(plans()).toHaveLength(1);
   expect(plans()[0]).toMatchObject({ orderItemId: items[1]!.id, quantity: 62.5, quantityUnit: 'kg' });
   expect(company.list(plans()[0]!, 'optionalInputs').map(({ value }) => value)).toEqual(['匹装']);
+  expect(company.list(plans()[0]!, 'factoryAttentions').map(({ name }) => name)).toEqual(['勿混缸']);
 });
 
 test('what an offer names is planned as a sample, in the unit of its variant', async () => {

@@ -1,7 +1,7 @@
 import type { OptionalInputFragment } from '@/Data/generated/graphql';
 import { saveOptionalValues } from '@/Data/recordQueries';
 import { productionPlushMode } from '@/Data/settingQueries';
-import { labelsIn, unitOption, variantText } from '@/Forms/recordOptions';
+import { labelsIn, namedOption, unitOption, variantText } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow, type Now } from '@/Forms/wizard/defineFlow';
 import { ownValues } from '@/Forms/wizard/flowDraft';
@@ -44,7 +44,7 @@ export type NewPlan = {
   /** Lines of an order that are to be made, with what the order says of them. */
   data?: readonly ItemToProduce[];
   dueAt?: string | null;
-  factoryAttention?: readonly { name: string }[] | null;
+  factoryAttention?: readonly { id: string; name: string }[] | null;
   colorTagLabel?: (Label & { name: string }) | null;
   autoFillOptionalInputs?: boolean;
   optionalInputs?: readonly OptionalInputFragment[];
@@ -158,9 +158,7 @@ const flow = defineFlow<NewPlan>()({
     planDraft.saveSource('ordered', ordered);
     form.setFieldsValue({
       ...(dueAt && { deliveredAt: new Date(dueAt) }),
-      ...(factoryAttention?.length && {
-        factory_attention: factoryAttention.map(({ name }) => ({ value: name, label: name })),
-      }),
+      ...(factoryAttention?.length && { factory_attention: factoryAttention.map(namedOption) }),
       ...(colorTagLabel && { colorTag: unitOption(colorTagLabel) }),
     });
   },

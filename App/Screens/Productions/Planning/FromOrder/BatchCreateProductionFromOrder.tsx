@@ -12,8 +12,10 @@ import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
 import { type CustomField, getOptionalValues, valuesForColumns } from '@/Forms/customFields/values';
 import { type Choice, extendForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { factoryAttention } from '@/Forms/fields/attentions';
 import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
+import { labelsIn } from '@/Forms/recordOptions';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -55,7 +57,12 @@ const linesToPlan = ({ items, type }: ItemsToPlan): ItemToPlan[] =>
     };
   });
 
-const batchForm = extendForm(planHeadForm)<PlanHead>()({ composeGpl: dynamicGPLCompose, fields: [] });
+type BatchHead = PlanHead & { factory_attention?: readonly Choice[] };
+
+const batchForm = extendForm(planHeadForm)<BatchHead>()({
+  composeGpl: dynamicGPLCompose,
+  fields: [{ name: 'factory_attention', ...factoryAttention }],
+});
 
 const none: readonly CustomField[] = [];
 
@@ -70,7 +77,7 @@ export const BatchCreateProductionFromOrder = withData(
     const { type, autoFillOptionalInputs, optionalInputs } = opened;
     const items = useMemo(() => linesToPlan(opened), [opened]);
     const open = opened.items.length - items.length;
-    const form = useForm<PlanHead>();
+    const form = useForm<BatchHead>({ factory_attention: opened.data?.factory_attention });
     const chosenType = useFieldValue(form, 'productionTypeId')?.data;
     const columns = (autoFillOptionalInputs && chosenType?.optionalColumns) || none;
     const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
@@ -113,6 +120,7 @@ export const BatchCreateProductionFromOrder = withData(
           variables: {
             input: {
               ...headInput(head),
+              factoryAttentions: labelsIn(head.factory_attention),
               recipeGroups: [],
               optionalValues: getOptionalValues(columns, head as Record<string, unknown>),
               quantities: chosen.map(({ goods, line }) => ({
