@@ -119,7 +119,7 @@ test.each(['ReceptionItem', 'RawClothsTransfer'])(
     await open();
     await screen.findByText('公斤');
     // A transfer can't be told another unit than its own.
-    expect(!!screen.queryByText('米')).toBe(kind === 'ReceptionItem');
+    await waitFor(() => expect(!!screen.queryByText('米')).toBe(kind === 'ReceptionItem'));
     await type('单价', '6.2');
     await tap('保存');
     await waitFor(() => expect(reports).toEqual(['error 还没有应付数量，请点击“开始创建”']));
