@@ -5,7 +5,7 @@ import { type ScannedRoll, ScannedRolls } from '@/Components/Rolls/ScannedRolls'
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import type { Take } from '@/Forms/takes';
-import { useSubmit } from '@/Forms/useSubmit';
+import { type Question, useSubmit } from '@/Forms/useSubmit';
 import { LengthWindow } from '@/Scanning/Codes/LengthWindow';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import type { useCollected } from '@/Scanning/Codes/useCollected';
@@ -54,6 +54,8 @@ type Props = {
     'codes' | 'rolls' | 'remove' | 'sift' | 'look'
   >;
   send: (rolls: readonly ScannedRoll[]) => Promise<unknown>;
+  /** Asks before they are sent. */
+  check?: (rolls: readonly ScannedRoll[]) => Question | undefined;
   /** What they take from something that has an end: see `useSubmit`. */
   takes?: (rolls: readonly ScannedRoll[]) => Promise<readonly Take[]>;
   /** What the user is told once they are sent. */
@@ -74,7 +76,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
       codes.openCamera(false);
       // The last ones may still be looked up when the button is pressed.
       await codes.settled();
-      return rollsNow().length > 0 || '尚未录入布匹';
+      return rollsNow().length > 0 ? (props.check?.(rollsNow()) ?? true) : '尚未录入布匹';
     },
     takes: () => props.takes?.(rollsNow()) ?? [],
     send: () => props.send(rollsNow()),

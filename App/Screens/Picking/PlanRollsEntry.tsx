@@ -2,6 +2,7 @@ import type { ProductionFragment } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
 import { withData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
+import { variantName } from '@/Forms/stockLine/stockTexts';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import {
@@ -66,6 +67,23 @@ export const PlanRollsEntry = withData(
       return roll;
     };
 
+    const scanned = useNewest(() => gathered.rolls);
+    /** Codes don't tell what is on a roll: it may be another cloth than what the plan is made of. */
+    function asksForOthers() {
+      const { id: goods, rawCloth: cloth } = plan.productVariant ?? {};
+      if (!cloth) return undefined;
+      const others = scanned().filter(({ variantCategory, productVariant: { id: own, rawCloth } }) => {
+        const isCloth = variantCategory === 'raw' && rawCloth?.id === cloth.id;
+        return !isCloth && own !== goods;
+      });
+      const kinds = Map.groupBy(others, ({ productVariant }) => variantName(productVariant));
+      const told = Array.from(kinds, ([name, [first, ...more]]) =>
+        [first!.code, more.length > 0 && `等 ${more.length + 1} 匹`, `是 ${name}`].filter(Boolean).join(' '),
+      );
+      if (!told.length) return undefined;
+      return { title: `该计划使用 ${cloth.name}`, message: told.join('\n'), confirm: '仍要提交' };
+    }
+
     const common = { line: plan, given, gathered, routeKey: route.key };
     if (route.name === 'ProductionBatchClothRework')
       return (
@@ -89,6 +107,7 @@ export const PlanRollsEntry = withData(
         verb="投坯"
         title="投放坯布细码"
         hint="请扫描要投放的坯布"
+        check={asksForOthers}
         takes={(rolls) => feeding([{ plan, quantity: totalIn(plan.quantityUnit, rolls) }])}
         send={(rolls) => {
           const input = { productionId: id, batchClothIds: rolls.map((roll) => roll.id) };

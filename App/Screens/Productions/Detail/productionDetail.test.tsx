@@ -564,6 +564,34 @@ test('rolls are put into a plan once, though the answer got lost', async () => {
   await waitFor(() => expect(reports.at(-1)).toBe('error 布匹已录入'));
 });
 
+test('who scans another cloth than what the plan is made of is asked about it, and no more goes in than it needs', async () => {
+  const { id: warehouseId } = company.create('Warehouse', { name: '总仓' });
+  const stockPositionId = company.create('StockPosition', { warehouseId }).id;
+  const [own, other] = ['府绸坯', '斜纹坯'].map((name, index) => {
+    const rawClothId = company.create('RawCloth', { name }).id;
+    const raw = company.create('ProductVariant', { name, variantCategory: 'raw', rawClothId });
+    const code = `270309001${index}`;
+    const label = { unifieldLabelValue: 90, unifieldLabelUnit: 'meter', stockStatus: 'in_stock' };
+    company.create('BatchCloth', { code, productVariantId: raw.id, stockPositionId, ...label });
+    return { rawClothId, code };
+  });
+  const { plan } = planOf();
+  company.update('ProductVariant', plan.productVariantId, { rawClothId: own!.rawClothId });
+  await open(plan.id);
+  await tap('投料记录');
+  await tap('扫码投坯');
+  await screen.findByLabelText('码枪');
+  await shoot(own!.code, other!.code);
+  await screen.findByText('已扫 2 匹');
+  await tap('确认投坯');
+  await screen.findByText('该计划使用 府绸坯');
+  await screen.findByText(`${other!.code} 是 斜纹坯`);
+  await tap('仍要提交');
+  await screen.findByText(`${plan.sn} 未投坯数量只有 100 米，本次 180 米`);
+  await tap('取消');
+  expect(company.all('RawClothsUsage')).toEqual([]);
+});
+
 test('a roll without a code is made where it is sent to be mended', async () => {
   const { plan } = planOf({ status: 'picking', flowType: 'repair' });
   const warehouse = company.create('Warehouse', { name: '总仓', default: true });
