@@ -30,6 +30,7 @@ import {
   totals,
   withTax,
 } from './quantities.ts';
+import { releaseWaiting } from './rollMoves.ts';
 import { addressText, settingOf, urgentFirst, without } from './shared.ts';
 import { billsAbout, chargesFor } from './shares.ts';
 import { inOrder, loose, looseVats, onPapers, worthOf } from './shipments.ts';
@@ -664,6 +665,7 @@ export const orders: Rules = {
       for (const line of lines(order, company)) notePriceChange(company, line, [change]);
     }
     const next = company.update('Order', input.id, { ...input, ...done });
+    if (completed) releaseWaiting(next, company);
     if (Object.keys(input).length > 1) askAgain(next, company);
   },
   'Mutation.deleteOrder': ({ id }, company) => {

@@ -74,6 +74,20 @@ test('what was held for a shipment can be picked after it was merged, and is its
   expect(holder()).toBe('second');
 });
 
+test('what was held for a shipment that left without it, or for an order that is completed, is free again', async () => {
+  const { company, send } = opened();
+  company.create('Order', { id: 'order' });
+  const holds = { one: ['Shipment', 'second'], two: ['Order', 'order'] };
+  for (const [id, [holdType, holdId]] of Object.entries(holds)) {
+    await send('holdBatchClothStock', { holdType, holdId, batchClothIds: [id] });
+  }
+  await send('getBatchClothOutOfStock', pick('first line'), '布匹 one 已预占');
+  await send('directShipShipment', { id: 'second' });
+  await send('getBatchClothOutOfStock', pick('first line'));
+  await send('updateOrder', { id: 'order', completed: true });
+  expect(company.need('BatchCloth', 'two')).toMatchObject({ allocStatus: 'pickable', hold: null });
+});
+
 test('a roll that is found before its transfer is received stays where it was found', async () => {
   const { company, send } = opened();
   const picked = pick('move line', 'TransferShipmentItem');

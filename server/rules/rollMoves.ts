@@ -149,6 +149,12 @@ export const releaseAll = (document: Row, company: Company) => {
   for (const roll of company.all('BatchCloth')) release(company, roll, isMeant, document);
 };
 
+/** The same for what still waits when a document has come to its end, such as a shipment that left without it. */
+export const releaseWaiting = (document: Row, company: Company) => {
+  const waiting = company.all('BatchCloth').filter(({ allocStatus }) => allocStatus === 'holding');
+  for (const roll of waiting) release(company, roll, (held) => held.hold.holdId === document.id, document);
+};
+
 /** What is held for one document is held for another one from now on, also once it is put back from its line. */
 export function passHolds(company: Company, holdId: string, next: (hold: Hold) => Hold) {
   for (const roll of company.all('BatchCloth')) {

@@ -13,7 +13,7 @@ import { finishLine } from './factoryShipments.ts';
 import { undo } from './factoryStocks.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit, nameOf, rateOf, rounded, type Unit } from './quantities.ts';
-import { follow, passHolds, putBack, releaseAll } from './rollMoves.ts';
+import { follow, passHolds, putBack, releaseAll, releaseWaiting } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
 import { onPapers, rollsOn } from './shipments.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
@@ -51,6 +51,7 @@ export function move(company: Company, id: string, step: ShipmentStep) {
     if (step === 'back') company.records.put({ ...now, leavesStockAlone: false });
     follow(company, rollsOn(line, company), to, shipment);
   }
+  if (to === 'shipped' || to === 'rejected') releaseWaiting(shipment, company);
   const next = company.update('Shipment', id, {
     status: to,
     ...(step === 'back' && { shippedAt: null }),
