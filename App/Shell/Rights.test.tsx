@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { currentRoute, goBack } from '@/Store/navigation';
 import { dialogs } from '@/Utilities/dialog';
 import { wait } from '@/Utilities/wait';
-import { company, openScreen, reports, signInAs } from './testing';
+import { company, openScreen, reports, signInAs, tap } from './testing';
 
 const create = (type: string, values: object) => company.create(type, values).id;
 const data = (id: string) => ({ data: { id } });
@@ -85,3 +85,22 @@ test.each(Object.entries(pages))(
     expect(reports.filter((report) => report.includes('暂无权限'))).toEqual([]);
   },
 );
+
+test.each([
+  ['OutStorageDetail', 'shipmentItemId'],
+  ['TransferShipmentDetail', 'transferShipmentItemId'],
+  ['RawClothShipmentDetail', 'rawClothsShipmentItemId'],
+  ['PreorderDetail', 'preorderItemId'],
+] as const)('who only looks at %s reads which rolls are on a line', async (page, key) => {
+  const opened = pages[page]();
+  const type = key.charAt(0).toUpperCase() + key.slice(1, -2);
+  const [line] = company.all(type);
+  const { productVariantId, id } = line!;
+  const length = { unifieldLabelValue: 47.5, unifieldLabelUnit: 'meter', quantityUnit: 'meter' };
+  create('BatchCloth', { code: '270101000009', productVariantId, ...length, [key]: id });
+  await signInAs('曹阿姨');
+  await openScreen(page, opened);
+  await tap('查看布匹');
+  await screen.findByText(/47\.5/);
+  expect(screen.queryByLabelText('码枪')).toBeNull();
+});

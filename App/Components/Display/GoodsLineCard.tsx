@@ -30,6 +30,8 @@ type Props = {
   large?: Actions;
   /** What a touch beside the buttons does. */
   onPress?: Press;
+  /** Shows the rolls that are on it, for who may not do with them what a touch does. */
+  look?: Press;
   /** What a touch on the name does, where that is something else. */
   onName?: Press;
 } & (
@@ -49,6 +51,8 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
   const [small, large] = [line.small, line.large].map((actions = {}) =>
     Object.fromEntries(Object.entries(actions).filter(([, act]) => offers(act))),
   ) as [Actions, Actions];
+  const onlyLooks = !!line.look && !offers(line.onPress ?? line.large?.[main ?? '']);
+  const buttons = onlyLooks ? { 查看布匹: line.look!, ...large } : large;
   const [unfolded, setUnfolded] = useState(false);
   const customValues = line.customValues?.filter(({ value }) => value) ?? [];
   const links: Actions = {
@@ -59,7 +63,7 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
   };
 
   return (
-    <TouchableArea onPress={line.onPress} style={[CardStyles.card, styles.card]}>
+    <TouchableArea onPress={onlyLooks ? line.look : line.onPress} style={[CardStyles.card, styles.card]}>
       <View style={styles.top}>
         <View style={styles.texts}>
           {line.onName && (
@@ -104,9 +108,9 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
           ))}
         </View>
       )}
-      {Object.keys(large).length > 0 && (
+      {Object.keys(buttons).length > 0 && (
         <View style={styles.large}>
-          {Object.entries(large).map(([action, act]) => (
+          {Object.entries(buttons).map(([action, act]) => (
             <Button
               key={action}
               title={action}

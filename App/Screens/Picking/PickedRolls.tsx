@@ -65,12 +65,14 @@ type Props = Pick<TileProps, 'onOpen' | 'onOperate' | 'operation' | 'operatesPac
   /** What stands on a tile, by its place in the whole list, which begins with 1. */
   numberOf?: (place: number, roll: PickedRoll) => string;
   header?: ReactElement;
+  /** Stands where there are none yet. */
+  hint?: string;
 };
 
 const perPage = 30;
 
 /** The rolls on a line, five in a row and 30 to a page. */
-export function PickedRolls({ picking, numberOf = String, header, ...on }: Props) {
+export function PickedRolls({ picking, numberOf = String, header, hint, ...on }: Props) {
   const { shown, error, turnToPage, refresh } = picking;
   const { page = 1, pages = 1 } = shown ?? {};
   const onOpen = useNewest(on.onOpen);
@@ -85,7 +87,7 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
         error={shown ? undefined : error}
         onFetch={refresh}
         ListHeaderComponent={header}
-        ListEmptyComponent={<ListHint>还没有布匹，请扫描布匹标签</ListHint>}
+        ListEmptyComponent={<ListHint>{hint ?? '还没有布匹，请扫描布匹标签'}</ListHint>}
         listStyle={styles.list}
         endSpace={20}
         renderItem={(roll, index) => (

@@ -2,6 +2,7 @@ import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 import type { PlanToFill } from './PlanRollsEntry';
 import type { LineToSendBack } from './PurchaseRefundPicking';
 import type { LineToTakeBack } from './RefundPicking';
+import type { LineToLookAt } from './RollsOnLine';
 
 type LineToPick = { product: { id: string; status?: string | null } };
 
@@ -60,6 +61,7 @@ export default defineRoutes({
     'batchGetBatchClothOutOfStock',
     () => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking,
   ),
+  RollsOnLine: page<LineToLookAt>(() => require('./RollsOnLine').RollsOnLine),
   PickedBatchClothDetail: page<
     Choice & {
       product?: object;

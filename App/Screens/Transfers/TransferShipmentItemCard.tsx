@@ -1,5 +1,7 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentStatus } from '@/Data/generated/graphql';
+import { fetchPickedForTransferShipmentItem } from '@/Screens/Picking/queries';
+import { navigate } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -46,6 +48,11 @@ export function TransferShipmentItemCard({ item, status, actions }: Props) {
       large={large}
       main="扫码配货"
       onPress={Object.values(large)[0]}
+      look={
+        isPicking
+          ? () => navigate('RollsOnLine', { id: item.id, read: fetchPickedForTransferShipmentItem })
+          : undefined
+      }
     />
   );
 }

@@ -17,6 +17,7 @@ import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
 import { SectionTitle } from '@/Scanning/SectionTitle';
+import { fetchRawClothsShipmentItemBatchCloths } from '@/Screens/Picking/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -48,14 +49,19 @@ export const FactoryShipmentDetail = withData(
     const { next, acting, menu } = stepsOf(shipment);
     const variantCategory = opened.variantCategory ?? shipment.variantCategory ?? 'raw';
 
+    const isPicking = status === 'picking';
+    const keepsRolls = isOn(settings.warehouseStockDetailMode);
     const pick = (line: SentLine) => {
-      if (!isOn(settings.warehouseStockDetailMode)) return setLoose(line);
+      if (!keepsRolls) return setLoose(line);
       navigate('RawClothShipmentPickingStorage', {
         product: line,
         data: { id, warehouseId: warehouse?.id, defaultPosition: warehouse?.defaultPosition },
         shipmentItemType: lineType,
       });
     };
+
+    const look = ({ id }: SentLine) =>
+      navigate('RollsOnLine', { id, read: fetchRawClothsShipmentItemBatchCloths });
 
     const { viewer } = settings.currentStaffWithRoleCompany;
     const seesPrices =
@@ -80,7 +86,8 @@ export const FactoryShipmentDetail = withData(
             <SentLineCard
               line={line}
               variantCategory={variantCategory}
-              pick={status === 'picking' ? pick : undefined}
+              pick={isPicking ? pick : undefined}
+              look={isPicking && keepsRolls ? () => look(line) : undefined}
             />
           )}
           ListHeaderComponent={

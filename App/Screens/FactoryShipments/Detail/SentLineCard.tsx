@@ -15,10 +15,11 @@ type Props = {
   variantCategory?: string | null;
   /** Takes its goods from the warehouse, as long as the shipment is being picked. */
   pick?: (line: SentLine) => void;
+  look?: () => void;
 };
 
 /** A line of a shipment to a factory: how much of it has left, and what the factory has signed for. */
-export function SentLineCard({ line, variantCategory, pick }: Props) {
+export function SentLineCard({ line, variantCategory, pick, look }: Props) {
   const { productVariant: variant, quantity, batchQuantity, status } = line;
   const sent = batchQuantity ?? line.receivedQuantity ?? 0;
   const rolls = (count?: number | null) => !!count && `${count} 匹`;
@@ -59,6 +60,7 @@ export function SentLineCard({ line, variantCategory, pick }: Props) {
       }}
       main={pick ? '配货' : '完善签收数量'}
       onPress={pick && sends('updateRawClothsShipment', () => pick(line))}
+      look={look}
       onName={variant ? openGoods : undefined}
     />
   );

@@ -1,6 +1,7 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { PreorderFragment, PreorderItemFragment } from '@/Data/generated/graphql';
-import { opens } from '@/Store/navigation';
+import { fetchPreorderItemBatchCloths } from '@/Screens/Picking/queries';
+import { navigate, opens } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { getPercentage } from '@/Utilities/numbers';
@@ -40,6 +41,7 @@ export function PreorderItemCard({ item, preorder: { status, warehouse }, voids 
       large={{ 录入布匹: pick }}
       main={status === 'picking' ? '录入布匹' : ''}
       onPress={pick}
+      look={() => navigate('RollsOnLine', { id, read: fetchPreorderItemBatchCloths })}
     />
   );
 }

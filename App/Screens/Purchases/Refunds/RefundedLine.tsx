@@ -7,6 +7,7 @@ import { surely } from '@/Data/surely';
 import { props, withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
+import { fetchPurchaseRefundItemBatchCloths } from '@/Screens/Picking/queries';
 import { returnBatchClothToShipper } from '@/Screens/Refunds/queries';
 import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
@@ -98,6 +99,11 @@ export const RefundedLine = withData(
           large={isOpen ? large : undefined}
           main={enter}
           onPress={isOpen ? open : undefined}
+          look={
+            isOpen && keepsRolls
+              ? () => navigate('RollsOnLine', { id, read: fetchPurchaseRefundItemBatchCloths })
+              : undefined
+          }
         />
         {typing && <ReturnedStockModal item={item} onClose={() => setTyping(false)} />}
       </>

@@ -47,6 +47,9 @@ export function RefundItemCard(props: Props) {
       large={action && open ? { [action]: open } : undefined}
       main="录入布匹"
       onPress={open}
+      look={
+        action === '录入布匹' ? () => navigate('RefundItemDetail', { product: item, id: item.id }) : undefined
+      }
     />
   );
 }

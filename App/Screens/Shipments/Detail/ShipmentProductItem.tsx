@@ -1,6 +1,7 @@
 import { GoodsLineCard, stillMissing } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentFragment, ShipmentStatus } from '@/Data/generated/graphql';
-import { opens } from '@/Store/navigation';
+import { fetchPickedForShipmentItem } from '@/Screens/Picking/queries';
+import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -86,6 +87,11 @@ export function ShipmentProductItem(props: Props) {
       small={small}
       large={large}
       main="扫码配货"
+      look={
+        isPicking
+          ? () => navigate('RollsOnLine', { id: item.id, read: fetchPickedForShipmentItem })
+          : undefined
+      }
     />
   );
 }

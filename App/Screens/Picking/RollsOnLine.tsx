@@ -1,0 +1,32 @@
+import { View } from 'react-native';
+import { NavBar } from '@/Components/NavBar';
+import { useData } from '@/Data/withData';
+import type { Screen } from '@/Store/nav';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { PickedRolls } from './PickedRolls';
+import type { PickingKind } from './pickingKinds';
+import { usePickedPage } from './usePickedPage';
+
+export type LineToLookAt = {
+  id: string;
+  /** Of the kind to which the line belongs. */
+  read: PickingKind<{ id: string }>['read'];
+};
+
+/** The rolls that are on a line of a document, for who may not enter any. */
+export function RollsOnLine({ route }: Screen) {
+  const { id, read } = paramsOf<'RollsOnLine'>(route);
+  const { picked } = useData([read], {});
+  const place = usePickedPage([{ id }], picked);
+  return (
+    <View style={screen}>
+      <NavBar title="布匹列表" />
+      <PickedRolls
+        picking={place}
+        hint="还没有布匹"
+        onOpen={({ code }) => navigate('BatchClothDetail', { code })}
+      />
+    </View>
+  );
+}
