@@ -24,7 +24,7 @@ import {
   refundedGoodsInput,
 } from './refundFields';
 import { createPurchaseRefund, fetchRefundsOfPurchase } from './refundQueries';
-import { type BoughtGoods, returnedOfPurchase } from './returnedOfPurchase';
+import { type BoughtGoods, creditedPrice, returnedOfPurchase } from './returnedOfPurchase';
 
 /** A purchase whose goods go back. */
 export type BoughtToRefund = {
@@ -50,7 +50,7 @@ export const RefundedPurchaseLine = lineScreen<RefundedGoods, BoughtLineToRefund
   fields: boughtGoodsFields,
   start: ({ goods }) => ({
     quantity: numberText(goods.quantity),
-    price: numberText(goods.price),
+    price: numberText(creditedPrice(goods)),
     unit: goods.quantityUnitLabel && unitOption(goods.quantityUnitLabel),
   }),
   host: ({ currencyUnit, hidesPrice }) => ({ currency: currencyUnit, hidesPrice }),
@@ -72,7 +72,8 @@ export const CreatePurchaseRefund = withData(
         navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit, hidesPrice }),
       facts: (goods, line) => {
         const unit = line?.unit?.label ?? unitFor(goods, 'quantity');
-        const { quantity, price } = line ?? goods;
+        const { quantity } = line ?? goods;
+        const price = line ? line.price : creditedPrice(goods);
         const { variantCode } = goods.productVariant;
         return [
           !!variantCode && ['颜色：', variantCode],
@@ -98,7 +99,7 @@ export const CreatePurchaseRefund = withData(
       send: (values) => {
         const items = chosen.map(({ goods, line }) => ({
           ...refundedGoodsInput(line),
-          ...(hidesPrice && { price: goods.price }),
+          ...(hidesPrice && { price: creditedPrice(goods) }),
           itemRefundableId: goods.id,
           itemRefundableType,
         }));

@@ -181,11 +181,11 @@ test('what a colleague has sent back already goes back again only on purpose', a
   expect(hooks.count('createPurchaseRefund')).toBe(0);
 });
 
-test("no more goes back than has come, and what was refused doesn't count", async () => {
+test("no more goes back than has come, for no more than was agreed, and refused returns don't count", async () => {
   const purchase = bought();
   const items = company.list(purchase, 'items');
   const [, line] = items.map(({ id }) =>
-    company.update('RawClothsReceptionItem', id, { receivedQuantity: 160 }),
+    company.update('RawClothsReceptionItem', id, { receivedQuantity: 160, financialPrice: 6.2 }),
   );
   const { id: creationAuditingId } = company.create('Auditing', { status: 'refused' });
   const { productVariantId, quantityUnit } = line!;
@@ -199,7 +199,7 @@ test("no more goes back than has come, and what was refused doesn't count", asyn
   await screen.findAllByText('CG-1');
   await complete();
   await lastTold('success 产品采购单退货成功');
-  expect(input().items).toMatchObject([{ quantity: 160 }]);
+  expect(input().items).toMatchObject([{ quantity: 160, price: 6.2 }]);
 });
 
 describe('who goes back', () => {

@@ -15,7 +15,17 @@ export type BoughtGoods = Pick<
   | 'purchasedQuantity'
   | 'quantityUnitLabel'
   | 'currencyUnitLabel'
+  | 'financialPrice'
+  | 'financialUnitLabel'
 >;
+
+/** What the supplier gives back for the goods: as much as he was to get, where that is told in their unit. */
+export const creditedPrice = ({
+  price,
+  quantityUnitLabel,
+  financialPrice,
+  financialUnitLabel,
+}: BoughtGoods) => (financialUnitLabel?.name === quantityUnitLabel.name ? (financialPrice ?? price) : price);
 
 type Counted = {
   productVariant: { id: string };
