@@ -9,6 +9,7 @@ import {
   returnBatchClothToStock,
 } from '@/Screens/Refunds/queries';
 import { paramsOf } from '@/Store/navigation';
+import { totalIn } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
@@ -88,6 +89,18 @@ export const RefundPicking = withData(
         verb="退货"
         given={given}
         gathered={gathered}
+        takes={async (rolls) => {
+          // The customer is credited for all that comes, but only so much was approved.
+          const {
+            quantity,
+            quantityUnit,
+            quantityUnitLabel: unit,
+            batchCloths,
+          } = (await query.refetch()).refundItem ?? line;
+          const left = quantity - totalIn(quantityUnit, batchCloths);
+          const by = totalIn(quantityUnit, rolls);
+          return [{ id, name: '待退数量', left, by, unit, more: quantity / 10 }];
+        }}
         send={(rolls) => {
           const items = rolls.map(({ code }) => ({ batchClothCode: code }));
           return surely(change.returnBatchClothToStock, { input: { refundItemId: id, items } }, async () => {

@@ -84,6 +84,22 @@ test('only what was sold to this customer is taken back, each roll in its own un
   expect(on(returned)).toHaveLength(1);
 });
 
+test('more than was agreed comes back only when that is meant: all of it is credited', async () => {
+  const { line } = await openRefund();
+  company.update('RefundItem', line.id, { quantity: 48 });
+  await shoot(first, second);
+  await screen.findByText('已扫 2 匹');
+  await tap('确认退货');
+  await screen.findByText('待退数量只有 48 米，本次 100 米');
+  await tap('取消');
+  await fireEvent.press(screen.getAllByLabelText('移除').at(-1)!);
+  await tap('确认');
+  await screen.findByText('已扫 1 匹');
+  await tap('确认退货');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 退货成功！'));
+  expect(on(line)).toHaveLength(1);
+});
+
 test('a roll without a label comes back once by its length, and leaves again when it is taken off', async () => {
   const { line } = await openRefund();
   await tap('手动退货');
