@@ -12,6 +12,7 @@ import {
   type,
 } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
+import type { Row } from '../../../server/engine/records.ts';
 import { bring, stockAt, take } from '../../../server/rules/factoryStocks.ts';
 
 /** A factory with as much of each cloth as is named, and another one without any. */
@@ -39,6 +40,12 @@ const left = ({ id }: { id: string }) => {
   const { quantity, batchCount } = company.need('RawClothsStock', id);
   return [quantity, batchCount];
 };
+/** A stock as the lists hand it over. */
+const shown = (stock: Row) => ({
+  ...stock,
+  productVariant: { ...company.read(stock, 'productVariant'), availableImages: [] },
+  quantityUnitLabel: { name: 'meter', zh_CN: '米' },
+});
 /** Ticks a stock, beside whose name stands what is left of it. */
 const tick = async (name: string) => fireEvent.press(await screen.findByText(new RegExp(`^${name}.*剩余`)));
 const sent = (name: string) => hooks.log.filter(({ operation }) => operation === name);
@@ -112,8 +119,7 @@ test('what a plan uses is taken from a stock, also more than there is, but only 
   const { stocks } = atFactory({ 斜纹: 300 }, 'raw');
   const plan = company.create('Production', { sn: 'SC1', status: 'working' });
   const order = company.create('Order', { orderNumber: 'DD1' });
-  const data = { ...stocks[0]!, productVariant: company.read(stocks[0]!, 'productVariant') };
-  data.productVariant.availableImages = [];
+  const data = shown(stocks[0]!);
   await openScreen('CreateRawCloth', { data });
   await type('使用数量', '350');
   await tap('完成');
@@ -146,8 +152,7 @@ test('what a plan uses is taken from a stock, also more than there is, but only 
 test('a plan that was typed by its number gets nothing once it has ended, and is asked about where it is made elsewhere', async () => {
   const { stocks, other } = atFactory({ 斜纹: 300 }, 'raw');
   const plan = company.create('Production', { sn: 'SC1', status: 'shipped', factoryId: other.id });
-  const data = { ...stocks[0]!, productVariant: company.read(stocks[0]!, 'productVariant') };
-  data.productVariant.availableImages = [];
+  const data = shown(stocks[0]!);
   await openScreen('CreateRawCloth', { data });
   await type('使用数量', '50');
   await tap('完成');

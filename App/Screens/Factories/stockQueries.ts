@@ -43,7 +43,7 @@ export const fetchStockNow = query({
   document: graphql(`
     query stockNow($id: ID!) {
       rawClothsStock(id: $id) {
-        id rawNum quantity
+        id rawNum quantity defectiveQuantity
         quantityUnitLabel { ...label }
         productVariant { id name variantCode }
       }

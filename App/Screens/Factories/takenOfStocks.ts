@@ -1,19 +1,27 @@
 import type { StockNowQuery } from '@/Data/generated/graphql';
 import { stockName } from '@/Forms/stockLine/stockTexts';
 import type { Take } from '@/Forms/takes';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { converted } from '@/Utilities/rollQuantities';
 
 type Ask = (stock: { id: string }) => Promise<StockNowQuery>;
 
+type Use = { id: string } & Pick<Take, 'by' | 'seen' | 'proposed'> & {
+    /** Lies beside the good goods, as far as it was counted. */
+    flawed?: Numeric;
+    /** In which that was typed, such as "yard"; left out, as the stock is counted. */
+    typedIn?: string;
+  };
+
 /** What is taken of stocks at factories, each counted in its own unit. */
-export async function takenOfStocks(
-  uses: readonly ({ id: string } & Pick<Take, 'by' | 'seen' | 'proposed'>)[],
-  ask: Ask,
-): Promise<Take[]> {
-  const takes = uses.map(async (use) => {
+export async function takenOfStocks(uses: readonly Use[], ask: Ask): Promise<Take[]> {
+  const takes = uses.map(async ({ flawed, typedIn, ...use }) => {
     const { rawClothsStock: stock } = await ask({ id: use.id });
     if (!stock) return [];
-    const { quantity: left, quantityUnitLabel: unit } = stock;
-    return [{ ...use, name: `${stockName(stock)} 在厂库存`, left, unit }];
+    const { quantity: left, defectiveQuantity: known, quantityUnitLabel: unit } = stock;
+    const counted = (figure: Numeric) => converted(figure, typedIn, unit.name) ?? 0;
+    const by = floatNumberToFixed(counted(use.by) + Math.max(0, counted(flawed) - Number(known || 0)));
+    return [{ ...use, by, name: `${stockName(stock)} 在厂库存`, left, unit }];
   });
   return (await Promise.all(takes)).flat();
 }

@@ -165,7 +165,7 @@ test('goods leave several stocks of a factory, each with its own figures, which 
       quantityUnit: 'meter',
     });
     const stock = stockAt(company, { factoryId: factory.id, productVariantId: id, quantityUnit: 'meter' });
-    return bring(company, stock, stock, { quantity: 300, batchCount: 3 });
+    return bring(company, stock, stock, { quantity: 300, batchCount: 3, defectiveQuantity: 5 });
   });
   const tick = async (name: string) =>
     fireEvent.press(await screen.findByText(new RegExp(`^${name}.*剩余 300 米，3 匹`)));
@@ -186,16 +186,16 @@ test('goods leave several stocks of a factory, each with its own figures, which 
   await tap('缸号库存');
   await tick('府绸');
   await tap('完成');
-  // Flawed goods that nobody has counted yet lie among the good ones.
+  // Flawed goods lie beside the good ones, but for those that nobody has counted yet.
   await tap('正品数量');
-  await type('府绸 - 暂无', '295');
+  await type('府绸 - 暂无', '299');
   await tap('保存');
-  await type('次品数量', '5');
+  await type('次品数量', '6');
   await type('分缸数', '2');
   await secondThought();
   await tap('提交');
   await screen.findByText('工厂出厂单预览');
-  await screen.findByText('数量总计：120 米, 295 米');
+  await screen.findByText('数量总计：120 米, 299 米');
   await tap('修改基础信息');
   // Who adds somebody to tell doesn't send the goods elsewhere.
   await screen.findByText('恒发染厂');
@@ -203,14 +203,14 @@ test('goods leave several stocks of a factory, each with its own figures, which 
   await secondThought();
   await tap('完成');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建工厂出厂单成功'));
-  const line = { expectedDefectiveQuantity: 5, expectedDefectiveBatchCount: null, dyeVatCount: 2 };
+  const line = { expectedDefectiveQuantity: 6, expectedDefectiveBatchCount: null, dyeVatCount: 2 };
   expect(inputOf('batchCreateReceptionsFromRawClothsStock')).toMatchObject({
     warehouseId: warehouse.id,
     isBilling: false,
     noticerIds: [],
     items: [
       { ...line, rawClothsStockId: stocks[0]!.id, quantity: 120, batchCount: null, sellerIds: [] },
-      { ...line, rawClothsStockId: stocks[1]!.id, quantity: 295 },
+      { ...line, rawClothsStockId: stocks[1]!.id, quantity: 299 },
     ],
   });
 });

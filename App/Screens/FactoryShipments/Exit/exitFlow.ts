@@ -91,7 +91,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
     takenOfStocks(
       lines.map(({ id, quantity, expectedDefectiveQuantity: flawed, stock }) => ({
         id,
-        by: floatNumberToFixed(quantity) + floatNumberToFixed(flawed),
+        by: quantity,
+        flawed,
         seen: stock.data.quantity,
       })),
       stockNow.ask,

@@ -15,6 +15,8 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
 import type { SentPlanLine } from '@/Screens/Factories/planLine';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { fetchStockNow } from '@/Screens/Factories/stockQueries';
+import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { updateProductionStatuses } from '@/Screens/Productions/queries';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { navigate, paramsOf } from '@/Store/navigation';
@@ -141,8 +143,9 @@ export const FinishPlans = withData(
     batchPutIntoRawClothsStocks,
     batchCreateRawClothsTransferFromProduction,
     updateProductionStatuses,
+    fetchStockNow,
   ],
-  function FinishPlans({ currencySetting, route, ...change }) {
+  function FinishPlans({ currencySetting, stockNow, route, ...change }) {
     const { data, rawClothsStockId } = paramsOf<'CreateReceptionOrFactoryStockFromProduction'>(route);
     const products = data.product.flatMap(({ productVariant, ...goods }) =>
       productVariant ? [{ ...goods, productVariant, order: goods.order ?? goods.parent?.order }] : [],
@@ -307,7 +310,16 @@ export const FinishPlans = withData(
       },
       takes: (values) =>
         rawClothsStockId
-          ? []
+          ? takenOfStocks(
+              chosen.map(({ goods, line }) => ({
+                id: rawClothsStockId,
+                by: line.qty,
+                flawed: line.expectedDefectiveQuantity,
+                typedIn: line.unit.value,
+                seen: goods.remainQuantity,
+              })),
+              stockNow.ask,
+            )
           : leaving(chosen.map((one) => ({ ...takenOfPlan(one), step: stepOf(one.goods.id, values) }))),
       send: async (values, step) => {
         for (const one of chosen)
