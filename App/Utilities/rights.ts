@@ -50,7 +50,8 @@ type Step<S extends string> =
     ? unknown
     : { belongsInto: 'finals' };
 
-const by = <const S extends string>(pages: string, changes: S & Step<S>) => [pages, changes as S] as const;
+const by = <const S extends readonly string[]>(pages: string, ...changes: S & Step<S[number]>) =>
+  [pages, ...(changes as S)] as const;
 
 /** The daily work, by the pages from which it is done. What follows by itself needs the rights of who began. */
 const steps = [
@@ -59,30 +60,35 @@ const steps = [
   by(`${sellers} ${shipments} ${receivables}`, 'createCustomer createCurrencyAccount createInvoiceTitle'),
   by(`${orders} ${customers} ${shipments} ${receivables}`, 'updateCustomer'),
   by(`${choosers} ${receivers}`, 'createFactory createSupplier'),
-  by(`${planners} ${purchases} ${factories} ${shipments} ${payables}`, 'updateFactory'),
-  by(`${planners} ${purchases} ${factories} ${shipments} ${payables}`, 'createBroadcast updateBroadcast'),
+  by(
+    `${planners} ${purchases} ${factories} ${shipments} ${payables}`,
+    'updateFactory createBroadcast updateBroadcast',
+  ),
 
   // Whoever chooses goods makes those that are missing.
   by(
     choosers,
-    'createProduct updateProduct createProductVariant batchCreateProductVariants updateProductVariant',
+    'createProduct updateProduct createProductCategory updateProductCategory createQualityControlTask',
+    'createProductVariant batchCreateProductVariants updateProductVariant',
+    'createColor updateColor createOrUpdateFactoryColor',
+    'createPattern createFactoryPattern batchCreateFactoryPatterns updateFactoryPattern',
+    'createOrUpdateFactoryPatternColor updateFactoryPatternColor',
+    'createRawCloth updateRawCloth createRawClothOffer updateRawClothOffer',
   ),
-  by(choosers, 'createProductCategory updateProductCategory createQualityControlTask'),
-  by(choosers, 'createColor updateColor createOrUpdateFactoryColor createPattern'),
-  by(choosers, 'createFactoryPattern batchCreateFactoryPatterns updateFactoryPattern'),
-  by(choosers, 'createOrUpdateFactoryPatternColor updateFactoryPatternColor'),
-  by(choosers, 'createRawCloth updateRawCloth createRawClothOffer updateRawClothOffer'),
 
   by(`${sellers} ${samples} ${shipments} ${receivables}`, 'createOrder batchCreateOrders'),
   by(orders, 'createShipmentFromOrderAuto updateOrderItem updateOrderItemPriceAndQuantity'),
   by(
     `${followers} ${shipments}`,
     'updateOrder passOrderStatus updateSubStatusHistories updateOrderStatusTransition',
+    'createDepositRecipe updateDepositRecipe',
   ),
-  by(`${followers} ${shipments}`, 'createDepositRecipe updateDepositRecipe'),
   by(`${orders} ${preorders} ${shipments}`, 'createPreorder'),
-  by(`${preorders} ${shipments}`, 'updatePreorderItem allocBatchClothToPreorder divideAndHoldingBatchCloth'),
-  by(`${preorders} ${shipments}`, 'finishPreorder cancelPreorder'),
+  by(
+    `${preorders} ${shipments}`,
+    'updatePreorderItem allocBatchClothToPreorder divideAndHoldingBatchCloth',
+    'finishPreorder cancelPreorder',
+  ),
   by(`${orders} ${offers} ${shipments}`, 'createOffer updateOffer updateOfferItem'),
   by(
     `${followers} ${offers} ${samples} ${shipments}`,
@@ -91,87 +97,94 @@ const steps = [
   by(`${followers} ${samples} ${shipments} ${payables}`, 'updateSample'),
 
   by(`${planners} ${offers}`, 'createProduction createProductionsFromOrderAuto batchCreateProductions'),
-  by(planners, 'updateProduction updateProductionStatus updateProductionFlowType passProduction'),
-  by(planners, 'createSubordinateProductionFirst createSubordinateProduction'),
   by(
     planners,
-    'createProductionType createProcedureType updateProcedureType updateProcedure batchUpdateProcedures',
+    'updateProduction updateProductionStatus updateProductionFlowType passProduction',
+    'createSubordinateProductionFirst createSubordinateProduction createProductionType',
+    'createProcedureType updateProcedureType updateProcedure batchUpdateProcedures',
+    'createOrUpdateDyeVatProgress createDigitalDyeVatProgress updateDigitalDyeVatProgress',
+    'returnBatchClothToFactory batchCancelReturnFromProduction',
   ),
-  by(planners, 'createOrUpdateDyeVatProgress createDigitalDyeVatProgress updateDigitalDyeVatProgress'),
-  by(planners, 'returnBatchClothToFactory batchCancelReturnFromProduction'),
   // Keepers feed plans, and send away or take in what has become of them.
   by(`${planners} ${keepers}`, 'createRawClothsUsage updateRawClothsUsage'),
   by(receivers, 'updateProductionStatuses batchCreateRawClothsUsages'),
 
-  by(buyers, 'createRawClothsReceptionPurchase updateRawClothsReception updateRawClothsReceptionItem'),
-  by(buyers, 'updateRawClothsReceptionItemPrice receiveRawClothsReception'),
-  by(buyers, 'markRawClothsReceptionAsArrived revertArrivedRawClothsReception'),
-  by(`${purchases} ${payables} ${keepers}`, 'createPurchaseRefund updatePurchaseRefundReturnStatus'),
+  by(
+    buyers,
+    'createRawClothsReceptionPurchase updateRawClothsReception receiveRawClothsReception',
+    'updateRawClothsReceptionItem updateRawClothsReceptionItemPrice',
+    'markRawClothsReceptionAsArrived revertArrivedRawClothsReception',
+  ),
   by(
     `${purchases} ${payables} ${keepers}`,
-    'updatePurchaseRefundFinancialStatus updatePurchaseRefundExchangeStatus',
+    'createPurchaseRefund updatePurchaseRefundReturnStatus updatePurchaseRefundExchangeStatus',
+    'updatePurchaseRefundFinancialStatus updatePurchaseRefundItemStock',
+    'returnBatchClothToShipper batchCancelReturnFromPurchaseRefund',
   ),
-  by(`${purchases} ${payables} ${keepers}`, 'updatePurchaseRefundItemStock returnBatchClothToShipper'),
-  by(`${purchases} ${payables} ${keepers}`, 'batchCancelReturnFromPurchaseRefund'),
 
   by(
     receivers,
     'createReception batchCreateReceptions batchCreateReceptions2 createReceptionFromRawClothsStock',
-  ),
-  by(receivers, 'batchCreateReceptionsFromRawClothsStock batchCreateReceptionsFromProductionWithStock'),
-  by(
-    receivers,
+    'batchCreateReceptionsFromRawClothsStock batchCreateReceptionsFromProductionWithStock',
     'markReceptionAsArrived finishReception updateReception updateReceptionItem updateReceptionItemStock',
-  ),
-  by(
-    receivers,
-    'allocBatchClothToReception createRawClothsChange batchPutIntoRawClothsStocks createRawClothsStock',
-  ),
-  by(receivers, 'completeRawClothsStock restoreRawClothsStock'),
-  by(
-    receivers,
+    'allocBatchClothToReception createRawClothsChange batchPutIntoRawClothsStocks',
+    'createRawClothsStock completeRawClothsStock restoreRawClothsStock',
     'createRawClothsTransfer createRawClothsTransferFromProduction markRawClothsTransferAsArrived',
+    'batchCreateRawClothsTransfers batchCreateRawClothsTransferFromProduction',
   ),
-  by(receivers, 'batchCreateRawClothsTransfers batchCreateRawClothsTransferFromProduction'),
-  by(senders, 'createRawClothsShipment updateRawClothsShipment updateRawClothsShipmentStatus'),
-  by(senders, 'backToPickingRawClothsShipment revertDeliveredRawClothsShipment'),
-  by(senders, 'markRawClothsShipmentAsDelivered markRawClothsShipmentItemAsDelivered'),
+  by(
+    senders,
+    'createRawClothsShipment updateRawClothsShipment updateRawClothsShipmentStatus',
+    'backToPickingRawClothsShipment revertDeliveredRawClothsShipment',
+    'markRawClothsShipmentAsDelivered markRawClothsShipmentItemAsDelivered',
+  ),
 
   // What comes back may have lost its label.
   by(`${pickers} ${refunds} ${receivables} ${payables}`, 'createBatchCloth putBatchClothIntoStock'),
   by(`${handlers} ${receivables}`, 'updateBatchCloth batchUpdateBatchCloths'),
-  by(pickers, 'createWarehouseStock batchCreateBatchCloths'),
-  by(handlers, 'unpackBatchCloth packBatchCloths unpackBatchCloths updatePackageNumber createDefect'),
-  by(handlers, 'putOrderBatchClothsIntoStock transferBatchCloth'),
-  by(handlers, 'createStockCheck checkBatchCloth batchCheckBatchCloths completeStockCheck'),
-  by(pickers, 'divideBatchCloth holdBatchClothStock releaseBatchClothStock pickPackage unpickPackage'),
-  by(pickers, 'getBatchClothOutOfStock batchGetBatchClothOutOfStock putBatchClothBackToStock'),
-  by(pickers, 'batchDivideAndPickingBatchCloth'),
+  by(
+    handlers,
+    'packBatchCloths unpackBatchCloth unpackBatchCloths updatePackageNumber createDefect',
+    'putOrderBatchClothsIntoStock transferBatchCloth',
+    'createStockCheck checkBatchCloth batchCheckBatchCloths completeStockCheck',
+  ),
+  by(
+    pickers,
+    'createWarehouseStock batchCreateBatchCloths divideBatchCloth batchDivideAndPickingBatchCloth',
+    'holdBatchClothStock releaseBatchClothStock pickPackage unpickPackage',
+    'getBatchClothOutOfStock batchGetBatchClothOutOfStock putBatchClothBackToStock',
+  ),
   by(`${pickers} ${receivables}`, 'updateShipmentItemStock'),
 
   // Also with samples, by whoever has them made or chooses them.
   by(`${shippers} ${sellers} ${samples} ${goods}`, 'createShipment createShipmentFromOrder'),
-  by(shippers, 'batchCreateShipments batchCreateShipments2 createShipmentItem batchCreateShipmentItem'),
-  by(shippers, 'updateShipment updateShipmentStatus batchUpdateShipmentsStatus updateShipmentItemStatus'),
-  by(shippers, 'updateShipmentItem batchUpdateShipmentItemPrices createShipmentInternDeduction'),
-  by(shippers, 'backToPickingShipment directShipShipment shipShipment'),
-  by(`${orders} ${shipments} ${spotOrders}`, 'actionSpotOrderShipment updateSpotOrderShipment'),
-  by(`${orders} ${shipments} ${spotOrders}`, 'batchClothsAllocateShipmentFromCustomerDemandOrder'),
-  by(`${orders} ${shipments} ${spotOrders}`, 'cancelAllocShipmentFromCustomerDemandOrder'),
-  by(`${orders} ${keepers} ${transfers}`, 'createTransferShipment batchCreateTransferShipmentItem'),
+  by(
+    shippers,
+    'batchCreateShipments batchCreateShipments2 createShipmentItem batchCreateShipmentItem',
+    'updateShipment updateShipmentStatus batchUpdateShipmentsStatus updateShipmentItemStatus',
+    'updateShipmentItem batchUpdateShipmentItemPrices createShipmentInternDeduction',
+    'backToPickingShipment directShipShipment shipShipment',
+  ),
+  by(
+    `${orders} ${shipments} ${spotOrders}`,
+    'actionSpotOrderShipment updateSpotOrderShipment',
+    'batchClothsAllocateShipmentFromCustomerDemandOrder cancelAllocShipmentFromCustomerDemandOrder',
+  ),
   by(
     `${orders} ${keepers} ${transfers}`,
+    'createTransferShipment batchCreateTransferShipmentItem',
     'updateTransferShipment updateTransferShipmentStatus shipTransferShipment',
   ),
-  by(`${refunds} ${shipments} ${receivables}`, 'createRefund updateRefund updateRefundReturnStatus'),
-  by(`${refunds} ${shipments} ${receivables}`, 'updateRefundRepairStatus createRefundInternDeduction'),
   by(
     `${refunds} ${shipments} ${receivables}`,
+    'createRefund updateRefund updateRefundReturnStatus updateRefundRepairStatus createRefundInternDeduction',
     'allocReturnToStock returnBatchClothToStock batchCancelReturnFromRefund',
   ),
 
-  by(`${orders} ${customers} ${shipments} ${receivables}`, 'createReceivable updateReceivable'),
-  by(`${orders} ${customers} ${shipments} ${receivables}`, 'createReceivableItem bulkCreateReceivableItems'),
+  by(
+    `${orders} ${customers} ${shipments} ${receivables}`,
+    'createReceivable updateReceivable createReceivableItem bulkCreateReceivableItems',
+  ),
   by(`${buyers} ${samples} ${payables}`, 'updatePayable'),
   // The others claim back what they have laid out themselves.
   by(`${buyers} ${samples} ${payables} RepayPayables`, 'createPayable'),
@@ -185,10 +198,7 @@ const steps = [
   by(
     `${planners} ${payables}`,
     'batchUpdateReceptionItemDetailPrice batchUpdateRawClothsTransfersDetailPrice',
-  ),
-  by(`${planners} ${payables}`, 'batchUpdateProductionDetailPrice batchUpdateSampleActualPrice'),
-  by(
-    `${planners} ${payables}`,
+    'batchUpdateProductionDetailPrice batchUpdateSampleActualPrice',
     'updateFinancialRawClothsReceptionItem updateRawClothsTransferFinancialQuantity',
   ),
 
@@ -196,8 +206,8 @@ const steps = [
   by(
     nobody,
     'createEmployee updateEmployeeLeft createRole updateRole createOrUpdatePermissions updateSetting',
+    'updateWifi connectWifi',
   ),
-  by(nobody, 'updateWifi connectWifi'),
 ] as const;
 
 /** What can't be taken back: voids, merges and plans that begin anew. It is up to those who work with such records. */
@@ -211,12 +221,18 @@ const finals = [
   [
     goods,
     'deleteProduct batchDeleteProducts deleteProductVariant mergeProductVariants deleteProductCategory',
+    'deleteColor deleteFactoryColor deletePattern deleteFactoryPattern deleteFactoryPatternColor',
   ],
-  [goods, 'deleteColor deleteFactoryColor deletePattern deleteFactoryPattern deleteFactoryPatternColor'],
-  [purchases, 'deleteRawCloth deleteRawClothOffer replaceRawCloth mergeSuppliers'],
-  [purchases, 'deleteRawClothsReception deleteRawClothsReceptionAllQcTasks'],
-  [plans, 'deleteProduction resetProductionToPending deleteRawClothsUsage'],
-  [plans, 'deleteDyeVatProgress deleteAllDyeVatProgresses deleteComment mergeFactories deleteBroadcast'],
+  [
+    purchases,
+    'deleteRawCloth deleteRawClothOffer replaceRawCloth mergeSuppliers',
+    'deleteRawClothsReception deleteRawClothsReceptionAllQcTasks',
+  ],
+  [
+    plans,
+    'deleteProduction resetProductionToPending deleteRawClothsUsage deleteDyeVatProgress',
+    'deleteAllDyeVatProgresses deleteComment mergeFactories deleteBroadcast',
+  ],
   [factories, 'deleteRawClothsShipment deleteRawClothsTransfer'],
   [receptions, 'deleteReception deleteReceptionItem batchDeleteReceptions'],
   [
@@ -271,10 +287,14 @@ const everybodys = [
   'updateAuditingStatus2 createComment',
 ] as const;
 
-type Final = Words<(typeof finals)[number][1]>;
+type ChangesIn<Rows extends readonly (readonly string[])[]> = Rows[number] extends infer Row
+  ? Row extends readonly [string, ...infer Changes extends string[]]
+    ? Words<Changes[number]>
+    : never
+  : never;
 
 /** Every change that the app can ask for. */
-export type Change = Final | Words<(typeof steps)[number][1] | (typeof everybodys)[number]>;
+export type Change = ChangesIn<typeof steps | typeof finals> | Words<(typeof everybodys)[number]>;
 
 type Role = {
   name?: string;
@@ -285,11 +305,12 @@ type Role = {
 
 const words = (text: string) => text.split(' ').filter(Boolean);
 const everybody = new Set(everybodys.flatMap(words));
-const isFinalChange = new Set(finals.flatMap(([, changes]) => words(changes)));
+const isFinalChange = new Set(finals.flatMap(([, ...changes]) => changes.flatMap(words)));
 const pagesFor = new Map(
-  [...steps, ...finals].flatMap(([pages, changes]) =>
-    words(changes).map((change) => [change, new Set(words(pages))] as const),
-  ),
+  [...steps, ...finals].flatMap(([pages, ...changes]) => {
+    const opening = new Set(words(pages));
+    return changes.flatMap(words).map((change) => [change, opening] as const);
+  }),
 );
 
 /** Whether somebody has said whose a change is. */
