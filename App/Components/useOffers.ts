@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect } from 'react';
 import { mayAsk } from '@/Data/permits';
 import type { Owned, People, Press } from '@/Store/press';
 import { noop } from '@/Utilities/noop';
-import { isFinal } from '@/Utilities/rights';
+import { isFinal, owners } from '@/Utilities/rights';
 
 /** The signed-in staff member. As long as he isn't known, everything is offered. */
 export const Viewer = createContext<(Parameters<typeof mayAsk>[0] & { id: string }) | null>(null);
@@ -14,9 +14,7 @@ export const NamedHere = createContext<Named & { tell?: (named: Named) => void }
 
 const idsOf = (people: People) => people.flatMap((person) => person?.id ?? []);
 
-/** Whoever has made a record, sells, buys or looks after it, or was given that step. */
-const ownersOf = ({ creator, operator, sellers, buyers, connectors, assignees }: Owned) =>
-  idsOf([creator, operator, sellers, buyers, connectors, assignees].flatMap((people) => people ?? []));
+const ownersOf = (record: Owned) => idsOf(owners.flatMap((role) => record[role] ?? []));
 
 /**
  * Whether the viewer may ask for that to which a touch leads. The shared buttons ask by themselves; so does what draws a
@@ -24,11 +22,11 @@ const ownersOf = ({ creator, operator, sellers, buyers, connectors, assignees }:
  */
 export function useOffers() {
   const viewer = useContext(Viewer);
-  const { owners = [], helpers = [] } = useContext(NamedHere);
+  const here = useContext(NamedHere);
   return ({ change, record }: Press<any> = noop) => {
     if (!viewer || !change || mayAsk(viewer, change)) return true;
-    const named = [...ownersOf(record ?? {}), ...owners, ...(isFinal(change) ? [] : helpers)];
-    return named.includes(viewer.id);
+    const helpers = isFinal(change) ? [] : here.helpers;
+    return [ownersOf(record ?? {}), here.owners, helpers].some((named) => named?.includes(viewer.id));
   };
 }
 

@@ -1,16 +1,10 @@
-import { type Change, isFinal } from '@/Utilities/rights';
+import { type Change, isFinal, type owners } from '@/Utilities/rights';
 
-export type People = readonly ({ readonly id: string } | null | undefined)[];
+type Person = { readonly id: string } | null | undefined;
+export type People = readonly Person[];
 
-/** Who has made a record, sells, buys or looks after it, or was given that step, as far as its query tells. */
-export type Owned = {
-  readonly creator?: People[number];
-  readonly operator?: People[number];
-  readonly sellers?: People | null;
-  readonly buyers?: People | null;
-  readonly connectors?: People | null;
-  readonly assignees?: People | null;
-};
+/** A record with its owners, as far as its query tells them. */
+export type Owned = { readonly [role in (typeof owners)[number]]?: Person | People };
 
 /** What a press may give. One that only gives another press, or opens a form without saying so, doesn't compile. */
 type Answer = void | undefined | null | boolean | number | string | Promise<unknown>;

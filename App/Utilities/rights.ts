@@ -248,6 +248,17 @@ const finals = [
   [accounts, 'deleteDeposit'],
 ] as const;
 
+/** Whoever made a record, sells, buys or looks after it, or was given that step, may also take it back. */
+export const owners = [
+  'creator',
+  'operator',
+  'sellers',
+  'buyers',
+  'connectors',
+  'assignees',
+  'allocEmployees',
+] as const;
+
 /** What a permit opens to its holder, whatever else he may open; those that aren't here only show more. */
 const permits = {
   'Customer.update_billing_interval': 'updateCustomer',

@@ -1,3 +1,4 @@
+import { rateOf } from '../../App/Utilities/clothRate.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
@@ -10,7 +11,6 @@ import {
   isLike,
   money,
   nameOf,
-  rateOf,
   rounded,
   sum,
   summary,

@@ -1,4 +1,4 @@
-import { isFinal, mayAsk as mayRoleAsk, seesTurnover } from '../../App/Utilities/rights.ts';
+import { isFinal, mayAsk as mayRoleAsk, owners, seesTurnover } from '../../App/Utilities/rights.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -102,9 +102,7 @@ function roleOf(company: Company): Parameters<typeof mayRoleAsk>[0] {
 /** Whether the signed-in staff member may know how much the company has sold for. */
 export const knowsTurnover = (company: Company) => seesTurnover(roleOf(company));
 
-/** Whoever made a record, sells or buys for it or has been given that step may also take it back. */
-const owners = ['creator', 'operator', 'sellers', 'buyers', 'connectors', 'assignees', 'allocEmployees'];
-/** Others lead it on. */
+/** Beside its owners, they lead a record on. */
 const helpers = ['producers', 'trackers', 'procedures.assignees'];
 
 /** What a line or a step is a part of: whose the whole is, his are the parts. */

@@ -3,8 +3,6 @@ import { dealNumber, round } from '../../App/Utilities/numbers.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 
-export { rateOf };
-
 export type Unit = 'meter' | 'yard' | 'kg' | 'piece';
 export type Amount = { value: number; unit: Unit };
 
@@ -15,7 +13,6 @@ const kinds: Record<Unit, 'length' | 'weight' | 'piece'> = {
   kg: 'weight',
   piece: 'piece',
 };
-const metersInYard = 0.9144;
 
 /** Rounds to cents, halves as the app does: only these take the long way. */
 export function rounded(value: number) {
@@ -42,7 +39,7 @@ export const asLine = (amounts: readonly Amount[]) => asTexts(amounts).join('、
 
 /** The sum in one unit, of what can be told in it; `rateOf` knows what the length of a cloth weighs. */
 export const totalIn = (unit: Unit, amounts: readonly Amount[]) =>
-  rounded(amounts.reduce((total, amount) => total + converted(unit, amount), 0));
+  rounded(amounts.reduce((total, { value, unit: own }) => total + value * (rateOf(unit, own) ?? 0), 0));
 
 /** `'1200 米'`, yards included. */
 export const textIn = (unit: Unit, amounts: readonly Amount[]) =>
@@ -55,14 +52,7 @@ export const textOf = (unit: Unit, amounts: readonly Amount[]) =>
   );
 
 /** Whether one can be told in the other. */
-export const isLike = (one: Unit, other: Unit) =>
-  one === other || (kinds[one] === 'length' && kinds[other] === 'length');
-
-function converted(unit: Unit, amount: Amount) {
-  if (unit === amount.unit) return amount.value;
-  if (!isLike(unit, amount.unit)) return 0;
-  return unit === 'meter' ? amount.value * metersInYard : amount.value / metersInYard;
-}
+export const isLike = (one: Unit, other: Unit) => rateOf(one, other) !== undefined;
 
 /** An amount of cloth as a line in that unit counts it: nothing, where nobody knows how much it is. */
 export const asCounted = (unit: Unit, { value, unit: own }: Amount, cloth: Row | undefined): Amount =>

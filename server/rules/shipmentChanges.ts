@@ -1,3 +1,4 @@
+import { rateOf } from '../../App/Utilities/clothRate.ts';
 import { round } from '../../App/Utilities/numbers.ts';
 import { type ShipmentStep, shipmentSteps } from '../../App/Utilities/shipmentSteps.ts';
 import type { Company } from '../engine/company.ts';
@@ -12,7 +13,7 @@ import { withValues } from './customFields.ts';
 import { finishLine } from './factoryShipments.ts';
 import { undo } from './factoryStocks.ts';
 import { isGranted, staffGranted } from './permits.ts';
-import { inUnit, nameOf, rateOf, rounded, type Unit } from './quantities.ts';
+import { inUnit, nameOf, rounded, type Unit } from './quantities.ts';
 import { follow, passHolds, putBack, releaseAll, releaseWaiting } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
 import { onPapers, rollsOn } from './shipments.ts';

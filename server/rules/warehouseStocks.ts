@@ -1,7 +1,8 @@
+import { rateOf } from '../../App/Utilities/clothRate.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { asText, inUnit, rateOf, rounded, totalIn } from './quantities.ts';
+import { asText, inUnit, rounded, totalIn } from './quantities.ts';
 
 // Goods that a warehouse keeps as a quantity and a number of rolls, without the rolls.
 

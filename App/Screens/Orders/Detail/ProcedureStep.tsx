@@ -40,7 +40,7 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
   const isCompleted = step.status === 'completed';
   // Whoever was given the step works at it, whatever his role opens.
   const complete = sends('updateSubStatusHistories', () => change({ status: 'completed' }), {
-    record: { assignees: step.allocEmployees },
+    record: step,
   });
   const offers = useOffers();
   const typeFor = (type: 'image' | 'picker' | 'date') => (offers(complete) ? type : 'label');
