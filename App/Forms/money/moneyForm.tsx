@@ -18,7 +18,8 @@ import { enumOptions } from '../recordOptions';
 import type { Take } from '../takes';
 import { useEditForm } from '../useForm';
 import { useSubmit } from '../useSubmit';
-import { inCents, type MoneyField, type MoneyHost, type MoneyName, type MoneyValues } from './moneyFields';
+import { inCents, type MoneyField, type MoneyHost } from './moneyFields';
+import type { MoneyName, MoneyValues } from './moneyValues';
 
 // Every screen that books money is one call: cards of fields from `moneyFields.tsx`, and a function from what the route was
 // opened with to what the screen does then.

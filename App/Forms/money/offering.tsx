@@ -3,7 +3,7 @@ import type { QueryWrapper } from '@/Data/query';
 import { useData } from '@/Data/withData';
 import type { Choice, Input } from '../defineForm';
 import { pagedOptions, whenOpened } from '../queryOptions';
-import type { MoneyValues } from './moneyFields';
+import type { MoneyValues } from './moneyValues';
 
 type Offer = {
   from: QueryWrapper;

@@ -10,7 +10,8 @@ import type { Choice, Input } from '../defineForm';
 import { logisticsCompanyField } from '../fields/newChoices';
 import { plainOptions, whenOpened } from '../queryOptions';
 import { enumOptions, namedOption } from '../recordOptions';
-import { type MoneyName, type MoneyValues, moneyField } from './moneyFields';
+import { moneyField } from './moneyFields';
+import type { MoneyName, MoneyValues } from './moneyValues';
 import { offering } from './offering';
 
 // Whom the company pays: the kind first, then one of that kind. The field of each kind bears its name.

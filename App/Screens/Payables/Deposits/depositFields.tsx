@@ -1,7 +1,8 @@
 import type { DepositableType } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
-import { type MoneyValues, moneyField } from '@/Forms/money/moneyFields';
+import { moneyField } from '@/Forms/money/moneyFields';
+import type { MoneyValues } from '@/Forms/money/moneyValues';
 import { offering } from '@/Forms/money/offering';
 import type { ReceiverKind } from '@/Forms/money/receiverFields';
 import { unitOption } from '@/Forms/recordOptions';

@@ -8,13 +8,13 @@ import {
   dayField,
   debtSign,
   fundTypeField,
-  type MoneyValues,
   moneyField,
   noteField,
   productField,
   reasonField,
 } from '@/Forms/money/moneyFields';
 import { moneyForm } from '@/Forms/money/moneyForm';
+import type { MoneyValues } from '@/Forms/money/moneyValues';
 import { unitOption } from '@/Forms/recordOptions';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';

@@ -3,7 +3,6 @@ import {
   customerField,
   dayField,
   deductedToo,
-  type MoneyValues,
   moneyAccount,
   noteField,
   paymentSign,
@@ -11,6 +10,7 @@ import {
   voucherField,
 } from '@/Forms/money/moneyFields';
 import { moneyForm, openIn, openOn, signed } from '@/Forms/money/moneyForm';
+import type { MoneyValues } from '@/Forms/money/moneyValues';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
 import { getMoneyFromAmounts } from '@/Utilities/money';
