@@ -51,7 +51,7 @@ export function useVoid<A>(voiding: Voiding<A> & By<A>) {
   const withRolls = useRef(false);
   /** The record whose void has had no answer. */
   const unanswered = useRef<string>(undefined);
-  const ask = async () => {
+  const ask = async (): Promise<boolean> => {
     withRolls.current = false;
     const isThere = stillThere(shown);
     const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
@@ -69,6 +69,8 @@ export function useVoid<A>(voiding: Voiding<A> & By<A>) {
       cancel: '取消作废',
       danger: true,
     });
+    // While the question stood there, a colleague may have gone on scanning.
+    if (answer === true && (await rolls.look()).batchClothsMeta?.counts !== count) return ask();
     withRolls.current = answer === true;
     return answer !== undefined;
   };

@@ -248,6 +248,20 @@ test('a shipment is voided with its rolls, or without them', async () => {
   await waitFor(() => expect(screen.queryByText('出仓单详情')).toBeNull());
 });
 
+test('rolls that a colleague picks while it is asked are voided with a shipment only after another question', async () => {
+  const { id } = shipment('picking', [[10, 2]]);
+  await open(id);
+  await tap('更多');
+  await tap('作废出仓单');
+  await screen.findByText(/已关联 2 匹布共计 100 米/);
+  company.records.put({ ...company.all('BatchCloth')[0]!, id: 'third', code: '2609000099' });
+  await tap('是');
+  await screen.findByText(/已关联 3 匹布共计 150 米/);
+  await tap('是');
+  await waitFor(() => expect(company.find('Shipment', id)).toBeUndefined());
+  expect(company.all('BatchCloth')).toEqual([]);
+});
+
 test('a refused shipping keeps what was filled in; the next try sends no photo again', async () => {
   const { id } = shipment('ready_to_ship');
   const logisticsCompany = company.create('LogisticsCompany', { name: '德邦物流' });
