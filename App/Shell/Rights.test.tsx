@@ -104,3 +104,16 @@ test.each([
   await screen.findByText(/47\.5/);
   expect(screen.queryByLabelText('码枪')).toBeNull();
 });
+
+test.each(['Productions', 'ProductionSubordinates', 'Order', 'IncomingStorageList', 'Payables'])(
+  'who only looks at %s ticks nothing for a change that is refused in the end',
+  async (list) => {
+    await signInAs('曹阿姨');
+    await openScreen(list);
+    await screen.findAllByText('找不到相关信息');
+    await act(() => wait(100));
+    const menu = screen.queryByLabelText('更多');
+    if (menu) await fireEvent.press(menu);
+    expect(screen.queryAllByText(/^批量/)).toEqual([]);
+  },
+);

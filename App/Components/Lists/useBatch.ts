@@ -1,4 +1,6 @@
 import { useMemo, useState } from 'react';
+import { sends } from '@/Store/press';
+import type { Change } from '@/Utilities/rights';
 import { useNewest } from '@/Utilities/useNewest';
 
 const none: readonly never[] = [];
@@ -37,8 +39,12 @@ export function useBatch<Row extends { id: string }>(
       const more = (shown ?? []).filter(({ id }) => !checkedValues.some((row) => row.id === id));
       setTicked([...checkedValues, ...more]);
     },
-    /** Also begins anew, with nothing ticked. */
-    startBatch: () => setTicked([]),
+    /**
+     * The touch that begins it, also anew, with nothing ticked. It names what will be asked for in the end, so that nobody
+     * ticks in vain: `onPress={startBatch('updateOrder')}`.
+     */
+    startBatch: (change: Change | undefined, { opens = false } = {}) =>
+      sends(change, () => setTicked([]), { opens }),
     endBatch: () => setTicked(undefined),
   };
 }

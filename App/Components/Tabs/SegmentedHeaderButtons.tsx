@@ -1,12 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { Press } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
+import { useOffers } from '../useOffers';
 
-type Props = { buttons?: readonly { title: string; onPress?: () => void; disabled?: boolean }[] };
+type Props = { buttons?: readonly { title: string; onPress?: Press; disabled?: boolean }[] };
 
 /** The main actions of a screen, joined to one pill at its foot. */
-export function SegmentedHeaderButtons({ buttons = [] }: Props) {
+export function SegmentedHeaderButtons(props: Props) {
+  const offers = useOffers();
+  const buttons = props.buttons?.filter(({ onPress }) => offers(onPress)) ?? [];
+  if (!buttons.length) return null;
   const { header } = TabbedDetailStyles;
   return (
     <View style={header.buttons}>

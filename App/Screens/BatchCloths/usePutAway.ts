@@ -82,6 +82,6 @@ export function usePutAway<Roll extends Listed>({ shown }: Options<Roll>) {
             disabled: submitting || length === 0,
           },
         ]
-      : [{ title: '批量入仓', onPress: batch.startBatch }],
+      : [{ title: '批量入仓', onPress: batch.startBatch('putBatchClothIntoStock') }],
   };
 }

@@ -16,7 +16,6 @@ import {
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { sends } from '@/Store/press';
 import { Toast } from '@/Utilities/Toast';
 import { OfferCard } from './OfferCard';
 import { batchDeleteOffers, fetchOffers } from './queries';
@@ -73,7 +72,7 @@ export const OfferList = withData(
         filters={filters}
         right={
           batchOperate ? undefined : (
-            <TextButton title="批量作废" onPress={sends('batchDeleteOffers', batch.startBatch)} />
+            <TextButton title="批量作废" onPress={batch.startBatch('batchDeleteOffers')} />
           )
         }
         draw={draw}

@@ -78,7 +78,7 @@ export const OrderList = withData(
             {title}
           </Text>
           <OverdueSwitch value={list.state.overdue} onChange={turnOverdue} />
-          <PopoverMenu data={[{ label: '批量操作', onPress: startBatch }]} />
+          <PopoverMenu data={[{ label: '批量操作', onPress: startBatch('updateOrder') }]} />
         </View>
         <FilterHeader
           {...list.header}

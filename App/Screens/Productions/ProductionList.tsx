@@ -10,13 +10,14 @@ import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { navigate, opens } from '@/Store/navigation';
+import { like } from '@/Store/press';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { isRepair, type ProductionStatus } from '@/Utilities/productionSteps';
 import { PlanOperationBar } from './PlanOperationBar';
 import { ProductionCard } from './ProductionCard';
 import { newerListFilters, planFilterMenu, planListFilters, planSorts } from './planFilters';
-import { operationTitles, type PlanOperation, planListOf, statusTitles } from './planLists';
+import { operationChanges, operationTitles, type PlanOperation, planListOf, statusTitles } from './planLists';
 import { planViews } from './planViews';
 import { fetchProductionsSimple } from './queries';
 
@@ -58,14 +59,17 @@ export const ProductionList = withData(
 
     const isOffered = (each: PlanOperation) =>
       !isRepair(route.params?.defaultFilterValue ?? {}) || (each !== 'reception' && each !== 'shipment');
+    const start = (each: PlanOperation) => {
+      const begin = startBatch(operationChanges[each]);
+      return like(begin, () => {
+        setOperation(each);
+        begin();
+      });
+    };
     const choices = [
-      ...(operations[status] ?? []).filter(isOffered).map((each) => ({
-        label: operationTitles[each],
-        onPress: () => {
-          setOperation(each);
-          startBatch();
-        },
-      })),
+      ...(operations[status] ?? [])
+        .filter(isOffered)
+        .map((each) => ({ label: operationTitles[each], onPress: start(each) })),
       ...[places?.[status] ?? []].flat().map((place) => ({
         label: place.title,
         onPress: () => navigate(place.route),

@@ -87,7 +87,7 @@ export const ProductionSubordinates = withData(
           batch.batchOperate ? (
             <TextButton title="全选" onPress={checkAll} />
           ) : (
-            <TextButton title="批量出厂" onPress={startBatch} />
+            <TextButton title="批量出厂" onPress={startBatch('createReception')} />
           )
         }
         draw={draw}

@@ -1,4 +1,5 @@
 import { isFinished, type ProductionStatus } from '@/Utilities/productionSteps';
+import type { Change } from '@/Utilities/rights';
 
 /** What is done to several plans at once. */
 export type PlanOperation =
@@ -12,6 +13,17 @@ export const operationTitles: Record<PlanOperation, string> = {
   reception: '一键入仓',
   shipment: '一键出仓',
   exit: '批量出厂',
+};
+
+/** What is asked for in the end. */
+export const operationChanges: Record<PlanOperation, Change> = {
+  schedule: 'updateProductionStatuses',
+  allocate: 'batchUpdateProcedures',
+  rawClothsUsage: 'batchCreateRawClothsUsages',
+  finish: 'updateProductionStatuses',
+  reception: 'batchCreateReceptions',
+  shipment: 'batchCreateShipments',
+  exit: 'batchCreateReceptions2',
 };
 
 export const statusTitles: Record<ProductionStatus, string> = {

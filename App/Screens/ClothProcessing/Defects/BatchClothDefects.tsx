@@ -41,9 +41,7 @@ export const BatchClothDefects = withData(
           rightElement={
             <TextButton
               title={batch.batchOperate ? '取消' : '批量选择'}
-              onPress={
-                batch.batchOperate ? endBatch : sends('batchDeleteDefects', startBatch, { opens: true })
-              }
+              onPress={batch.batchOperate ? endBatch : startBatch('batchDeleteDefects', { opens: true })}
             />
           }
         />

@@ -88,7 +88,9 @@ export const ReceptionList = withData(
               />
             );
           })}
-          <PopoverMenu data={[{ label: '批量操作', onPress: startBatch }]} />
+          <PopoverMenu
+            data={[{ label: '批量操作', onPress: startBatch('batchDeleteReceptions', { opens: true }) }]}
+          />
         </View>
         <FilterHeader
           {...list.header}

@@ -120,7 +120,9 @@ export const PayableList = withData(
     );
     const actions = [
       { label: '创建应付', onPress: opens('CreatePayable') },
-      ...(!isForbidden(permission, 'create') ? [{ label: '批量付款', onPress: batch.startBatch }] : []),
+      ...(!isForbidden(permission, 'create')
+        ? [{ label: '批量付款', onPress: batch.startBatch('createPayableItem') }]
+        : []),
     ];
     return (
       <DocumentList

@@ -31,7 +31,6 @@ import { fetchRawClothsTransfers } from '@/Screens/FactoryShipments/queries';
 import { ReceptionStatus } from '@/Screens/IncomingStorage/queries';
 import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
-import { sends } from '@/Store/press';
 import { colorTag } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
 import { fetchPricedProductions } from '../processingQueries';
@@ -84,10 +83,7 @@ function PricedList<Row extends { id: string }>({
       filters={filters}
       sortFilters={[{ key: 'CreatedAt', title: '创建时间' }]}
       right={
-        <TextButton
-          title="批量改价"
-          onPress={sends('batchUpdateReceptionItemDetailPrice', batch.startBatch)}
-        />
+        <TextButton title="批量改价" onPress={batch.startBatch('batchUpdateReceptionItemDetailPrice')} />
       }
       draw={draw}
     >

@@ -65,7 +65,7 @@ export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({
         multiMode &&
         !!rolls?.length && (
           <ScreenFooter>
-            <Button title="选择布匹" onPress={batch.startBatch} />
+            <Button title="选择布匹" onPress={batch.startBatch('batchUpdateBatchCloths')} />
           </ScreenFooter>
         )
       )}

@@ -70,7 +70,9 @@ export function PlanParts({
                 batch.batchOperate ? (
                   <TextButton title="全选" onPress={checkAll} />
                 ) : (
-                  !parts.every(isFinished) && <TextButton title="批量出厂" onPress={startBatch} />
+                  !parts.every(isFinished) && (
+                    <TextButton title="批量出厂" onPress={startBatch('createReception')} />
+                  )
                 )
               }
             >

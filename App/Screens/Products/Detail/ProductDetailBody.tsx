@@ -88,7 +88,11 @@ export const ProductDetailBody = withData(
           }
         />
         {selectMode && (
-          <CartBar chosen={checkedValues} fromSample={route.params?.isSample ?? false} onAdded={startBatch} />
+          <CartBar
+            chosen={checkedValues}
+            fromSample={route.params?.isSample ?? false}
+            onAdded={startBatch(undefined)}
+          />
         )}
       </>
     );

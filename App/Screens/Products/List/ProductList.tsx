@@ -19,7 +19,6 @@ import {
 } from '@/Forms/listFilters';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
-import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Toast } from '@/Utilities/Toast';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
@@ -112,7 +111,7 @@ export const ProductList = withData(
                 data={[
                   { label: '以图搜图', onPress: searchByPhoto },
                   { label: '创建产品', onPress: createProduct },
-                  { label: '批量删除', onPress: sends('batchDeleteProducts', startBatch) },
+                  { label: '批量删除', onPress: startBatch('batchDeleteProducts') },
                 ]}
               />
             )

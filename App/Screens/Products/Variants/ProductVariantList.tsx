@@ -99,7 +99,7 @@ export const ProductVariantList = withData(
             batchOperate ? (
               <TextButton title="全选" onPress={checkAll} />
             ) : (
-              <TextButton title="批量操作" onPress={startBatch} />
+              <TextButton title="批量操作" onPress={startBatch(undefined)} />
             )
           }
         />
@@ -110,7 +110,7 @@ export const ProductVariantList = withData(
         />
         <PaginatedList {...list.rows} renderItem={drawVariant} endSpace={130} />
         {batchOperate && (
-          <CartBar chosen={checkedValues} onAdded={startBatch}>
+          <CartBar chosen={checkedValues} onAdded={startBatch(undefined)}>
             <Button
               title="合并"
               look="ghost"

@@ -11,7 +11,6 @@ import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
-import { sends } from '@/Store/press';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRawCloths, fetchRawClothTags } from '../queries';
@@ -64,7 +63,7 @@ export const RawClothList = withData(
                     },
                   ]
                 : []),
-              { label: '合并坯布', onPress: sends('replaceRawCloth', startBatch, { opens: true }) },
+              { label: '合并坯布', onPress: startBatch('replaceRawCloth', { opens: true }) },
               ...(showsStock
                 ? [
                     {

@@ -10,7 +10,7 @@ import { withAmount } from '@/Forms/money/moneyFilters';
 import { useCategories } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { opens } from '@/Store/navigation';
-import { sends } from '@/Store/press';
+import { like } from '@/Store/press';
 import { Toast } from '@/Utilities/Toast';
 import { fetchReceivables } from '../queries';
 import { ReceivableCard } from '../ReceivableCard';
@@ -39,11 +39,13 @@ export const ReceivableList = withData(
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
     const mayReceive = !isForbidden(permission, 'create');
 
-    const start = (wanted: Action) =>
-      sends(wanted === 'merge' ? 'mergeReceivable' : 'createReceivableItem', () => {
+    const start = (wanted: Action) => {
+      const begin = batch.startBatch(wanted === 'merge' ? 'mergeReceivable' : 'createReceivableItem');
+      return like(begin, () => {
         setAction(wanted);
-        batch.startBatch();
+        begin();
       });
+    };
     const chosen = batch.checkedValues;
     const ids = chosen.map(({ id }) => id);
 

@@ -9,6 +9,7 @@ import { shipmentPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { together } from '@/Forms/records/together';
 import { useSubmit } from '@/Forms/useSubmit';
+import type { Press } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
@@ -114,10 +115,10 @@ export const ShipmentBar = withData(
     }
 
     const offers = useOffers();
-    const action = (button: Pick<FootButton, 'title' | 'icon' | 'disabled'>, act: () => unknown) => ({
+    const action = (button: Pick<FootButton, 'title' | 'icon' | 'disabled'>, act: Press) => ({
       ...button,
       active: batchOperate,
-      onPress: batchOperate ? act : startBatch,
+      onPress: batchOperate ? act : startBatch(undefined),
     });
     const mayReceive = isPermitted(data.shipmentPermission, 'pass_receive');
     const others = batchOperate

@@ -100,7 +100,7 @@ export const StockCheckDetail = withData(
           link={
             batchOperate
               ? { title: '提交', onPress: () => settling.settleAll(checkedValues) }
-              : !!losses?.length && { title: '批量操作', onPress: sends('checkBatchCloth', startBatch) }
+              : !!losses?.length && { title: '批量操作', onPress: startBatch('checkBatchCloth') }
           }
         />
         {isPending && mayAsk(currentStaffWithRole.viewer, 'checkBatchCloth') && (
