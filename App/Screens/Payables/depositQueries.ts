@@ -40,6 +40,17 @@ export const fetchDeposits = query({
   pages: 'deposits',
 });
 
+/** How much a purchase is about, for who pays for it in advance. */
+export const fetchPurchaseWorth = query({
+  property: 'purchaseWorth',
+  document: graphql(`
+    query purchaseWorth($id: ID!) {
+      rawClothsReception(id: $id) { id currencyUnitLabel { ...label } items { id financialAmount } }
+    }
+  `),
+  start: 'onDemand',
+});
+
 export const createDeposit = mutation('createDeposit');
 
 export const useDeposit = mutation('useDeposit');

@@ -1,5 +1,5 @@
-import type { OrderFinanceFragment } from '@/Data/generated/graphql';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import type { DepositFragment, OrderFinanceFragment } from '@/Data/generated/graphql';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 
 /** 定金, or 提货款. */
 export const depositsOf = (order: OrderFinanceFragment, isPurchase?: boolean) =>
@@ -13,4 +13,20 @@ export function openDeposit(order: OrderFinanceFragment, isPurchase?: boolean) {
     ({ currencyUnitLabel }) => currencyUnitLabel?.name === order.currencyUnitLabel.name,
   );
   return floatNumberToFixed(due - paid.reduce((sum, { amount }) => sum + amount, 0));
+}
+
+const sum = (amounts: readonly Numeric[]) => amounts.reduce<number>((total, each) => total + Number(each), 0);
+
+/** What of a purchase is still to be paid, after what was paid for it in advance; nothing while it has no prices. */
+export function openPurchase(
+  { id, items }: { id: string; items: readonly { financialAmount: Numeric }[] },
+  deposits: readonly DepositFragment[],
+) {
+  const worth = sum(items.map(({ financialAmount }) => financialAmount));
+  const paid = deposits.map(({ depositableId, depositAmount, children }) =>
+    depositableId === id
+      ? depositAmount
+      : sum(children.filter((part) => part.depositableId === id).map(({ amount }) => amount)),
+  );
+  return worth ? floatNumberToFixed(worth - sum(paid)) : undefined;
 }

@@ -271,6 +271,35 @@ test('who pays for the goods of an order is its customer, and how much in which 
   await tap('取消');
 });
 
+test('who pays in advance more than a purchase is about, or what a colleague has paid, is asked', async () => {
+  const { supplier } = setup();
+  const receiver = { receiverType: 'Supplier', receiverId: supplier.id };
+  const purchase = company.create('RawClothsReception', {
+    shipperType: 'Supplier',
+    shipperId: supplier.id,
+    number: 'CG1',
+    currencyUnit: 'rmb',
+    status: 'purchased',
+    items: [{ purchasedQuantity: 100, quantityUnit: 'meter', price: 10 }],
+  });
+  takeDeposit(company, {
+    ...receiver,
+    received: false,
+    accountId: company.all('Account')[0]!.id,
+    currencyUnit: 'rmb',
+    amount: 300,
+    depositableType: 'RawClothsReception',
+    depositableId: purchase.id,
+  });
+  await openScreen('CreatePayableDeposit', receiver);
+  await type('定金金额', '800');
+  await choose('关联采购单', 'CG1');
+  await choose('账户', '基本户');
+  await tap('提交');
+  await screen.findByText('采购单未付金额只有 700 元，本次 800 元');
+  await tap('取消');
+});
+
 test('what was paid to a supplier for a purchase pays its bill as soon as the goods are there', async () => {
   const { supplier, balance } = setup();
   const purchase = company.create('RawClothsReception', {
