@@ -94,6 +94,7 @@ export function PlanParts({
               ['开卡时间', formatTime(part.createdAt)],
               ['开卡人', part.creator?.name],
               ['当前工序', part.currentProcedure?.procedureType.name],
+              part.factory?.id !== plan.factory?.id && ['工厂', part.factoryName],
               part.note && ['备注', part.note],
             ]}
             onPress={() => open(part.id)}
