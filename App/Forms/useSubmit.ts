@@ -8,18 +8,8 @@ import { toldRefusals } from '@/Data/refusals';
 import { together } from '@/Data/sentOnce';
 import { sameSignIn } from '@/Data/session';
 import { isRepeated } from '@/Platform/TapGuard';
-import {
-  type Done,
-  type DraftName,
-  doneOf,
-  noteDone,
-  noteUnanswered,
-  type Unanswered,
-  unansweredOf,
-  wasSent,
-} from '@/Store/Drafts/unanswered';
+import type { DraftName, Unanswered } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
-import store from '@/Store/store';
 import { formatDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
@@ -30,22 +20,10 @@ import { wait } from '@/Utilities/wait';
 import { showWork } from '@/Utilities/working';
 import type { Checked, Form } from './form';
 import { noteHalfDone } from './halfDone';
+import { LastTry, type Step } from './lastTry';
 import { stillThere } from './records/stillThere';
 import { sendFields } from './sentFields';
 import { type Asks, questionOf, recount, summed, type Take } from './takes';
-
-/**
- * Sends one request of several, by the name of what it makes, such as "客户": a retry skips those that have succeeded, and
- * gives their answer. What the user has changed since goes out with `mend`, which gets that answer and what was sent before,
- * and gives the new one. Without it such a change is refused. Where two may have the same name, `key` tells them apart.
- */
-export type Step = <A, V>(
-  name: string,
-  send: (request: { variables: V }) => Promise<A>,
-  variables: NoInfer<V>,
-  mend?: (made: A, before: V) => Promise<A>,
-  key?: string,
-) => Promise<A>;
 
 export type Submission<V, A> = {
   /** The checked values of this form are sent; without a form, what `submit` is called with. */
@@ -150,22 +128,10 @@ function placeOf({ shown, record }: Pick<Submission<any, any>, 'shown' | 'record
   return { isThere, isSignedIn: sameSignIn(), tell };
 }
 
-/** A draft keeps what was sent as text. */
-const sameContent = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
-
-/** Whether these are the marks of two records. */
-const areApart = (one: Unanswered, other: Unanswered) =>
-  one !== true && other !== true && !one.some((mark) => other.includes(mark));
-
-/** The marks of a record that has changed between two tries. */
-const allMarks = (one: Unanswered, other: Unanswered) =>
-  one === true || other === true ? other : [...new Set([...one, ...other])];
-
 class Runner<V, A> {
   #submission!: Submission<V, A>;
   #deafUntil = 0;
-  #done: Done | undefined;
-  #unanswered: Unanswered | undefined;
+  readonly #lastTry = new LastTry(() => this.#submission.draft);
   /** What was left when the user was last asked: nobody is told twice that a colleague has taken some. */
   readonly #told = new Map<string, Take['left']>();
   #last: string | undefined;
@@ -186,7 +152,7 @@ class Runner<V, A> {
     const { form, draft, inRow } = this.#submission;
     const isNext = inRow && Number.isFinite(this.#deafUntil) && !isRepeated();
     // The second tap of a double one is no second thought, either, where the connection broke in between.
-    if ((Date.now() < this.#deafUntil && !isNext) || (this.#unanswered && isRepeated())) return;
+    if ((Date.now() < this.#deafUntil && !isNext) || (this.#lastTry.isUnanswered() && isRepeated())) return;
     if (draft && underWay.has(draft)) {
       Toast.short('正在提交，请稍候');
       return;
@@ -251,7 +217,7 @@ class Runner<V, A> {
   /** What is taken, as it stands by now. A step that was done before something was refused has taken its part. */
   async #taken(values: V, read: Submission<V, A>['takes']): Promise<readonly Take[]> {
     const takes = (await read?.(values)) ?? [];
-    const { steps } = this.#doneFor(this.#marksOf(values));
+    const { steps } = this.#lastTry.doneFor(this.#marksOf(values));
     return summed(takes.filter(({ step }) => !step || !(step in steps))).map((take) => ({
       ...take,
       seen: take.seen == null ? undefined : (this.#told.get(take.id) ?? take.seen),
@@ -314,7 +280,7 @@ class Runner<V, A> {
       if (toldRefusals.includes(getErrorMessageCode(error))) return false;
       // After a lost answer nobody knows whether it has failed.
       const reason = (!(error instanceof LostAnswer) && failure) || getErrorMessage(error);
-      const made = Object.values(this.#doneFor(this.#marksOf(values)).steps)
+      const made = Object.values(this.#lastTry.doneFor(this.#marksOf(values)).steps)
         .map(({ name }) => name)
         .join('、');
       if (!draft) noteHalfDone(this.#routeKey, made);
@@ -322,7 +288,7 @@ class Runner<V, A> {
       return false;
     }
 
-    this.#noteDone(undefined);
+    this.#lastTry.end();
     this.#told.clear();
     noteHalfDone(this.#routeKey, '');
     const warning = warningIn(answer);
@@ -346,18 +312,8 @@ class Runner<V, A> {
     const { form, send, busy, draft } = this.#submission;
     const end = busy && showWork(busy);
     const marks = this.#marksOf(values);
-    this.#noteUnanswered(marks);
-    const step: Step = async (name, request, variables, mend, key = name) => {
-      const { [key]: done } = this.#doneFor(marks).steps;
-      if (done && sameContent(done.variables, variables)) return done.answer;
-      if (done && !mend) throw new Error(`${name}已经保存，之后的修改请到它的详情页提交`);
-      const answer = done ? await mend!(done.answer, done.variables) : await request({ variables });
-      // What is undefined would be gone after a restart.
-      const before = this.#doneFor(marks);
-      const steps = { ...before.steps, [key]: { name, variables, answer: answer ?? null } };
-      if (isSignedIn()) this.#noteDone({ marks: allMarks(before.marks, marks), steps });
-      return answer;
-    };
+    this.#lastTry.begin(marks);
+    const step = this.#lastTry.stepFor(marks, isSignedIn);
     try {
       const entered = form?.entered();
       this.#last = `${formatDate(new Date(), 'HH:mm')} 提交${entered ? `（${entered}）` : ''}`;
@@ -365,10 +321,10 @@ class Runner<V, A> {
       const answer = await together(submission, this.#routeKey, async () =>
         form ? sendFields(form.toSend(), values as V & object, (own) => send(own, step)) : send(values, step),
       );
-      this.#noteUnanswered(undefined, isSignedIn());
+      this.#lastTry.hear(isSignedIn());
       return answer;
     } catch (error) {
-      if (!(error instanceof LostAnswer)) this.#noteUnanswered(undefined, isSignedIn());
+      if (!(error instanceof LostAnswer)) this.#lastTry.hear(isSignedIn());
       if (isSignedIn()) this.#lookAnew(error);
       throw error;
     } finally {
@@ -383,29 +339,6 @@ class Runner<V, A> {
     void (async () => reload?.(refusal))().catch(noop);
   }
 
-  /** A draft remembers from the start that an answer is due: the app may end before it comes. The next user has others. */
-  #noteUnanswered(unanswered: Unanswered | undefined, isOwnDraft = true) {
-    const { draft } = this.#submission;
-    this.#unanswered = unanswered;
-    // Whoever has emptied the draft since is at the next record.
-    if (draft && isOwnDraft && (unanswered || wasSent(store.getState(), draft)))
-      store.dispatch(noteUnanswered(draft, unanswered));
-  }
-
-  /** A draft also remembers what was done before something was refused. */
-  #noteDone(done: Done | undefined) {
-    const { draft } = this.#submission;
-    this.#done = done;
-    if (draft && wasSent(store.getState(), draft)) store.dispatch(noteDone(draft, done));
-  }
-
-  /** What was done for the last record isn't done for the one with these marks. */
-  #doneFor(marks: Unanswered): Done {
-    const { draft } = this.#submission;
-    const done = draft ? doneOf(store.getState(), draft) : this.#done;
-    return done && !areApart(done.marks, marks) ? done : { marks, steps: {} };
-  }
-
   #marksOf = (values: V): Unanswered =>
     this.#submission
       .marks?.(values)
@@ -414,9 +347,8 @@ class Runner<V, A> {
 
   /** What is asked where it has perhaps been done already. */
   #doubtOf(values: V): Question | false | undefined {
-    const { form, draft, doubt = !form?.canRenew() && perhapsDone(this.#last) } = this.#submission;
-    const unanswered = draft ? unansweredOf(store.getState(), draft) : this.#unanswered;
-    return unanswered && !areApart(unanswered, this.#marksOf(values)) ? doubt : undefined;
+    const { form, doubt = !form?.canRenew() && perhapsDone(this.#last) } = this.#submission;
+    return this.#lastTry.isUnclear(this.#marksOf(values)) ? doubt : undefined;
   }
 }
 

@@ -13,13 +13,14 @@ import { FormProgressBar } from '../FormProgressBar';
 import { FormScreen } from '../FormScreen';
 import { useNewChoices } from '../fields/newChoices';
 import type { Form } from '../form';
+import type { Step } from '../lastTry';
 import type { PreviewedLine } from '../productLine/ProductLine';
 import type { LineScreen } from '../productLine/useLineStep';
 import { nothingReturned, perhapsMade } from '../records/madeOrNot';
 import { sendFields } from '../sentFields';
 import type { Asks, Take } from '../takes';
 import { useDraftForm } from '../useDraftForm';
-import { type Step, type Submission, useSubmit } from '../useSubmit';
+import { type Submission, useSubmit } from '../useSubmit';
 import { ClearDraftButton } from './ClearDraftButton';
 import { CustomFieldsStep } from './CustomFieldsStep';
 import {

@@ -1,8 +1,9 @@
 import { BatchBar } from '@/Components/Lists/BatchBar';
 import type { ProductionCardFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import type { Step } from '@/Forms/lastTry';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
-import { type Step, useSubmit } from '@/Forms/useSubmit';
+import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, opens } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';

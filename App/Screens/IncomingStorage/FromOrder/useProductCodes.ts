@@ -1,5 +1,5 @@
 import { useData } from '@/Data/withData';
-import type { Step } from '@/Forms/useSubmit';
+import type { Step } from '@/Forms/lastTry';
 import {
   createOrUpdateFactoryPatternColor,
   updateColor,

@@ -1,8 +1,9 @@
 import { withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
+import type { Step } from '@/Forms/lastTry';
 import { useFieldValue, useForm } from '@/Forms/useForm';
-import { type Step, useSubmit } from '@/Forms/useSubmit';
+import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, fetchStockNow } from '@/Screens/Factories/stockQueries';
 import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
