@@ -76,6 +76,8 @@ function another(company: Company, like: Row, values: object) {
   return company.records.put({
     ...like,
     ...unbound,
+    // The sale from the yard for which its like is picked has no part in it.
+    ...(like.stockStatus === 'allocate_finished' && { stockStatus: 'in_stock' }),
     packageId: null,
     away: null,
     ...lines,

@@ -384,8 +384,11 @@ test('a roll that is picked for a sale from the yard still lies there: it is cou
   const stocks = [{ batchClothId: 'one', stockPositionCode: 'A2' }];
   expect(await send('putBatchClothIntoStock', { setInStock: true, stocks })).toBeUndefined();
   expect(stateOf(server, 'one')).toBe('allocate_finished picked A2 60');
+  // What is cut off isn't part of the sale.
+  expect(await send('divideBatchCloth', { id: 'one', divide: 20 })).toBeUndefined();
+  expect(stateOf(server, company.all('BatchCloth').at(-1)!.id)).toBe('in_stock pickable A2 20');
   await send('cancelAllocShipmentFromCustomerDemandOrder', { batchClothCodes: ['one'] });
-  expect(stateOf(server, 'one')).toBe('in_stock pickable A2 60');
+  expect(stateOf(server, 'one')).toBe('in_stock pickable A2 40');
 });
 
 test.each<[string, object]>([
