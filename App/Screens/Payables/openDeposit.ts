@@ -17,16 +17,16 @@ export function openDeposit(order: OrderFinanceFragment, isPurchase?: boolean) {
 
 const sum = (amounts: readonly Numeric[]) => amounts.reduce<number>((total, each) => total + Number(each), 0);
 
-/** What of a purchase is still to be paid, after what was paid for it in advance; nothing while it has no prices. */
+/** What a purchase comes to, and what of it wasn't paid in advance yet; nothing while it has no prices. */
 export function openPurchase(
   { id, items }: { id: string; items: readonly { financialAmount: Numeric }[] },
   deposits: readonly DepositFragment[],
 ) {
-  const worth = sum(items.map(({ financialAmount }) => financialAmount));
+  const whole = sum(items.map(({ financialAmount }) => financialAmount));
   const paid = deposits.map(({ depositableId, depositAmount, children }) =>
     depositableId === id
       ? depositAmount
       : sum(children.filter((part) => part.depositableId === id).map(({ amount }) => amount)),
   );
-  return worth ? floatNumberToFixed(worth - sum(paid)) : undefined;
+  return whole ? { whole, left: floatNumberToFixed(whole - sum(paid)) } : { left: undefined };
 }

@@ -64,7 +64,7 @@ export const PaidDepositForm = moneyForm<'CreatePayableDeposit'>()({
         ]);
         if (!purchase) return undefined;
         const { currencyUnitLabel: unit } = purchase;
-        return { name: '采购单未付金额', left: openPurchase(purchase, deposits.nodes), unit };
+        return { name: '采购单未付金额', ...openPurchase(purchase, deposits.nodes), unit };
       },
       send: (values, { accountId, ...money }) => {
         const about = { ...receiver(values), ...document(values), accountId: accountId! };
