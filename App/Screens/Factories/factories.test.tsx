@@ -171,6 +171,18 @@ test('a plan that was typed by its number gets nothing once it has ended, and is
   expect(company.all('RawClothsUsage')).toEqual([]);
 });
 
+test('dye is put into a plan beside its cloth', async () => {
+  const { stocks } = atFactory({ 活性红: 60 }, 'material');
+  company.create('Production', { sn: 'SC1', status: 'working', quantity: 40, quantityUnit: 'meter' });
+  await openScreen('CreateRawCloth', { data: shown(stocks[0]!) });
+  await type('使用数量', '50');
+  await tap('完成');
+  await type('手动输入生产计划', 'SC1');
+  await secondThought();
+  await tap('确认投料');
+  await waitFor(() => expect(reports).toEqual(['success 投料成功']));
+});
+
 test('for a plan the goods that it is made of are proposed, and further stocks of its factory', async () => {
   const { factory, stocks } = atFactory({ 府绸: 200, 斜纹: 300 }, 'intermediary');
   const plan = company.create('Production', { sn: 'SC1', status: 'working', factoryId: factory.id });

@@ -1,4 +1,4 @@
-import type { PlanNowQuery, PlanTakenFragment } from '@/Data/generated/graphql';
+import type { PlanNowQuery, PlanTakenFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import type { Take } from '@/Forms/takes';
 import { events } from '@/Utilities/events';
@@ -105,6 +105,8 @@ type Line = {
   /** In which that is counted, such as "meter"; left out, as the plan is. */
   unit?: string | null;
   batchCount?: Numeric;
+  /** Of what is put in: dye is no cloth. */
+  variantCategory?: ProductVariantCategory;
   /** What the form has filled in for a plan of which nothing was taken. */
   proposed?: Numeric;
   /** See `Take`. */
@@ -226,7 +228,7 @@ export function usePlansNow() {
         ...openIn(now, 'rawClothsUsagesQuantityCount'),
         id: `${now.id} cloth`,
         name: `${now.sn} 未投坯数量`,
-        by: inUnitOf(now, line),
+        by: line.variantCategory === 'material' ? 0 : inUnitOf(now, line),
         proposed: now.rawClothsUsagesQuantityCount ? undefined : line.proposed,
         // Nobody would see what is put into a plan that has ended.
         refusal: movedOn([line.plan], [now], 'finish'),

@@ -112,6 +112,7 @@ export const CreateRawCloth = withData(
           plan: { ...known!, status: 'working' as const },
           quantity,
           unit: data?.quantityUnitLabel.name,
+          variantCategory: data?.productVariant.variantCategory,
           proposed: production?.rawClothsUsageQuantity,
         }));
         return [

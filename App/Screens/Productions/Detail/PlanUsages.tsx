@@ -90,7 +90,9 @@ export const PlanUsages = withData(
       const by = floatNumberToFixed(quantity - edited!.quantity);
       return act({
         takes: async () => [
-          ...(await feeding([{ plan, quantity: by, unit: unit?.name }])),
+          ...(await feeding([
+            { plan, quantity: by, unit: unit?.name, variantCategory: categoryOf(edited!) },
+          ])),
           ...(stock ? await takenOfStocks([{ id: stock.id, by }], data.stockNow.ask) : []),
         ],
         send: async () => {
