@@ -94,6 +94,18 @@ test('a factory shows its goods by kind and name, and a stock is corrected, clos
   await act(async () => goBack());
 });
 
+test('of two who correct the same mistake in a stock the second is asked', async () => {
+  const { stocks } = atFactory({ 斜纹: 300 });
+  await openScreen('ChangeRawCloth', { data: shown(stocks[0]!) });
+  await tap('减少库存');
+  await type('调整数量', '20');
+  take(company, stocks[0]!, stocks[0]!, { quantity: 20, batchCount: 0 });
+  await tap('完成');
+  await screen.findByText('您填写时，斜纹 - 斜纹-7 在厂库存由 300 米 变为 280 米');
+  await tap('取消');
+  expect(left(stocks[0]!)[0]).toBe(280);
+});
+
 test('a new factory is handed on once it is made, and a refused one stays in its form', async () => {
   const callback = jest.fn();
   await openScreen('CreateFactory', { callback });
