@@ -225,10 +225,13 @@ export const billOf = (company: Company, document: Row): Row | undefined =>
 /** What was used of a deposit was booked by nobody, and goes with its bill. */
 const isOwn = ({ type }: Row) => type !== 'advance';
 
-/** The payments that keep a document from being voided. */
+/** The payments that keep a document from being voided: of a merged bill only where the others don't take them up. */
 export function paymentsOf(document: Row, company: Company): Row[] {
   const known = billOf(company, document);
-  return known && !known.isMerged ? company.list(known, 'items').filter(isOwn) : [];
+  const paid = known ? company.list(known, 'items').filter(isOwn) : [];
+  if (!known?.isMerged) return paid;
+  const rest = rounded(known.amount - known.shares[document.id].amount);
+  return sum(paid.map(({ amount }) => amount)) > Math.max(rest, 0) ? paid : [];
 }
 
 /** The rate to the main currency, as it was agreed on for the document. */
@@ -282,6 +285,7 @@ const listed = (bill: Row, company: Company): Row => ({
 function drop(company: Company, document: Row, bill: Row) {
   const { [document.id]: share, ...shares } = bill.shares;
   if (bill.isMerged) {
+    if (paymentsOf(document, company).length) throw new Refusal('合并的应收已有回款，请先作废回款');
     const documentIds = bill.documentIds.filter((id: string) => id !== document.id);
     const amount = rounded(bill.amount - share.amount);
     company.records.put(listed({ ...bill, documentIds, shares, amount }, company));

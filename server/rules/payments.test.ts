@@ -171,6 +171,8 @@ test('merged bills keep the share of each document, with their payments', async 
   expect(open(merged[0]!.id)).toEqual([660]);
   company.void('Shipment', first.document.id);
   expect(open(merged[0]!.id)).toEqual([160]);
+  // What was paid is more than the rest is about: it is for this one, too.
+  expect(() => company.void('Shipment', second.document.id)).toThrow('关联');
 });
 
 test('papers, lists, statements and reports know what a merged bill is made of', async () => {
