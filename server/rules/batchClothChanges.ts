@@ -1,3 +1,4 @@
+import { hasLeft } from '../../App/Utilities/shipmentSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
@@ -282,7 +283,9 @@ export const batchClothChanges: Rules = {
     batchCloths: divide(company, company.need('BatchCloth', id), Number(value), how),
   }),
   'Mutation.mergeBatchCloth': ({ id, ids }, company) => {
-    const rolls: Row[] = ids.map((each: string) => here(free(company, company.need('BatchCloth', each))));
+    const named = new Set<string>(ids);
+    if (named.size < 2) throw new Refusal('请选择要合并的两匹布');
+    const rolls = Array.from(named, (each) => here(free(company, company.need('BatchCloth', each))));
     const variants = new Set(rolls.map(({ productVariantId }) => productVariantId));
     if (variants.size > 1) throw new Refusal('所选布匹的规格不同，不能合匹');
     const kept = company.need('BatchCloth', id);
@@ -319,6 +322,8 @@ export const batchClothChanges: Rules = {
 
   'Mutation.holdBatchClothStock': ({ holdType, holdId, batchClothIds }, company) => {
     const document = company.need(holdType, holdId);
+    // Nothing would ever free it.
+    if (hasLeft(document.status) || document.completedAt) throw new Refusal('该单据已结束，不能预占');
     for (const id of batchClothIds) {
       hold(company, here(company.need('BatchCloth', id)), document, document);
     }

@@ -83,6 +83,8 @@ test('what was held for a shipment that left without it, or for an order that is
   }
   await send('getBatchClothOutOfStock', pick('first line'), '布匹 one 已预占');
   await send('directShipShipment', { id: 'second' });
+  const late = { holdType: 'Shipment', holdId: 'second', batchClothIds: ['one'] };
+  await send('holdBatchClothStock', late, '该单据已结束，不能预占');
   await send('getBatchClothOutOfStock', pick('first line'));
   await send('updateOrder', { id: 'order', completed: true });
   expect(company.need('BatchCloth', 'two')).toMatchObject({ allocStatus: 'pickable', hold: null });
