@@ -7,7 +7,7 @@ import { dialog } from '@/Utilities/dialog';
 import { getParentRouteKey } from '@/Utilities/routes';
 import { sameValue } from '@/Utilities/sameValue';
 
-type Lines = Readonly<Record<string, any>>;
+type Lines = Readonly<Record<string, unknown>>;
 
 type Flow = {
   draft: DraftName;

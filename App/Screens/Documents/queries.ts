@@ -27,7 +27,7 @@ export const fetchShipmentForNotice = query({
 });
 
 /** Columns that are shown unless the user hides them; the others only when the user wants them. */
-const isShown = (dataIndex: string, setting: Record<string, any>) =>
+const isShown = (dataIndex: string, setting: Record<string, unknown>) =>
   setting[`reception_item_${dataIndex}`] ?? !['vatNum', 'packageNumber'].includes(dataIndex);
 
 /** The rolls of a line for its roll list: the fewer columns, the more fit on a page. */

@@ -8,7 +8,8 @@ export type Request<Payload = any> = {
   error: true | null;
 };
 
-export type Line = { id: string; [field: string]: any };
+/** What else it holds, its flow knows. */
+export type Line = { id: string; addedAt?: number; [field: string]: unknown };
 export type Lines = Record<string, Line>;
 export type Values = Record<string, any>;
 

@@ -173,7 +173,7 @@ export type OwnFieldsToEdit = PlanToEdit & {
   below: string;
 };
 
-type OwnValues = Record<string, any>;
+type OwnValues = Record<string, unknown>;
 
 export const UpdateProductionDynamic = withData(
   [fetchPlanToEdit, saveOptionalValues, updateProduction],
