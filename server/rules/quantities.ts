@@ -39,7 +39,11 @@ export const asLine = (amounts: readonly Amount[]) => asTexts(amounts).join('、
 
 /** The sum in one unit, of what can be told in it; `rateOf` knows what the length of a cloth weighs. */
 export const totalIn = (unit: Unit, amounts: readonly Amount[]) =>
-  rounded(amounts.reduce((total, { value, unit: own }) => total + value * (rateOf(unit, own) ?? 0), 0));
+  rounded(
+    amounts
+      .filter(({ unit: own }) => isLike(unit, own))
+      .reduce((total, { value, unit: own }) => total + value * rateOf(unit, own)!, 0),
+  );
 
 /** `'1200 米'`, yards included. */
 export const textIn = (unit: Unit, amounts: readonly Amount[]) =>
