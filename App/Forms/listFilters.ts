@@ -36,7 +36,7 @@ import { enumOptions, namedOption, productOption, variantText } from './recordOp
 // and takes them in its screen with `useFilters(shipmentFilters)`. Their options load when somebody opens them.
 
 /** A filter that has its options from the server. */
-export type QueriedFilter<Name extends string = string> = {
+type QueriedFilter<Name extends string = string> = {
   queries: readonly QueryWrapper[];
   /** Nothing for those who may not filter by it. */
   entry: (data: any) => FilterEntry<Name> | undefined;

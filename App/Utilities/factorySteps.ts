@@ -1,6 +1,6 @@
 import type { Step } from './shipmentSteps';
 
-export type FactoryShipmentStatus = 'picking' | 'ready_to_ship' | 'shipped' | 'delivered';
+type FactoryShipmentStatus = 'picking' | 'ready_to_ship' | 'shipped' | 'delivered';
 
 /** How goods go on that a warehouse sends to a factory. The server moves them by this table; the app offers what it allows. */
 export const factoryShipmentSteps = {

@@ -18,7 +18,7 @@ import { type ShareContent, ShareModal } from './ShareModal';
 import type { Pages } from './sheet';
 import { usePageCamera } from './usePageCamera';
 
-export type ReportActionsProps = {
+type ReportActionsProps = {
   /** The report as it is now, at least so high when it is printed. */
   pages: (leastHeight?: number) => Pages;
   /** How high the print version is at least. */

@@ -5,7 +5,7 @@ import { Pager } from '../Pager';
 import { TabRow } from './TabRow';
 
 /** A title may change, as one with a count does. The `id` stays, and with it the page. */
-export type TabPage<Id extends string = string> = { id: Id; title: string; page: ReactNode };
+type TabPage<Id extends string = string> = { id: Id; title: string; page: ReactNode };
 
 type Props<Id extends string> = {
   /** They may come and go with what the user is permitted: the open one stays open. */

@@ -37,7 +37,7 @@ export const goodsLinesOf = (values: GoodsValues): GoodsLine[] =>
   });
 
 /** What the form starts from when a line is edited. */
-export const goodsValuesOf = ({ productVariant, ...values }: GoodsLine): GoodsValues => {
+const goodsValuesOf = ({ productVariant, ...values }: GoodsLine): GoodsValues => {
   const { upData, ...data } = productVariant;
   return { ...values, productVariant: { value: data.value, data, upData } };
 };
@@ -48,7 +48,7 @@ export const isUntouched = ({ productVariant, quantity, batchCount }: GoodsValue
 export const rollsOf = ({ batchCount }: GoodsLine) => wholeNumber(batchCount) ?? 0;
 
 /** "300 米" */
-export const goodsText = (line: GoodsLine) =>
+const goodsText = (line: GoodsLine) =>
   `${line.productVariant.label}，${quantityText(line.quantity, line.quantityUnit)}`;
 
 /** What a request says of a line. */

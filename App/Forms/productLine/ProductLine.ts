@@ -30,7 +30,7 @@ export type LineVariant = { id: string } & Partial<Pick<Variant, (typeof keptOfV
 
 export type UnitOption = { value: string; label: string };
 /** `chosen` by the user, and not filled in for the cloth. */
-export type LineUnit = UnitOption & { chosen?: boolean };
+type LineUnit = UnitOption & { chosen?: boolean };
 export type VariantOption<Data = LineVariant> = SelectOption<Data> & { value: string; data: Data };
 /** A chosen variant as the form holds it: as a picker offers it or as a line has kept it. */
 export type ChosenVariant = VariantOption<{ id: string } & Partial<Variant>>;

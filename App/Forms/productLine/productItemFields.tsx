@@ -63,7 +63,7 @@ function fillButton(kind: 'quantity' | 'rolls', tools: Parameters<typeof allOf>[
 type Known = Data<typeof composeGpl> & ReturnType<typeof mapToProps>;
 
 /** The fields one by one, for forms that take only some of them: `fields: [productFields.product, …]`. */
-export const productFields = {
+const productFields = {
   product: {
     name: 'product',
     label: '货号或品名',

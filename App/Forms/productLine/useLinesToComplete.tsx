@@ -5,7 +5,8 @@ import { LineToComplete } from './LineToComplete';
 
 type Goods = ComponentProps<typeof LineToComplete>['variant'] extends infer Variant
   ? {
-      id: string /** Of a plan: several may make the same goods. */;
+      id: string;
+      /** Of a plan: several may make the same goods. */
       sn?: string | null;
       productVariant: Variant;
     }

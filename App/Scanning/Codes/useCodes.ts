@@ -46,7 +46,7 @@ type Options<Mode> = {
 export type Codes = ReturnType<typeof useCodes>;
 
 /** A code of which nothing has come, and why. */
-export type FailedCode = { code: string; message: string };
+type FailedCode = { code: string; message: string };
 
 /**
  * The codes of a screen, from the code gun, the camera and the keyboard, in one queue: each is answered in its turn,

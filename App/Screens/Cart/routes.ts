@@ -6,7 +6,7 @@ import type { Cart } from '@/Store/shoppingCart';
 import type { Numeric } from '@/Utilities/numbers';
 
 /** A tab of the carts to begin with, or the samples of an offer that are to be sent; and what goes on to the next form. */
-export type CartOpening = {
+type CartOpening = {
   type?: 'offer' | 'shipment';
   defaultSelectedTab?: number;
   data?: Cart;

@@ -42,7 +42,7 @@ export const partStatus = (part: { status: ProductionStatus }) =>
 
 const underWay: readonly PlanOperation[] = ['rawClothsUsage', 'finish', 'reception', 'shipment', 'allocate'];
 
-export type PlanListKind = {
+type PlanListKind = {
   /** Only what the company makes itself. */
   own?: true;
   /** Of those who work with the newer pages: they schedule a plan on its own page, part by part. */

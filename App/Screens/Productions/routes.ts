@@ -1,7 +1,7 @@
 import { defineRoutes, page, type Scope } from '@/Store/routes';
 import type { ProductionStatus } from '@/Utilities/productionSteps';
 
-export type PlansToList = Scope & {
+type PlansToList = Scope & {
   status?: ProductionStatus;
   /** Where the tab of that status stands. */
   defaultTabActiveIndex?: number;

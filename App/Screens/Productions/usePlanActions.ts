@@ -66,7 +66,6 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
   if (!plan) return { foot: [], menu: [], act, acting, finished };
 
   const { id, status, order } = plan;
-  const input = { variables: { input: { id } } };
   const own = isOwnMake(plan);
   const splits = page !== 'older';
   const { toWarehouse, toWhereverTheyGo, toCustomer, toFactory } = planExits({
@@ -83,6 +82,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
 
   const isUrgent = order?.urgent ?? plan.urgent;
   const mark = { urgent: !isUrgent };
+  const marked = isUrgent ? '取消加急成功' : '加急计划成功';
   const otherFlow = plan.flowType === 'outer' ? 'self' : 'outer';
   const isUnderWay = status === 'working' || status === 'to_ship';
 
@@ -121,23 +121,15 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
     ...offered('reopen'),
     {
       label: plan.followed ? '取消关注' : '关注',
-      onPress: () =>
-        act({
-          send: () => (plan.followed ? change.unfollowProduction(input) : change.followProduction(input)),
-          success: plan.followed ? '取消关注计划成功！' : '关注计划成功！',
-        }),
+      onPress: plan.followed
+        ? step(change.unfollowProduction, { input: { id }, success: '取消关注计划成功！' })
+        : step(change.followProduction, { input: { id }, success: '关注计划成功！' }),
     },
     {
       label: isUrgent ? '取消加急' : '加急',
-      onPress: sends(order ? 'updateOrder' : 'updateProduction', () =>
-        act({
-          send: () =>
-            order
-              ? change.updateOrder({ variables: { input: { id: order.id, ...mark } } })
-              : change.updateProduction({ variables: { input: { id, ...mark } } }),
-          success: isUrgent ? '取消加急成功' : '加急计划成功',
-        }),
-      ),
+      onPress: order
+        ? step(change.updateOrder, { input: { id: order.id, ...mark }, success: marked })
+        : step(change.updateProduction, { input: { id, ...mark }, success: marked }),
     },
     ...(isFinished(plan) || status === 'to_ship'
       ? []

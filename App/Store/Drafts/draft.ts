@@ -51,7 +51,7 @@ const actions = {
 } as const;
 
 /** Receives the addresses and contacts of the chosen customer. */
-export type OrgCallback = (related: { address: any[]; contacts: any[] }) => void;
+type OrgCallback = (related: { address: any[]; contacts: any[] }) => void;
 
 type Actions = typeof actions;
 type Named<Prefix extends string> = { [Name in keyof Actions as `${Prefix}${Name}`]: Actions[Name] };

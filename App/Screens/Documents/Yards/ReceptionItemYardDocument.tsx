@@ -51,7 +51,7 @@ const rollRow = (roll: Roll): DocumentRow => ({
 });
 
 /** The rolls of one table by their vats, the rows that it has free, and its own totals. */
-export function rollTable(rolls: readonly Roll[]) {
+function rollTable(rolls: readonly Roll[]) {
   const vats = [...Map.groupBy(rolls, ({ dyeVat }) => dyeVat?.vatNum ?? '')];
   const total = (read: (roll: Roll) => number | null) =>
     floatNumberToFixed(rolls.reduce((sum, roll) => sum + (read(roll) ?? 0), 0));

@@ -23,7 +23,7 @@ type Shared = Pick<LineValues, 'grossWeightIncrement' | 'netWeightDecrement' | '
   aliasName?: string;
 };
 
-export type ExitLine = StockLine & Shared;
+type ExitLine = StockLine & Shared;
 type Values = StockLineValues & Shared;
 
 export const exitDraft = flowDraft<ExitValue, ExitLine>('orderDraft');

@@ -41,7 +41,7 @@ import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrde
 import { useProductCodes } from './useProductCodes';
 
 /** A plan, or what lies in a factory's stock. */
-export type FinishedGoods = Omit<Goods, 'productVariant'> & {
+type FinishedGoods = Omit<Goods, 'productVariant'> & {
   productVariant: Goods['productVariant'] | null;
   status?: ProductionStatus;
   flowType?: string;

@@ -17,8 +17,8 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
 import { processingUnit } from './gradedLengths';
 
-export type PricedPlan = PricedProductionsQuery['productions']['nodes'][number];
-export type PayableSample = SamplesForProcessCostsQuery['samples']['nodes'][number];
+type PricedPlan = PricedProductionsQuery['productions']['nodes'][number];
+type PayableSample = SamplesForProcessCostsQuery['samples']['nodes'][number];
 
 type Props<Row> = Selection<Row> & { data: Row };
 

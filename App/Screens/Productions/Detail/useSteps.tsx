@@ -20,7 +20,7 @@ export type PlanStep = ProductionFragment['procedures'][number];
 
 type Note = 'productionRequirement' | 'procedureProblem';
 
-export const noteTitles: Record<Note, string> = {
+const noteTitles: Record<Note, string> = {
   productionRequirement: '生产要求',
   procedureProblem: '工艺问题',
 };

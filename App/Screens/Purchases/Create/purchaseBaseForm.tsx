@@ -17,7 +17,7 @@ import { suppliersGrouped } from '@/Screens/Suppliers/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import type { PurchaseValue } from './purchaseValue';
 
-export type PurchaseHost = {
+type PurchaseHost = {
   mode: 'new' | 'edit' | 'reaudit';
   /** Something is payable to whom the goods came from: it can't be another one any more. */
   isBilled?: boolean;

@@ -23,7 +23,7 @@ import { numberLabel } from '../boughtGoods';
 import { costOf } from './purchaseLines';
 import type { PurchaseLineValues } from './purchaseValue';
 
-export type LineHost = Further & {
+type LineHost = Further & {
   variantCategory?: ProductVariantCategory | null;
   /** What it is called, where the purchase is there already; else the one chosen in the first step. */
   currencyUnit?: string;

@@ -5,9 +5,8 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { MissingRecord } from '@/Components/MissingRecord';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import { useOffers } from '@/Components/useOffers';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
-import { mayAsk } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -34,8 +33,9 @@ const mark = (rolls: readonly StockCheckBatchClothFragment[] | undefined, overch
 
 /** Surplus and loss of a check that was counted, and what becomes of them. */
 export const StockCheckDetail = withData(
-  [fetchStockCheckOver, fetchStockCheckUncheck, fetchCurrentStaffWithRole],
-  function StockCheckDetail({ stockCheckOver, stockCheckUncheck, currentStaffWithRole, route }) {
+  [fetchStockCheckOver, fetchStockCheckUncheck],
+  function StockCheckDetail({ stockCheckOver, stockCheckUncheck, route }) {
+    const offers = useOffers();
     const { stockCheckId } = paramsOf<'StockCheckDetail'>(route);
     const check = stockCheckOver.stockCheck ?? stockCheckUncheck.stockCheck;
     const approvals = [stockCheckOver, stockCheckUncheck].map((query) => query.stockCheck?.creationAuditing);
@@ -103,7 +103,7 @@ export const StockCheckDetail = withData(
               : !!losses?.length && { title: '批量操作', onPress: startBatch('checkBatchCloth') }
           }
         />
-        {isPending && mayAsk(currentStaffWithRole.viewer, 'checkBatchCloth') && (
+        {isPending && offers({ change: 'checkBatchCloth' }) && (
           <ScanInput codes={codes} placeholder="手动输入布匹码" />
         )}
         <CountProgress check={check}>

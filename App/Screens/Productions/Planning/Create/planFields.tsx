@@ -16,7 +16,7 @@ import { productionStatus } from '@/Utilities/optionConstants';
 import { fetchProductionTypes } from '../queries';
 
 type Step = ProductionTypeFragment['procedureTypes'][number];
-export type TypeChoice = Choice<ProductionTypeFragment>;
+type TypeChoice = Choice<ProductionTypeFragment>;
 export type StepChoice = Choice<Step>;
 
 /** The head of a new production plan, however it is made. */
