@@ -1,7 +1,7 @@
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isOwnMake } from '@/Utilities/productionSteps';
 
-type PlanToFeed = { id: string; quantity: number; flowType: string; compressionRate?: number | null };
+type PlanToFeed = { id: string; quantity: number; flowType?: string | null; compressionRate?: number | null };
 
 /** Of cloth that shrinks more has to be put in than is to come out. */
 export const clothFor = ({ quantity, ...plan }: Omit<PlanToFeed, 'id'>) =>

@@ -2,14 +2,17 @@ import { withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import type { Step } from '@/Forms/lastTry';
+import type { Take } from '@/Forms/takes';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, fetchStockNow } from '@/Screens/Factories/stockQueries';
 import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { isOwnMake } from '@/Utilities/productionSteps';
+import { clothFor } from '../../plansToFeed';
 import { updateProduction } from '../../queries';
 import { usePlansNow } from '../../usePlansNow';
 import { createSubordinateProduction, createSubordinateProductionFirst } from '../queries';
@@ -34,6 +37,9 @@ const cardOf = ({ producingQuantity, batchCount, sn, note }: NewCards) => ({
 });
 
 type Card = ReturnType<typeof cardOf>;
+
+const onCards = ({ producingQuantity, count }: Pick<NewCards, 'producingQuantity' | 'count'>) =>
+  floatNumberToFixed(producingQuantity) * (wholeNumber(count) || 1);
 
 /** Gives parts of a plan cards of their own, with what is put into them. The first card schedules the plan. */
 export const CreateSubordinateProduction = withData(
@@ -100,6 +106,24 @@ export const CreateSubordinateProduction = withData(
       return answer.createSubordinateProduction.productions;
     };
 
+    /** As much cloth goes into new cards as they need, from all chosen stocks together. */
+    function clothOf({
+      rawClothsStock: stocks = [],
+      rawClothsUsageQuantity: by,
+      ...cards
+    }: NewCards): Take[] {
+      const needed = clothFor({ ...production, quantity: onCards(cards) });
+      const take = {
+        id: 'cloth',
+        name: '新开卡所需坯布',
+        left: needed || null,
+        more: 0.1 * needed,
+        by,
+        unit,
+      };
+      return stocks.flatMap(({ data }) => (typeToLabel(data!.quantityUnitLabel) === unit ? take : []));
+    }
+
     const sending = useSubmit({
       form,
       check: ({ rawClothsStock = [] }) =>
@@ -107,16 +131,14 @@ export const CreateSubordinateProduction = withData(
           ? '该产品的匹数库存不能为负数，请修改匹数或调整库存！'
           : // Its status may have changed with a first try.
             maySchedule([{ id }], isOwnMake(production)),
-      takes: async ({ producingQuantity, count, rawClothsStock = [], rawClothsUsageQuantity }) => [
-        ...(await splitting([
-          {
-            plan: { id },
-            quantity: floatNumberToFixed(producingQuantity) * (wholeNumber(count) || 1),
-            step: '生产计划',
-          },
-        ])),
+      takes: async (values) => [
+        ...(await splitting([{ plan: { id }, quantity: onCards(values), step: '生产计划' }])),
+        ...clothOf(values),
         ...(await takenOfStocks(
-          rawClothsStock.map(({ value }) => ({ id: value, by: rawClothsUsageQuantity })),
+          (values.rawClothsStock ?? []).map(({ value }) => ({
+            id: value,
+            by: values.rawClothsUsageQuantity,
+          })),
           change.stockNow.ask,
         )),
       ],

@@ -1,5 +1,15 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  payload,
+  reports,
+  secondThought,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 import { bring, stockAt } from '../../../../../server/rules/factoryStocks.ts';
 
@@ -181,14 +191,19 @@ test('several cards at once share what is put in', async () => {
   await type('排单数量', '30');
   await type('卡号', 'K1');
   await chooseGrey();
-  await type('投料数量', '70');
+  await type('投料数量', '700');
+  await tap('提交排单');
+  await screen.findByText(/^新开卡所需坯布只有 60 米，本次 700 米/);
+  await tap('取消');
+  await type('投料数量', '65');
+  await secondThought();
   await tap('提交排单');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
   expect(cards().map(({ sn, quantity }) => [sn, quantity])).toEqual([
     ['K1-1', 30],
     ['K1-2', 30],
   ]);
-  expect(left()).toBe(230);
+  expect(left()).toBe(235);
 });
 
 test('who gives a whole plan a card reads that a colleague has just done so', async () => {

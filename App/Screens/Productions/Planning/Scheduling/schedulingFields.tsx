@@ -16,6 +16,7 @@ export type PlanToSchedule = {
   id: string;
   status?: ProductionStatus;
   flowType?: string | null;
+  compressionRate?: number | null;
   productVariant?: {
     id: string;
     variantCode?: string | null;
