@@ -67,25 +67,28 @@ export const PlanRollsEntry = withData(
       return roll;
     };
 
+    const isRework = route.name === 'ProductionBatchClothRework';
     const scanned = useNewest(() => gathered.rolls);
-    /** Codes don't tell what is on a roll: it may be another cloth than what the plan is made of. */
+    /** Codes don't tell what is on a roll: it may be something else than what the plan works on. */
     function asksForOthers() {
-      const { id: goods, rawCloth: cloth } = plan.productVariant ?? {};
-      if (!cloth) return undefined;
+      const { productVariant: goods } = plan;
+      const cloth = isRework ? undefined : goods?.rawCloth;
+      if (!goods || !(isRework || cloth)) return undefined;
       const others = scanned().filter(({ variantCategory, productVariant: { id: own, rawCloth } }) => {
-        const isCloth = variantCategory === 'raw' && rawCloth?.id === cloth.id;
-        return !isCloth && own !== goods;
+        const isCloth = !!cloth && variantCategory === 'raw' && rawCloth?.id === cloth.id;
+        return !isCloth && own !== goods.id;
       });
       const kinds = Map.groupBy(others, ({ productVariant }) => variantName(productVariant));
       const told = Array.from(kinds, ([name, [first, ...more]]) =>
         [first!.code, more.length > 0 && `等 ${more.length + 1} 匹`, `是 ${name}`].filter(Boolean).join(' '),
       );
       if (!told.length) return undefined;
-      return { title: `该计划使用 ${cloth.name}`, message: told.join('\n'), confirm: '仍要提交' };
+      const title = cloth ? `该计划使用 ${cloth.name}` : `该计划返修 ${variantName(goods)}`;
+      return { title, message: told.join('\n'), confirm: '仍要提交' };
     }
 
-    const common = { line: plan, given, gathered, routeKey: route.key };
-    if (route.name === 'ProductionBatchClothRework')
+    const common = { line: plan, given, gathered, check: asksForOthers, routeKey: route.key };
+    if (isRework)
       return (
         <GatheredRolls
           {...common}
@@ -107,7 +110,6 @@ export const PlanRollsEntry = withData(
         verb="投坯"
         title="投放坯布细码"
         hint="请扫描要投放的坯布"
-        check={asksForOthers}
         takes={(rolls) => feeding([{ plan, quantity: totalIn(plan.quantityUnit, rolls) }])}
         send={(rolls) => {
           const input = { productionId: id, batchClothIds: rolls.map((roll) => roll.id) };
