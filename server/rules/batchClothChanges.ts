@@ -237,7 +237,7 @@ export const batchClothChanges: Rules = {
       (name) => input[name] !== undefined && (input[name] ?? 0) !== (roll[name] ?? 0),
     );
     // What was billed with it stays as it was.
-    if (isMeasuredAnew) here(roll);
+    if (isMeasuredAnew) whole(company, here(roll));
     // Who weighs a roll anew says nothing of its metres, though these are what a line in metres bills.
     const follows =
       isMeasuredAnew && input.secondaryLabelValue === undefined

@@ -398,6 +398,7 @@ test.each<[string, object]>([
   ['packBatchCloths', { batchClothIds: ['one'] }],
   ['returnBatchClothToShipper', { refundItemId: 'refused', items: items('one') }],
   ['deleteBatchCloth', { id: 'one' }],
+  ['updateBatchCloth', { id: 'one', unifieldLabelValue: 50 }],
 ])('%s refuses the old label of a merged roll, whose cloth would be gone twice', async (name, input) => {
   const { company, send } = opened();
   await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] });
