@@ -57,8 +57,9 @@ const by = <const S extends readonly string[]>(pages: string, ...changes: S & St
 const steps = [
   by(contacts, 'createAddress updateAddress batchSortAddresses createContact updateContact'),
   by(`${contacts} ${goods} ${warehouse}`, 'updateOptionalColumn createLogisticsCompany'),
-  by(`${sellers} ${shipments} ${receivables}`, 'createCustomer createCurrencyAccount createInvoiceTitle'),
-  by(`${orders} ${customers} ${shipments} ${receivables}`, 'updateCustomer'),
+  // Where a customer is chosen, his phone may be missing.
+  by(`${sellers} ${shipments} ${receivables}`, 'createCustomer updateCustomer createInvoiceTitle'),
+  by(`${sellers} ${shipments} ${receivables}`, 'createCurrencyAccount'),
   by(`${choosers} ${receivers}`, 'createFactory createSupplier'),
   by(
     `${planners} ${purchases} ${factories} ${shipments} ${payables}`,
