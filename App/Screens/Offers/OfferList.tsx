@@ -16,7 +16,6 @@ import {
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
-import { Toast } from '@/Utilities/Toast';
 import { OfferCard } from './OfferCard';
 import { batchDeleteOffers, fetchOffers } from './queries';
 
@@ -57,7 +56,6 @@ export const OfferList = withData(
       // After a refusal one of them has to be unticked.
       leave: batch.endBatch,
     });
-    const submit = () => (batch.checkedValues.length ? voidChosen() : Toast.fail('请至少选择一个询样单'));
     const { batchOperate, checkedValues, onChangeChecked } = batch;
     const draw = useCallback(
       (offer: OfferCardFragment) => (
@@ -82,7 +80,7 @@ export const OfferList = withData(
             title="作废"
             count={checkedValues.length}
             busy={voiding}
-            onSubmit={submit}
+            onSubmit={voidChosen}
             onClose={batch.endBatch}
           />
         )}

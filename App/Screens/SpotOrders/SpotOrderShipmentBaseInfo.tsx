@@ -5,6 +5,7 @@ import { InfoRow } from '@/Components/Display/InfoRow';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
 import type { SpotOrderShipmentQuery } from '@/Data/generated/graphql';
+import type { Press } from '@/Store/press';
 import { ColorSet, Colors, Fonts, Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { StatusLabelSpotOrderShipment } from '@/Utilities/shipmentSteps';
@@ -15,14 +16,14 @@ import { showDueAtEdit } from './spotOrderShipmentDetailRules';
 
 type Props = {
   shipment: NonNullable<SpotOrderShipmentQuery['shipment']>;
-  editDueAt: () => void;
-  editNote: () => void;
+  editDueAt: Press;
+  editNote: Press;
 };
 
 /** To whom a shipment from the yard goes, and when. */
 export function SpotOrderShipmentBaseInfo({ shipment, editDueAt, editNote }: Props) {
   const { status, customer, contact, sellers, createdAt } = shipment;
-  const rows: (false | [name: string, value?: string | null, edit?: false | (() => void)])[] = [
+  const rows: (false | [name: string, value?: string | null, edit?: false | Press])[] = [
     ['联系人', contact?.name],
     ['电话', contact?.mobile],
     ['联系地址', getAddress(shipment.address)],

@@ -10,12 +10,14 @@ import { ActionSheetModal } from '@/Components/Sheets/ActionSheetModal';
 import type { SheetAction } from '@/Components/Sheets/SheetActions';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { Touchable } from '@/Components/Touchable';
+import { useNamed } from '@/Components/useOffers';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -44,7 +46,7 @@ const questions: Record<SpotOrderStep, Action['question']> = {
   confirmed: ask('发货提醒', '实际配货与需求详情不完全一致， 您确定要发货吗？'),
   ship: ask('发货提醒', '您确定要发货吗？'),
   back_to_alloc: ask('请确认', '您确定要取消配货吗？'),
-  cancel: ask('请确认', '此操作不可逆，你确定要作废该出仓单吗？'),
+  cancel: { ...ask('请确认', '此操作不可逆，你确定要作废该出仓单吗？'), danger: true },
 };
 
 /** A shipment from the yard: to whom it goes, what is picked of it, and what leads it on. */
@@ -63,6 +65,7 @@ export const SpotOrderShipmentDetail = withData(
     ...data
   }) {
     const { shipment } = query;
+    useNamed(shipment);
     const { shipmentId } = paramsOf<'SpotOrderShipmentDetail'>(route);
     const [isWriting, setWriting] = useState(false);
     const [memos, setMemos] = useState<readonly SheetAction[]>();
@@ -109,7 +112,11 @@ export const SpotOrderShipmentDetail = withData(
         danger: true,
         onPress: () => step('back_to_alloc'),
       },
-      showDeleteShipment(status, permission) && { label: '作废', onPress: () => step('cancel') },
+      showDeleteShipment(status, permission) && {
+        label: '作废',
+        danger: true,
+        onPress: () => step('cancel'),
+      },
     ].filter((entry) => !!entry);
 
     const base = (
@@ -121,8 +128,8 @@ export const SpotOrderShipmentDetail = withData(
         {(editDueAt) => (
           <SpotOrderShipmentBaseInfo
             shipment={shipment}
-            editDueAt={editDueAt}
-            editNote={() => setWriting(true)}
+            editDueAt={sends('updateSpotOrderShipment', editDueAt)}
+            editNote={sends('updateSpotOrderShipment', () => setWriting(true))}
           />
         )}
       </DatePicker>

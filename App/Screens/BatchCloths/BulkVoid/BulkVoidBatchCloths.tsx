@@ -11,6 +11,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
+import { sends } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
 import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
@@ -68,6 +69,7 @@ export const BulkVoidBatchCloths = withData(
           title: '作废布匹',
           message: `确定作废这 ${count} 匹布吗？作废后不能恢复。`,
           confirm: '确认作废',
+          danger: true,
         });
       },
       send: async () => {
@@ -114,7 +116,12 @@ export const BulkVoidBatchCloths = withData(
         </View>
         {currentCloths.length > 0 && (
           <ScreenFooter count={`将作废 ${currentCloths.length} 匹`}>
-            <Button title="确认作废布匹" busyTitle="作废中..." busy={submitting} onPress={submit} />
+            <Button
+              title="确认作废布匹"
+              busyTitle="作废中..."
+              busy={submitting}
+              onPress={sends('batchDeleteBatchCloth2', () => submit())}
+            />
           </ScreenFooter>
         )}
       </View>

@@ -19,6 +19,7 @@ import {
 } from '@/Forms/listFilters';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
+import { like } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Toast } from '@/Utilities/Toast';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
@@ -75,7 +76,9 @@ export const ProductList = withData(
       success: '删除成功',
       leave: endBatch,
     });
-    const deleteChosen = () => (batch.checkedValues.length ? voidChosen() : Toast.warn('未选中任意产品'));
+    const deleteChosen = like(voidChosen, () =>
+      batch.checkedValues.length ? voidChosen() : Toast.warn('未选中任意产品'),
+    );
 
     const createProduct = opens('CreateNewProduct', () => ({
       variantCategory: [kinds ?? []].flat()[0],
