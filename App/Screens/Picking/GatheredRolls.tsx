@@ -18,7 +18,7 @@ import { totalIn } from '@/Utilities/rollQuantities';
 import { useNewest } from '@/Utilities/useNewest';
 import { EntryFrame } from './EntryFrame';
 import { EntryProgress } from './EntryProgress';
-import { useTypedLength } from './useTypedLength';
+import { mistakeInLength, useTypedLength } from './useTypedLength';
 
 type NewRolls = ReturnType<typeof useNewRolls>;
 type Made = Awaited<ReturnType<NewRolls['make']>>;
@@ -96,10 +96,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
     firstRoll: all[0],
   });
   const { submit: make, submitting: isMaking } = useSubmit<string, void>({
-    check: (length) => {
-      const quantity = floatNumberToFixed(length);
-      return quantity > 0 ? newRolls.isMeant(variant!.id, quantity) : '请输入长度';
-    },
+    check: (length) => mistakeInLength(length) ?? newRolls.isMeant(variant!.id, floatNumberToFixed(length)),
     send: async (length) => {
       const roll: NewRoll = {
         productVariantId: variant!.id,

@@ -15,7 +15,7 @@ import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import type { Picking, WaitingRoll } from './usePicking';
-import { type LineOfRolls, useTypedLength } from './useTypedLength';
+import { type LineOfRolls, mistakeInLength, useTypedLength } from './useTypedLength';
 
 type Warehouse = { defaultPosition?: { id: string } | null; firstPosition?: { id: string } | null };
 
@@ -135,11 +135,11 @@ export const ManualOutStorage = withData(
 
     const { submit, submitting } = useSubmit<Pressed, void>({
       check({ way, typed }) {
-        const quantity = floatNumberToFixed(typed);
-        if (!(quantity > 0)) return '请输入长度';
+        const mistake = mistakeInLength(typed);
+        if (mistake) return mistake;
         if (way === 'cut') return true;
         if (line.noWarehouse && !warehouse) return line.noWarehouse;
-        return prefersStock || newRolls.isMeant(productVariantId, quantity);
+        return prefersStock || newRolls.isMeant(productVariantId, floatNumberToFixed(typed));
       },
       send({ way, typed }) {
         if (way === 'cut') return cut(typed, toCut!);

@@ -105,6 +105,9 @@ test('a roll without a label comes back once by its length, and leaves again whe
   await tap('手动退货');
   await tap('创建并退货');
   await waitFor(() => expect(reports).toEqual(['error 请输入长度']));
+  await type('长度', '12,5');
+  await tap('创建并退货');
+  expect(reports.at(-1)).toBe('error 长度只能填写数字');
   await type('长度', '48');
   hooks.next({ lost: true }, 'allocReturnToStock');
   await pressTwice('创建并退货');

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { lengthUnit } from '@/Utilities/optionConstants';
 
 type Roll = { unifieldLabelUnitLabel?: Label | null };
@@ -14,6 +15,12 @@ export type LineOfRolls = {
 };
 
 const isLength = (unit?: string | null) => unit === 'meter' || unit === 'yard';
+
+/** What keeps a typed length from being that of a roll. */
+export function mistakeInLength(typed: string) {
+  if (Number.isNaN(Number(typed))) return '长度只能填写数字';
+  return floatNumberToFixed(typed) > 0 ? undefined : '请输入长度';
+}
 
 /** How long a roll of a line is, and in which unit, as typed in a `LengthWindow`. */
 export function useTypedLength({ unitLabel, hasRolls, firstRoll }: LineOfRolls) {
