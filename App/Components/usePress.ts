@@ -17,7 +17,7 @@ export function usePress(onPress?: () => unknown) {
     try {
       await work;
     } catch (error) {
-      // What nobody has dealt with is told at least.
+      // A failure that nobody has dealt with is told at least.
       if (!(error instanceof RequestError)) throw error;
       tellFailure(error);
     } finally {

@@ -94,7 +94,7 @@ export type QueryResult<R, V, F = never> = Partial<R> & {
   offerNext: (variables: Partial<V>) => void;
   /** Asks once, for a scan or a check. What the screen shows stays as it is. */
   ask: (variables?: Partial<V>) => Promise<R>;
-  /** Asks once for what is of use, though nobody has wanted it: what fails, or mayn't be seen, gives nothing and isn't told. */
+  /** Asks once for something useful that the user hasn't asked for himself: a failure gives nothing, and isn't told. */
   peek: (variables?: Partial<V>) => Promise<R | undefined>;
 } & ([F] extends [never]
     ? unknown

@@ -32,7 +32,7 @@ async function endSession({ token }: Sender) {
   if (withoutSignIn.includes(shown)) return;
   events.emit('sessionChanged', { signedIn: false });
   reset('Login');
-  // A new phone has never had one.
+  // A new phone has never had a sign-in.
   if (token) Toast.warn('登录已失效，请重新登录');
 }
 

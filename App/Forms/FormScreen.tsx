@@ -56,12 +56,16 @@ import { useAskHalfDone } from './halfDone';
 //
 //    A price names the unit and the currency to which it belongs, `goesWith`, and a quantity its unit, `countedIn`: what the
 //    form has filled in follows them. Whatever holds in another unit is filled in with `form.propose`. Who may not see a
-//    price, `isWithheld`, keeps the unit in which it was agreed.
+//    price, `isWithheld`, keeps the unit in which it was agreed. A field that only helps to fill in others is `isSent: false`:
+//    of all that is typed into the others, tests see whether a request takes it.
 //
 // 3. `useSubmit({ form, send, success, callback })` checks, sends once, reports and leaves.
 //    Where it takes several requests, each is a `step`: a retry goes on where it was refused, and sends what was corrected.
+//    What it takes from a plan, a stock or a bill is declared as `takes`, so that more than there is isn't taken unasked:
+//    see `takes.ts`.
 // 4. `<FormScreen title="创建联系人" fields={contactFields} {...sending} />`: `sending` is what `useSubmit` has
-//    given. What the definition takes with `props` is handed over as `host={{ … }}`. Its route is a `page`.
+//    given. What the definition takes with `props` is handed over as `host={{ … }}`. Its route is a `form`,
+//    which names the change that is sent: see `Store/routes.ts`.
 //
 // What several forms have lies in `fields/`:
 // - `customerFields`: a customer with his contact, phone and address; `addressFields`: the parts of an address

@@ -14,7 +14,7 @@ export type Route<P extends object = Params> = {
   /** See `form`. */
   sends?: Change;
   /** Only a type: what the screen is opened with. */
-  readonly takes?: P;
+  readonly openedWith?: P;
 };
 
 /** A record of which the screen reads the rest itself. */
@@ -38,7 +38,7 @@ export type Wizard<P extends object = Params> = {
   options?: NativeStackNavigationOptions;
   sends?: Change;
   /** Only a type: what its first step is opened with. */
-  readonly takes?: P;
+  readonly openedWith?: P;
 };
 
 /** What `defineFlow` gives, and further steps of the flow by their names, such as `Technology`. */
@@ -86,8 +86,8 @@ type Named<A, N> = A extends unknown ? (N extends keyof A ? A[N] : never) : neve
 /** What the screens of some areas are opened with, by route name. */
 export type ParamsIn<A extends Routes> = {
   [N in Names<A> & string]: Named<A, N> extends infer R
-    ? 'takes' extends keyof R
-      ? NonNullable<R['takes']>
+    ? 'openedWith' extends keyof R
+      ? NonNullable<R['openedWith']>
       : Params
     : never;
 };

@@ -322,7 +322,7 @@ export const batchClothChanges: Rules = {
 
   'Mutation.holdBatchClothStock': ({ holdType, holdId, batchClothIds }, company) => {
     const document = company.need(holdType, holdId);
-    // Nothing would ever free it.
+    // No step of a document that has ended would ever free the roll.
     if (hasLeft(document.status) || document.completedAt) throw new Refusal('该单据已结束，不能预占');
     for (const id of batchClothIds) {
       hold(company, here(company.need('BatchCloth', id)), document, document);

@@ -41,7 +41,7 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
     if (beside) scroller.current?.scrollTo({ x: startOf(active) - beside, animated });
   };
   useEffect(() => reveal(), [active]);
-  /** Also from the start, once it is known how wide all are. */
+  /** The chosen tab is in sight from the start, too, once the widths of all are known. */
   const isDrawn = useRef(false);
   const draw = () => {
     const known = widths.current.filter(Boolean).length;

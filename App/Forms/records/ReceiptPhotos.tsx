@@ -48,7 +48,7 @@ export const ReceiptPhotos = withData(
       busy: '删除中...',
       success: '删除成功',
     });
-    // They belong to whoever may change the record.
+    // The photos belong to whoever may change the record.
     const change = `update${attachableType}` as const;
     return (
       <ReceiptPhotoUploader

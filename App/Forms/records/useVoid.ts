@@ -35,7 +35,7 @@ type Voiding<A> = Pick<Submission<string, A>, 'success' | 'leave' | 'busy' | 're
 type By<A> =
   /** The change that voids it, given the record's id. */
   | { by: Change<A, any>; send?: undefined }
-  /** Where it takes more than that. */
+  /** Where the change takes more than the id. */
   | { by: Pick<Change<A, any>, 'change'>; send: (id: string, withBatchCloths: boolean) => Promise<A> };
 
 /**

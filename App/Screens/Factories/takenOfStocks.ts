@@ -7,9 +7,9 @@ import { converted } from '@/Utilities/rollQuantities';
 type Ask = (stock: { id: string }) => Promise<StockNowQuery>;
 
 type Use = { id: string } & Pick<Take, 'by' | 'seen' | 'proposed'> & {
-    /** Lies beside the good goods, as far as it was counted. */
+    /** How much flawed cloth is taken: it lies beside the good one, as far as it was counted. */
     flawed?: Numeric;
-    /** In which that was typed, such as "yard"; left out, as the stock is counted. */
+    /** The unit of what was typed, such as "yard"; left out, that of the stock. */
     typedIn?: string;
   };
 

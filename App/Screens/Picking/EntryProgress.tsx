@@ -8,7 +8,7 @@ type Props = {
   /** How many rolls there are, where that is told. */
   count?: number;
   current: number;
-  /** With what is wanted for it. */
+  /** The line, with the quantity that it wants. */
   line: Told<'quantity'>;
 };
 

@@ -83,7 +83,7 @@ export const ManualOutStorage = withData(
       try {
         await picking.pickAloud({ code: roll.code, lineId }, true);
       } catch (error) {
-        // It lies in stock now. The field behind tells of it.
+        // The roll lies in stock now, and the field behind tells of it.
         onClose();
         picking.keepWaiting(roll);
         throw new Error(`布匹 ${roll.code} 已创建，但没有${verb ?? '配货'}：${getErrorMessage(error)}`);

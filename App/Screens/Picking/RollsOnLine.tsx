@@ -10,7 +10,7 @@ import { usePickedPage } from './usePickedPage';
 
 export type LineToLookAt = {
   id: string;
-  /** Of the kind to which the line belongs. */
+  /** What reads the rolls of such a line. */
   read: PickingKind<{ id: string }>['read'];
 };
 

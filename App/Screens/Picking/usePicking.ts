@@ -31,7 +31,7 @@ export type WaitingRoll = { code: string; length: number; unit?: QuantityUnit; u
 
 type Options = {
   lines: readonly PickingLine[];
-  /** Reads them anew, where the document may have got others since: the seller adds some, and voids some. */
+  /** Reads the lines anew, where the document may have got others since: the seller adds some, and voids some. */
   linesNow?: () => Promise<readonly PickingLine[]>;
   /** A scanned roll goes to the line of its variant. Without it there is but one line. */
   byVariant?: boolean;

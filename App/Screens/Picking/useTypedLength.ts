@@ -32,7 +32,7 @@ export function useTypedLength({ unitLabel, hasRolls, firstRoll }: LineOfRolls) 
     ? (chosen ?? lengthUnit.find(({ value }) => value === known?.name))
     : undefined;
   return {
-    /** Nothing where it is that of the line. */
+    /** No unit where it is that of the line. */
     unit: (chosenUnit?.value ?? known?.name ?? undefined) as QuantityUnit | undefined,
     /** What was typed since `sent` is the length of the next roll, and stays. */
     emptied: (sent: string) => setLength((now) => (now === sent ? '' : now)),

@@ -15,7 +15,7 @@ export const operationTitles: Record<PlanOperation, string> = {
   exit: '批量出厂',
 };
 
-/** What is asked for in the end. */
+/** The change that each of them asks for in the end. */
 export const operationChanges: Record<PlanOperation, Change> = {
   schedule: 'updateProductionStatuses',
   allocate: 'batchUpdateProcedures',

@@ -133,7 +133,7 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
     return plan && mayTake(plan, step) ? [{ label, onPress: sends(change, steps[step]) }] : [];
   };
 
-  /** Of the plan or of its cards. */
+  /** The goods of the plan, or of its cards, are out. */
   async function allIsOut(taken: readonly string[]) {
     const gone = await toTakeOn(taken, 'ship');
     return gone.length > 0 && act(ship(async () => gone));

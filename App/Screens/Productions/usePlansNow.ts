@@ -102,7 +102,7 @@ type Place = { id: string; name: string };
 type Line = {
   plan: PlanSeen;
   quantity?: Numeric;
-  /** In which that is counted, such as "meter"; left out, as the plan is. */
+  /** The unit of that quantity, such as "meter"; left out, that of the plan. */
   unit?: string | null;
   batchCount?: Numeric;
   /** Of what is put in: dye is no cloth. */

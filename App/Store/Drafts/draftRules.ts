@@ -8,7 +8,7 @@ export type Request<Payload = any> = {
   error: true | null;
 };
 
-/** What else it holds, its flow knows. */
+/** Only the flow to which a line belongs knows what else that holds. */
 export type Line = { id: string; addedAt?: number; [field: string]: unknown };
 export type Lines = Record<string, Line>;
 export type Values = Record<string, any>;

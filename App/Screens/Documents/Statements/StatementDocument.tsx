@@ -141,7 +141,7 @@ const Statement = withData(
                 defaultRowNumber: 5,
                 leastWidth: 1200,
                 footerRow: withTotal && lines ? [{ ...totals, ...sumsOf(lines, all) }] : [],
-                // Those of other days may still be there, too.
+                // Deposits of other days may still be there, too.
                 footer:
                   advance &&
                   `${startDate || endDate ? '期间收到的' : ''}未使用定金：${getMoneyFromAmounts(advance)}`,

@@ -83,7 +83,7 @@ export const CreateRawCloth = withData(
     const { liesThere, feeding } = usePlansNow();
     const chosenPlan = async () =>
       production ?? (planNow().id ? planNow() : await planOf(planNow().sn)) ?? planNow();
-    /** One that was typed by its number has to be found first. */
+    /** A plan that was typed by its number has to be found first. */
     async function knownPlan() {
       const { id, sn } = await chosenPlan();
       if (id) return { id, sn };
@@ -108,7 +108,7 @@ export const CreateRawCloth = withData(
         }));
         const known = await knownPlan();
         const fed = lines.map(({ stock: { data }, quantity }) => ({
-          // Only then something is put into it.
+          // A plan takes cloth only while it is worked at.
           plan: { ...known!, status: 'working' as const },
           quantity,
           unit: data?.quantityUnitLabel.name,

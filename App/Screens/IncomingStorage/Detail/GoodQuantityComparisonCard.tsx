@@ -37,7 +37,7 @@ const Compared = ({ row: [, value, difference, unit] }: { row: Row }) => {
 export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
   const goods = goodsOf(data.productVariant);
   const unit = data.quantityUnitLabel;
-  /** All with two decimals, to be compared. */
+  /** A figure with two decimals, like those beside it, to be compared. */
   const fixed = (name: 'expectedQuantity' | 'receivedQuantity' | 'completedQuantity') =>
     `${data[name].toFixed(2)} ${unitFor(data, name)}`;
   const { unifieldLabelUnitLabel, unifieldShippedUnitLabel, unifiedFinancialQuantityUnitLabel } = data;

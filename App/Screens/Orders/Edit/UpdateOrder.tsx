@@ -38,7 +38,7 @@ type Host = Currencies & {
   customer?: Order['customer'];
   /** In which the prices of the order's lines stand. */
   currencyUnit?: CurrencyUnit;
-  /** There are some that the user doesn't see, and so couldn't give anew. */
+  /** The order has prices that the user doesn't see, and so couldn't give anew. */
   hidesPrices: boolean;
 };
 

@@ -43,7 +43,7 @@ type Narrowed = { type?: string; status: string | null };
 
 /** Orders as those see them who follow production: one type at a time, without customers and prices. */
 export const ProduceOrders = withData([fetchOrderTypes], function ProduceOrders({ orderTypes }) {
-  // The menu knows them already: the list begins with the first one.
+  // The menu knows the types already: the list begins with the first one.
   if (orderTypes.loading) return <LoadingOverlay />;
   return <FollowedOrders type={orderTypes.orderTypes?.[0]} />;
 });

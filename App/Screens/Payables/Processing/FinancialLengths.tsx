@@ -130,7 +130,7 @@ function valuesOf({
   const [only, ...others] = grades;
   return {
     grades: entered(grades),
-    // Here it is in yuan.
+    // The price stands here in yuan.
     price:
       (currencyUnit ?? 'rmb') === 'rmb'
         ? numberText(only && !others.length ? only.price : detailPrice)

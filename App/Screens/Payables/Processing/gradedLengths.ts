@@ -10,7 +10,7 @@ export const processingUnit = ({ quantityUnitLabel: unit, priceUnitLabel }: Proc
 
 /** What is payable for one grade: one length for all of its rolls, or the length of each. */
 export type GradedLengths = {
-  /** Some rolls have none: it is empty then, or absent. */
+  /** Some rolls have no grade: the level is empty then, or absent. */
   level: string | null;
   isDetailed: boolean;
   lengths: readonly number[];

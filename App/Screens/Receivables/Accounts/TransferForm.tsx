@@ -57,7 +57,7 @@ async function renewRate(form: Form<Values>, { latestExchangeRate }: Rates, chos
 
 function converted(form: Form<Values>) {
   const [amount, rate] = [form.getFieldValue('amount'), form.getFieldValue('rate')];
-  // As it will be booked.
+  // The amount as it will be booked.
   const value = round(Number(amount), 2) * Number(rate);
   return amount && rate && Number.isFinite(value) ? round(value, 2).toFixed(2) : undefined;
 }
