@@ -45,7 +45,10 @@ async function start() {
         done();
       });
     });
-  let last = generate().then(openCompany);
+  const typed = generate();
+  // In a fresh clone a page that is opened before there are types would stay blank.
+  if (!existsSync('App/Data/generated')) await typed;
+  let last = typed.then(openCompany);
   const next = (job: () => Promise<void>) => {
     last = last.then(job);
   };
