@@ -22,6 +22,9 @@ type Field = Tied & {
   rules?: readonly Rule[] | ((form: any) => readonly Rule[]);
 };
 
+/** What the user knows a field by. */
+const labelOf = ({ title = '', label = title }: Partial<Field> = {}) => label;
+
 export type Checked<V> =
   | { errors?: undefined; message?: undefined; values: V }
   /** `message` is the first one, from top to bottom. */
@@ -137,8 +140,9 @@ export class Form<V extends object = any> {
   clashes = () =>
     [...this.#clashes].flatMap(([name, before]) => {
       const [mine, theirs] = [this.#values[name as keyof V], this.#record?.[name as keyof V]];
-      const { title = '', label = title, isWithheld } = this.#onScreen().fields.get(name) ?? {};
-      if (isWithheld && !this.#onScreen().shown.has(name)) return `${label}已修改`;
+      const { fields, shown } = this.#onScreen();
+      const [field, label] = [fields.get(name), labelOf(fields.get(name))];
+      if (field?.isWithheld && !shown.has(name)) return `${label}已修改`;
       if (!alike(mine, theirs)) return `${label}：${valueText(theirs)}（您填写的是：${valueText(mine)}）`;
       return this.#typed.has(name) ? [] : `${label}：${valueText(theirs)}（原来是：${valueText(before)}）`;
     });
@@ -148,7 +152,7 @@ export class Form<V extends object = any> {
     [...this.#onScreen().fields]
       .filter(([name]) => this.#typed.has(name) && !isEmpty(this.#values[name as keyof V]))
       .slice(0, 4)
-      .map(([name, { title = '', label = title }]) => `${label}：${valueText(this.#values[name as keyof V])}`)
+      .map(([name, field]) => `${labelOf(field)}：${valueText(this.#values[name as keyof V])}`)
       .join('，');
 
   /** The user has been told of all clashes, and keeps what he has. */
@@ -162,9 +166,8 @@ export class Form<V extends object = any> {
    *
    *     updateContact({ variables: { input: { id, ...form.changes(values, inputOf) } } })
    */
-  changes = <I extends object>(values: Partial<V>, inputOf: (values: Partial<V>) => I) => {
-    return changesIn<I>(inputOf(this.#record ?? {}), inputOf(this.whole(values)));
-  };
+  changes = <I extends object>(values: Partial<V>, inputOf: (values: Partial<V>) => I) =>
+    changesIn<I>(inputOf(this.#record ?? {}), inputOf(this.whole(values)));
 
   /** A field as the server had it last. */
   stored = <K extends keyof V & string>(name: K): V[K] | undefined => this.#record?.[name];
@@ -222,26 +225,27 @@ export class Form<V extends object = any> {
   };
 
   #failuresOf(field: Field, value: unknown): readonly string[] {
-    const { name, title, label = title ?? name, rules = [] } = field;
+    const { rules = [] } = field;
     const broken = (typeof rules === 'function' ? rules(this) : rules).filter((rule) => !passes(rule, value));
-    const isFormat = (rule: Rule) => 'pattern' in rule;
+    const [formats, others] = [true, false].map((isFormat) =>
+      broken.filter((rule) => 'pattern' in rule === isFormat).map(({ message }) => message),
+    );
+    // Of what is no number, a rule for numbers doesn't tell the truth.
+    const doubts = [...this.#doubts].filter(({ name }) => name === field.name);
+    // An empty field may not be sent, and the server would keep the price of a metre for a kilogram.
+    const isLeftOpen = this.#proposals.isLeftOpen(field, this.#record ?? {}, this.getFieldsValue());
     return [
-      ...broken.filter(isFormat).map(({ message }) => message),
-      // Of what is no number, a rule for numbers doesn't tell the truth.
-      ...[...this.#doubts].flatMap((doubt) => (doubt.name === name ? `${doubt.label}只能填写数字` : [])),
-      ...broken.filter((rule) => !isFormat(rule)).map(({ message }) => message),
-      // An empty field may not be sent, and the server would keep the price of a metre for a kilogram.
-      ...(this.#proposals.isLeftOpen(field, this.#record ?? {}, this.getFieldsValue())
-        ? [`请填写${label}`]
-        : []),
+      ...formats!,
+      ...doubts.map(({ label }) => `${label}只能填写数字`),
+      ...others!,
+      ...(isLeftOpen ? [`请填写${labelOf(field)}`] : []),
     ];
   }
 
   /** The same for a price that the user may not see, and so can't give anew. */
   #lockOf(field: Field): readonly string[] {
-    const { name, title, label = title ?? name, isWithheld } = field;
-    const isStuck = isWithheld && isMoved(field, this.#record ?? {}, this.getFieldsValue());
-    return isStuck ? [`${label}已经确定，单位不能再修改`] : [];
+    const isStuck = field.isWithheld && isMoved(field, this.#record ?? {}, this.getFieldsValue());
+    return isStuck ? [`${labelOf(field)}已经确定，单位不能再修改`] : [];
   }
 
   subscribe = (listener: () => void) => {
