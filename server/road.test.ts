@@ -107,6 +107,29 @@ test('a roll that is made while it is picked was among the goods without rolls, 
   expect(stock()).toEqual([500, 5]);
 });
 
+test('a roll that is made for a line which names its goods was one of those', async () => {
+  const lying = { warehouseId: 'raw', productVariantId: 'poplin', quantityUnit: 'meter' };
+  for (const rawNum of ['P1', 'P9']) {
+    company.create('WarehouseStock', { ...lying, rawNum, quantity: 300, batchCount: 6 });
+  }
+  const line = { productVariantId: 'poplin', quantityUnit: 'meter', quantity: 50, rawNum: 'P9' };
+  const { id } = company.create('RawClothsShipment', {
+    warehouseId: 'raw',
+    status: 'picking',
+    items: [line],
+  });
+  const [{ id: shipmentItemId }] = company.list(company.need('RawClothsShipment', id), 'items');
+  const typed = { manual: true, shortcut: true, productVariantId: 'poplin', stockPositionId: '9000000001' };
+  await send('createBatchCloth', { ...typed, actualUnit: 'meter', actualValue: 50 });
+  const [{ code: batchClothCode }] = company.all('BatchCloth');
+  const shipmentItems = [{ batchClothCode, shipmentItemId, shipmentItemType: 'RawClothsShipmentItem' }];
+  await send('getBatchClothOutOfStock', { shipmentItems });
+  expect(figures('WarehouseStock', 'rawNum', 'quantity', 'batchCount')).toEqual([
+    ['P1', 300, 6],
+    ['P9', 250, 5],
+  ]);
+});
+
 test('an order shipped in metres and yards, taxed, returned in part and paid comes to the same everywhere', async () => {
   const order = company.create('Order', {
     customerId: 'yunqi',

@@ -3,6 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import { checkUnit, isShipped, isStored, rollOf } from './batchCloths.ts';
 import { without } from './shared.ts';
+import { drawFor } from './warehouseStocks.ts';
 
 // Every way a roll moves. Where it lies and who has it are two facts. What left with a shipment is a third: it stays on
 // its papers, wherever the roll goes afterwards.
@@ -211,6 +212,7 @@ export function pick(company: Company, roll: Row, line: Row) {
     allocatedNumber: nextTurn(company),
     heldBefore: roll.hold ? { hold: roll.hold, preorderItemId: roll.preorderItemId ?? null } : null,
   };
+  drawFor(company, roll, line);
   return change(company, roll, values, '配货', shipment);
 }
 

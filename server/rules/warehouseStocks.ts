@@ -102,15 +102,19 @@ export function draw(company: Company, line: Row, warehouse: Row | undefined, wa
 const asLooseIn = (stock: Row, roll: Row) =>
   totalIn(inUnit(stock).unit, [{ value: roll.unifieldLabelValue, unit: roll.unifieldLabelUnit }]);
 
-/** A roll that is made while it is picked lay among the goods without rolls, if there are as many of those. */
-export function drawRoll(company: Company, roll: Row): Row {
+/**
+ * A roll that is made while it is picked lay among the goods without rolls, if there are as many of those: the ones of
+ * that number, where they are enough.
+ */
+export function drawRoll(company: Company, roll: Row, rawNum?: string): Row {
   const warehouseId = company.read(roll, 'stockPosition.warehouse.id');
-  const stock = company.records
+  const lying = company.records
     .leadingTo('WarehouseStock', 'productVariantId', roll.productVariantId)
-    .find((each) => {
+    .filter((each) => {
       const quantity = asLooseIn(each, roll);
       return each.warehouseId === warehouseId && quantity > 0 && each.quantity >= quantity;
     });
+  const stock = lying.find((each) => rawNum && company.read(each, 'rawNum') === rawNum) ?? lying[0];
   if (!stock) return roll;
   lower(company, stock, asLooseIn(stock, roll), Math.min(1, stock.batchCount));
   return company.records.put({ ...roll, warehouseStockId: stock.id });
@@ -120,6 +124,15 @@ export function drawRoll(company: Company, roll: Row): Row {
 export function giveBackRoll(roll: Row, company: Company) {
   const stock = company.find('WarehouseStock', roll.warehouseStockId);
   if (stock) lower(company, stock, -asLooseIn(stock, roll), -1);
+}
+
+/** Only its line tells which goods such a roll was made of. */
+export function drawFor(company: Company, { id }: Row, { rawNum }: Row) {
+  const roll = company.need('BatchCloth', id);
+  const stock = company.find('WarehouseStock', roll.warehouseStockId);
+  if (!stock || !rawNum || company.read(stock, 'rawNum') === rawNum) return;
+  giveBackRoll(roll, company);
+  drawRoll(company, roll, rawNum);
 }
 
 /** Puts what was drawn for a line back where it lay. */
