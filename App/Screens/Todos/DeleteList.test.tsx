@@ -137,6 +137,16 @@ test('a blocker with blockers of its own is freed in a list above, which it clos
   await screen.findByText('作废数据');
 });
 
+test('who made a record frees and voids it, though his role opens no such page', async () => {
+  const seller = company.called('Employee', '陈思远');
+  const { id } = company.create('Shipment', { number: 'CC-6', creatorId: seller.id });
+  await signInAs(seller.name);
+  await openScreen('DeleteList', { id, destroyingType: 'Shipment' });
+  await tap('作废数据');
+  await tap('确认作废');
+  await waitFor(() => expect(company.find('Shipment', id)).toBeUndefined());
+});
+
 test('what is gone already was voided by the request that had no answer', async () => {
   const { id } = company.create('Order', { orderNumber: 'XS-5' });
   await openScreen('DeleteList', { id, destroyingType: 'Order' });

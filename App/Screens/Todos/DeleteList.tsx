@@ -64,7 +64,8 @@ export const DeleteList = withData(
           <>
             <Text style={styles.free}>{text}</Text>
             {!lineOnly && kind.destroy && (
-              <Button title="作废数据" onPress={voids(id)} style={styles.button} />
+              // No `Press`: whoever comes here was offered the void, perhaps as an owner, who isn't known here.
+              <Button title="作废数据" look="danger" onPress={() => voids(id)()} style={styles.button} />
             )}
           </>
         ),
