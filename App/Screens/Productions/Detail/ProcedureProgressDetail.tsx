@@ -4,10 +4,12 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
+import type { DyeVatProgressFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -37,6 +39,8 @@ export const ProcedureProgressDetail = withData(
       success: '作废单项成功',
     });
     const answer = query.dyeVatProgresses;
+    const edits = (record: DyeVatProgressFragment) =>
+      opens('UpdateProcedure', { id, record, productionMode, quantityUnitLabel: unit });
 
     const people = answer?.groupByOperator.map((row) => ({ ...row, id: row.operator?.id ?? '' }));
     const list =
@@ -80,12 +84,7 @@ export const ProcedureProgressDetail = withData(
               <View style={styles.actions}>
                 <TextButton
                   title="编辑"
-                  onPress={opens('UpdateProcedure', {
-                    id,
-                    record,
-                    productionMode,
-                    quantityUnitLabel: unit,
-                  })}
+                  onPress={sends('createOrUpdateDyeVatProgress', edits(record), { record, opens: true })}
                 />
                 <TextButton title="作废" onPress={voids(record)} />
               </View>

@@ -134,7 +134,7 @@ export function ProcedureStep(props: Props) {
             {isDone && isWorking && (
               <TextButton
                 title="撤销"
-                onPress={sends('deleteAllDyeVatProgresses', () => actions.reopen(step))}
+                onPress={sends('deleteAllDyeVatProgresses', () => actions.reopen(step), { record: step })}
               />
             )}
           </View>

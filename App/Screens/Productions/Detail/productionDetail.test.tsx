@@ -85,6 +85,32 @@ test('who opens no page looks at a plan that he has found by its code; who is as
   await waitFor(() => expect(company.need('Procedure', procedures[0]!.id).status).toBe('completed'));
 });
 
+test('who is assigned to a step takes it back, and corrects what he has recorded of it, whatever his role opens', async () => {
+  const { plan, procedures, status } = planOf();
+  const visitor = company.called('Employee', '曹阿姨');
+  const done = { status: 'completed', completedAt: company.now(), assigneeIds: [visitor.id] };
+  const { id: procedureId } = company.update('Procedure', procedures[0]!.id, done);
+  company.create('DyeVatProgress', {
+    procedureId,
+    producedQuantity: 5,
+    isOthers: true,
+    creatorId: visitor.id,
+  });
+  company.create('DyeVatProgress', { procedureId, producedQuantity: 6, isOthers: true });
+  await signInAs(visitor.name);
+  await open(plan.id);
+  await tap('染色，展开');
+  await tap('进度记录');
+  await waitFor(() => expect(screen.getAllByRole('button', { name: '编辑' })).toHaveLength(1));
+  await tap('编辑');
+  await waitFor(() => expect(currentRoute()?.name).toBe('UpdateProcedure'));
+  await act(async () => goBack());
+  await act(async () => goBack());
+  await tap('撤销');
+  await tap('确认');
+  await waitFor(() => expect(status(0)).toBe('pending'));
+});
+
 test('of two who pass a step at the same moment only one takes the plan on', async () => {
   const { plan, procedures, status } = planOf();
   const other = company.create('Employee', { name: '何美玲' });
