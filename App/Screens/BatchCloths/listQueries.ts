@@ -78,7 +78,12 @@ export const rolls = graphql(`
       employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
       endTime: $endTime, divided: $divided
     ) {
-      nodes { ...baseBatchCloth dyeVat { vatNum } packageNumber secondaryLabelValue secondaryLabelUnitLabel { ...label } }
+      nodes {
+        ...baseBatchCloth
+        dyeVat { vatNum }
+        packageNumber secondaryLabelValue secondaryLabelUnitLabel { ...label }
+        creator { id }
+      }
       pageInfo { ...pageInfo }
       totalUnifieldQuantitySummary @include(if: $withTotals) { ...quantitySummary }
     }

@@ -19,6 +19,7 @@ import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
 import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
 import { navigate } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
@@ -101,7 +102,7 @@ export const ReceptionItemDetail = withData(
         {...tile}
         clickBatchCloth={toggle ?? open}
         deletable={!toggle}
-        onDelete={() => void remove(roll.id)}
+        onDelete={sends('deleteBatchCloth', () => void remove(roll.id), { record: roll })}
         question={`布匹 ${roll.code} 将被作废，不能恢复。确认作废吗？`}
       />
     );

@@ -8,6 +8,7 @@ import {
   reports,
   secondThought,
   shoot,
+  signInAs,
   tap,
   type,
 } from '@/Shell/testing';
@@ -162,6 +163,18 @@ describe('the rolls of a line', () => {
     // The choice of a position lies above the line, and its reception is loaded once both are left.
     await act(async () => goBack());
     await act(async () => goBack());
+  });
+
+  test('are taken off by who may void them, or has made one', async () => {
+    const visitor = company.called('Employee', '曹阿姨');
+    const receptionItemId = setup({}, codes.slice(0, 2)).id;
+    company.update('BatchCloth', rollOf(codes[1])!.id, { creatorId: visitor.id });
+    await signInAs(visitor.name);
+    await openScreen('ReceptionItemDetail', { receptionItemId, inStore: false });
+    await waitFor(() => expect(screen.getAllByLabelText('移除')).toHaveLength(1));
+    await tap('移除');
+    await tap('确认');
+    await waitFor(() => expect(rollOf(codes[1])).toBeUndefined());
   });
 
   test('are put away without one that a colleague has voided since it was ticked', async () => {
