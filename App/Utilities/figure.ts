@@ -89,8 +89,12 @@ export const perUnit = ({ currencyUnitLabel, quantityUnitLabel }: Line, slash = 
   [currencyUnitLabel, quantityUnitLabel].map(typeToLabel).filter(Boolean).join(slash);
 
 /** Its price, as it is: "16.8 元 / 米". */
-export const linePrice = (line: PricedLine, price = line.price) =>
-  `${price == null ? '' : floatNumberToFixed(price, 5)} ${perUnit(line)}`.trim();
+export const linePrice = (line: PricedLine, price = line.price, slash?: string) =>
+  `${price == null ? '' : floatNumberToFixed(price, 5)} ${perUnit(line, slash)}`.trim();
+
+/** The same where not everybody may see it: "*** 元 / 米". */
+export const priceFor = (mayView: boolean, line: PricedLine) =>
+  mayView ? linePrice(line) : `*** ${perUnit(line)}`;
 
 /** What the figures of several records come to, in each unit: "15 米，3 公斤". */
 export const totalOf = <F extends Figure>(records: readonly Told<F>[], name: F, separator?: string) =>

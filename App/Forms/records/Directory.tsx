@@ -39,8 +39,8 @@ type Props<Field extends string, Variables extends { pyNameCont?: string | null 
   filters: ListFilters<Variables>;
   /** The variable that leaves only those with debts; absent for roles that may not know of debts. */
   debts?: (keyof Variables & string) | false;
-  /** What the screen that merges them is opened with, and the change that does it. */
-  merge?: Pick<RouteParams['MergeCustomers'], 'type' | 'title'> & { by: Change };
+  /** What they are to the screen that merges them, and the change that does it. */
+  merge: Pick<RouteParams['MergeCustomers'], 'type'> & { by: Change };
   /** Further entries of the menu. */
   actions?: Parameters<typeof PopoverMenu>[0]['data'];
   onCreate: Press;
@@ -57,7 +57,7 @@ type Props<Field extends string, Variables extends { pyNameCont?: string | null 
  *     measure="个"
  *     filters={supplierFilters}
  *     debts={seesAmounts && 'withRemainderAmount'}
- *     merge={{ type: 'supplier', title: '选择供应商' }}
+ *     merge={{ type: 'supplier', by: 'mergeSuppliers' }}
  *     onCreate={opens('CreateSupplier')}
  *     row={(supplier, first) => <SupplierRow supplier={supplier} first={first} />}
  *   />
@@ -66,7 +66,7 @@ export function Directory<Field extends string, Variables extends { pyNameCont?:
   props: Props<Field, Variables>,
 ) {
   const { query, field, name, measure, inAll = '共计', debts, actions = [] } = props;
-  const { by = 'mergeCustomers', ...merged } = props.merge ?? {};
+  const { by, type } = props.merge;
   const header = useRef<FilterBarRef>(null);
   const [merging, setMerging] = useState(false);
   /** Loading covers the screen until the user has searched: then the list stays in view. */
@@ -94,7 +94,7 @@ export function Directory<Field extends string, Variables extends { pyNameCont?:
 
   const merge = (customers: MemberOption[]) => {
     if (customers.length < 2) Toast.fail(`请至少选择两${measure}${name}进行合并`);
-    else navigate('MergeCustomers', { ...merged, customers });
+    else navigate('MergeCustomers', { type, title: `选择${name}`, customers });
     endMerge();
   };
 

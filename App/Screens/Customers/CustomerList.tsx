@@ -40,6 +40,7 @@ export const CustomerList = withData(
         inAll="共"
         filters={customerFilters}
         debts="hasRemainderAmount"
+        merge={{ type: 'customer', by: 'mergeCustomers' }}
         onCreate={opens('CreateCustomer')}
         row={(customer, first) => (
           <CustomerRow customer={customer} first={first} onPress={() => openCustomer(customer)} />

@@ -32,7 +32,7 @@ export const FactoryList = withData(
         measure="个"
         filters={factoryFilters}
         debts={seesAmounts && 'withRemainderAmount'}
-        merge={{ type: 'factory', title: '选择工厂', by: 'mergeFactories' }}
+        merge={{ type: 'factory', by: 'mergeFactories' }}
         actions={own ? [{ label: '内部工厂', onPress: () => open(own.id) }] : []}
         onCreate={opens('CreateFactory')}
         row={(factory, first) => (

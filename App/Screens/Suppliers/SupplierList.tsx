@@ -31,7 +31,7 @@ export const SupplierList = withData(
         measure="个"
         filters={filters}
         debts={seesAmounts && 'withRemainderAmount'}
-        merge={{ type: 'supplier', title: '选择供应商', by: 'mergeSuppliers' }}
+        merge={{ type: 'supplier', by: 'mergeSuppliers' }}
         onCreate={opens('CreateSupplier')}
         row={(supplier, first) => (
           <PartnerRow

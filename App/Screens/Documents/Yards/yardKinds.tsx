@@ -4,9 +4,9 @@ import type { ListedGoodsFragment, YardListRollFragment } from '@/Data/generated
 import type { QueryWrapper } from '@/Data/query';
 import { billedLine } from '@/Screens/Purchases/billedLine';
 import { formatDate } from '@/Utilities/dates';
-import { type PricedLine, perUnit, printed, type Told, totalOf, unitFor } from '@/Utilities/figure';
+import { linePrice, type PricedLine, printed, type Told, totalOf, unitFor } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import type { Numeric } from '@/Utilities/numbers';
 import { fetchCombinedShipment, fetchDetailedShipment, fetchOrderWithBatchCloths } from '../queries';
 import type { Chosen, SheetChoice } from '../useSheetChoices';
 import type { Look } from './look';
@@ -84,8 +84,7 @@ const joined = (orders: readonly { orderNumber: string }[]) =>
   orders.map(({ orderNumber }) => orderNumber).join(', ');
 
 /** With all its decimals, as the amount is reckoned. */
-const priceOf = (line: PricedLine) =>
-  line.price == null ? undefined : `${floatNumberToFixed(line.price, 5)} ${perUnit(line, '/')}`;
+const priceOf = (line: PricedLine) => (line.price == null ? undefined : linePrice(line, line.price, '/'));
 const amountOf = (line: Told<'amount'>) => (line.amount == null ? undefined : printed(line, 'amount'));
 
 /** What a price leaves out comes on top of it. */

@@ -26,7 +26,7 @@ import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import { figure, linePrice, perUnit } from '@/Utilities/figure';
+import { figure, priceFor } from '@/Utilities/figure';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { factoryTypeOptions } from '@/Utilities/optionConstants';
 import { nameOfGoods, numberLabel } from '../boughtGoods';
@@ -183,7 +183,7 @@ export const PassGoodsOn = withData(
         return [
           item.productVariant.rawCloth && ['坯布：', item.productVariant.rawCloth.name],
           ['纺织厂编号：', (line?.factoryNumber ?? item.factoryNumber) || '暂无'],
-          ['单价：', showsPrice ? linePrice(item) : `*** ${perUnit(item)}`],
+          ['单价：', priceFor(showsPrice, item)],
           [`${numberLabel(variantCategory)}：`, (line ?? item).rawNum || '暂无'],
           ['总数量：', quantity ? figure(item, 'purchasedQuantity', quantity) : notFilledIn],
           ['匹数：', count ? `${floatNumberToFixed(count)} 匹` : notFilledIn],

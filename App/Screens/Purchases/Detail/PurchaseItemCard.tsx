@@ -2,7 +2,7 @@ import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
-import { figure, linePrice, perUnit, unitFor } from '@/Utilities/figure';
+import { figure, linePrice, priceFor, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getQuantityTextWithMark, getTextWithMark } from '@/Utilities/texts';
 import { billedLine } from '../billedLine';
@@ -58,7 +58,7 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
       images={variant.availableImages.length ? variant.availableImages : variant.images}
       values={{
         坯布: variant.rawCloth?.name,
-        采购单价: showsPrice ? linePrice(item) : `*** ${perUnit(item)}`,
+        采购单价: priceFor(showsPrice, item),
         [numberLabel(variant.variantCategory)]: item.rawNum,
         纺织厂编号: item.factoryNumber,
         采购数量: figure(item, 'purchasedQuantity'),

@@ -22,7 +22,7 @@ import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Fonts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
-import { figure, linePrice, perUnit } from '@/Utilities/figure';
+import { figure, priceFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { billedLine } from '../billedLine';
 import { nameOfGoods, numberLabel } from '../boughtGoods';
@@ -85,7 +85,7 @@ function LineCard({ item, variantCategory, showsPrice }: Line) {
       record={item}
       title={nameOfGoods(variant)}
       rows={[
-        ['单价', showsPrice ? linePrice(line) : `*** ${perUnit(line)}`],
+        ['单价', priceFor(showsPrice, line)],
         [numberLabel(variantCategory), item.rawNum],
         item.factoryNumber && ['纺织厂编号', item.factoryNumber],
         line.batchCount && ['匹数', `${line.batchCount} 匹`],
