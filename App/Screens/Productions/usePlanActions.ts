@@ -1,3 +1,4 @@
+import { openEntries } from '@/Components/Menus/openEntries';
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import { productionQcRoughMode } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
@@ -86,83 +87,68 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
   const otherFlow = plan.flowType === 'outer' ? 'self' : 'outer';
   const isUnderWay = status === 'working' || status === 'to_ship';
 
+  const turnOver = step(change.updateProductionFlowType, {
+    question: {
+      title: '流程切换',
+      message: `您确认要将该生产计划切换为${otherFlow === 'self' ? '内部生产' : '外发'}吗？${staysBehind(plan)}`,
+      confirm: '确认切换',
+    },
+    input: { id, flowType: otherFlow },
+    success: '切换成功！',
+  });
+
   const foot: PlanAction[] = [
-    ...((status === 'picking' || status === 'pending') && isRepair(plan)
-      ? [
-          {
-            label: '配货',
-            onPress: opens('ProductionBatchClothRework', { production: plan }),
-          },
-        ]
-      : []),
+    ...openEntries([
+      [
+        '配货',
+        (status === 'picking' || status === 'pending') && isRepair(plan),
+        opens('ProductionBatchClothRework', { production: plan }),
+      ],
+    ]),
     ...offered('confirm'),
-    ...(mayTake(plan, 'schedule') ? [{ label: '排单', onPress: schedule }] : []),
-    ...(status === 'working' && splits ? [{ label: '排单', onPress: addCards }] : []),
-    ...(status === 'working'
-      ? [
-          {
-            label: '投坯',
-            onPress: opens('BatchRawClothsUsage', () => planFeeding(plan)),
-          },
-        ]
-      : []),
-    ...(isUnderWay
-      ? [{ label: own ? '生产入仓' : '工厂出厂', onPress: splits && !own ? sendOff : toWarehouse }]
-      : []),
-    ...(isFinished(plan) && status !== 'dispatched' ? [{ label: '流转创建', onPress: goOn }] : []),
+    ...openEntries([
+      ['排单', mayTake(plan, 'schedule'), schedule],
+      ['排单', status === 'working' && splits, addCards],
+      ['投坯', status === 'working', opens('BatchRawClothsUsage', () => planFeeding(plan))],
+      [own ? '生产入仓' : '工厂出厂', isUnderWay, splits && !own ? sendOff : toWarehouse],
+      ['流转创建', isFinished(plan) && status !== 'dispatched', goOn],
+    ]),
   ];
   const menu: PlanAction[] = [
     // What is made at home is finished once it lies in the warehouse.
     ...(own ? [] : offered('finish')),
     ...offered('ship'),
-    ...(isUnderWay ? [{ label: '发往客户', onPress: toCustomer }] : []),
-    ...(isUnderWay && !own ? [{ label: '发往工厂', onPress: toFactory }] : []),
+    ...openEntries([
+      ['发往客户', isUnderWay, toCustomer],
+      ['发往工厂', isUnderWay && !own, toFactory],
+    ]),
     ...offered('reschedule'),
     ...offered('reopen'),
-    {
-      label: plan.followed ? '取消关注' : '关注',
-      onPress: plan.followed
-        ? step(change.unfollowProduction, { input: { id }, success: '取消关注计划成功！' })
-        : step(change.followProduction, { input: { id }, success: '关注计划成功！' }),
-    },
-    {
-      label: isUrgent ? '取消加急' : '加急',
-      onPress: order
-        ? step(change.updateOrder, { input: { id: order.id, ...mark }, success: marked })
-        : step(change.updateProduction, { input: { id, ...mark }, success: marked }),
-    },
-    ...(isFinished(plan) || status === 'to_ship'
-      ? []
-      : [
-          {
-            label: '流程切换',
-            onPress: step(change.updateProductionFlowType, {
-              question: {
-                title: '流程切换',
-                message: `您确认要将该生产计划切换为${otherFlow === 'self' ? '内部生产' : '外发'}吗？${staysBehind(plan)}`,
-                confirm: '确认切换',
-              },
-              input: { id, flowType: otherFlow },
-              success: '切换成功！',
-            }),
-          },
-        ]),
-    {
-      label: '编辑卡号',
-      onPress: opens('UpdateProductionSn', { production: plan }),
-    },
-    { label: '打印标签', onPress: () => navigate('PrintProductionLabel', { productionId: id }) },
-    ...(plan.factoryPatternColor
-      ? [
-          {
-            label: '修改工厂花号',
-            onPress: opens('UpdateColorCode', {
-              factoryPatternColor: plan.factoryPatternColor,
-            }),
-          },
-        ]
-      : []),
-    { label: '作废', onPress: voids(plan) },
+    ...openEntries([
+      [
+        plan.followed ? '取消关注' : '关注',
+        true,
+        plan.followed
+          ? step(change.unfollowProduction, { input: { id }, success: '取消关注计划成功！' })
+          : step(change.followProduction, { input: { id }, success: '关注计划成功！' }),
+      ],
+      [
+        isUrgent ? '取消加急' : '加急',
+        true,
+        order
+          ? step(change.updateOrder, { input: { id: order.id, ...mark }, success: marked })
+          : step(change.updateProduction, { input: { id, ...mark }, success: marked }),
+      ],
+      ['流程切换', !isFinished(plan) && status !== 'to_ship', turnOver],
+      ['编辑卡号', true, opens('UpdateProductionSn', { production: plan })],
+      ['打印标签', true, () => navigate('PrintProductionLabel', { productionId: id })],
+      [
+        '修改工厂花号',
+        plan.factoryPatternColor,
+        opens('UpdateColorCode', { factoryPatternColor: plan.factoryPatternColor }),
+      ],
+      ['作废', true, voids(plan)],
+    ]),
   ];
 
   return { foot, menu, act, acting, finished };

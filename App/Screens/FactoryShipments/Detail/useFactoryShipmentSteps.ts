@@ -1,3 +1,4 @@
+import { openEntries } from '@/Components/Menus/openEntries';
 import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
 import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
@@ -84,15 +85,15 @@ export function useFactoryShipmentSteps({ query, routeKey }: Around) {
       ['确认发货', may('ship'), ship],
       ['确认收货', may('deliver') && isSigned, sign],
     ];
-    const rows: [label: string, isOffered: boolean, onPress: Press][] = [
+    const menu = openEntries([
       ['删除出仓单', true, voids(shipment)],
       ['重新配货', may('back'), pickAgain],
       ['重新签收', may('revert'), signAgain],
-    ];
+    ]);
     return {
       next: next.find(([, isNext]) => isNext),
       acting,
-      menu: rows.flatMap(([label, isOffered, onPress]) => (isOffered ? [{ label, onPress }] : [])),
+      menu,
     };
   };
 }

@@ -1,10 +1,10 @@
+import { openEntries } from '@/Components/Menus/openEntries';
 import type { ProductVariantCategory, RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { navigate, opens } from '@/Store/navigation';
-import type { Press } from '@/Store/press';
 import { type PurchaseStep, purchaseSteps } from '@/Utilities/purchaseSteps';
 import {
   deleteRawClothsReceptionAllQcTasks,
@@ -94,7 +94,7 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       fromRouteKey: routeKey,
     });
 
-    const rows: [label: string, isOffered: unknown, onPress: Press][] = [
+    const menu = openEntries([
       [
         '查看入仓单',
         status !== 'auditing' && status !== 'rejected',
@@ -109,9 +109,9 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       ['重新发起', status === 'rejected', handInAgain],
       ['作废验布任务', isUnderWay, voidInspections],
       ['删除采购单', isPermitted(permissions, 'destroy'), voids(purchase)],
-    ];
+    ]);
     return {
-      menu: rows.flatMap(([label, isOffered, onPress]) => (isOffered ? [{ label, onPress }] : [])),
+      menu,
       mayPassOn: may('arrive'),
     };
   };

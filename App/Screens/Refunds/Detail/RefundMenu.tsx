@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+import { openEntries } from '@/Components/Menus/openEntries';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { RefundFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
@@ -43,18 +44,15 @@ export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey
     credit: refund.refundReceivable,
   }));
 
-  const entries: [label: string, shown: unknown, onPress: Press][] = [
+  const entries = openEntries([
     ['金额调整', showPrice, sends('createRefundInternDeduction', rounding.askHow)],
     ['退款', mayPayBack && shipment?.receivable, payBack],
     ['作废', status !== 'in_store' && status !== 'return_finished', voids(refund)],
-    ...steps.map(({ title, take }): [string, true, Press] => [title, true, take]),
-  ];
+    ...steps.map(({ title, take }) => [title, true, take] as const),
+  ]);
   return (
     <>
-      <PopoverMenu
-        rightIcon={<Text style={Texts.largeLink}>操作</Text>}
-        data={entries.flatMap(([label, shown, onPress]) => (shown ? [{ label, onPress }] : []))}
-      />
+      <PopoverMenu rightIcon={<Text style={Texts.largeLink}>操作</Text>} data={entries} />
       {rounding.menu}
     </>
   );

@@ -1,3 +1,4 @@
+import { openEntries } from '@/Components/Menus/openEntries';
 import type { StrikeOffQuery } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { useData } from '@/Data/withData';
@@ -93,7 +94,7 @@ export function useStrikeOffSteps({ routeKey }: Around) {
       opens('CreateStrikeOffSample', () => ({ id, hiddenFinance: true, data: item! })),
     );
 
-    const menu: [label: string, isOffered: unknown, onPress: Press][] = [
+    const menu = openEntries([
       ['一键下单', status === 'finished' && item?.productVariant, sends('createOrder', order)],
       [status === 'sampling' ? '重新排单' : '重新打样', status in strikeOffBack, take('go_back')],
       ['创建应付', item, opens('CreatePayable', () => ({ sampleId: item!.id }))],
@@ -103,7 +104,7 @@ export function useStrikeOffSteps({ routeKey }: Around) {
         opens('StrikeOffEdit', { strikeOffId: id }),
       ],
       ['作废', ['pending_approval', 'pending_sampling', 'sampling'].includes(status), voids(task)],
-    ];
+    ]);
     const buttons: [title: string, isOffered: unknown, onPress: Press][] = [
       ['排单', may('sampling'), schedule],
       ['生产完成', item && may('sampling_finish'), record],
@@ -113,7 +114,7 @@ export function useStrikeOffSteps({ routeKey }: Around) {
     ];
     return {
       acting,
-      menu: menu.flatMap(([label, isOffered, onPress]) => (isOffered ? [{ label, onPress }] : [])),
+      menu,
       buttons: buttons.flatMap(([title, isOffered, onPress]) => (isOffered ? [{ title, onPress }] : [])),
     };
   };

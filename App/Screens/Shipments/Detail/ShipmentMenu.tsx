@@ -1,3 +1,4 @@
+import { openEntries } from '@/Components/Menus/openEntries';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { isForbidden } from '@/Data/permits';
 import { receivableItemPermission } from '@/Data/settingQueries';
@@ -6,7 +7,7 @@ import { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
-import { type Press, sends } from '@/Store/press';
+import { sends } from '@/Store/press';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
 import {
   backToPickingShipment,
@@ -108,7 +109,7 @@ export function ShipmentMenu(open: OpenShipment) {
     shipment,
   });
 
-  const entries: [label: string, shown: unknown, onPress: Press][] = [
+  const entries = openEntries([
     ['添加产品', isOpen, addProducts],
     ['自动配货', status === 'picking', opens('ShipmentPackagePicking', { data: { shipmentId: id } })],
     ['编辑出仓单', status !== 'rejected', edit],
@@ -128,10 +129,10 @@ export function ShipmentMenu(open: OpenShipment) {
     ],
     ['新建应收', sight.mayBill, charge],
     ['作废出仓单', true, voids(id)],
-  ];
+  ]);
   return (
     <>
-      <PopoverMenu data={entries.flatMap(([label, shown, onPress]) => (shown ? [{ label, onPress }] : []))} />
+      <PopoverMenu data={entries} />
       {rounding.menu}
     </>
   );
