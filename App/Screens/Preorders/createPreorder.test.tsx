@@ -54,6 +54,28 @@ test('lines of an order are reserved once, as completed and chosen', async () =>
   expect(reports.at(-1)).toBe('success 创建预占单成功');
 });
 
+test('for an order without an address one is made on the way', async () => {
+  const { order, customer } = ordered();
+  company.update('Order', order.id, { addressId: null });
+  company.update('Address', company.all('Address')[0]!.id, { addressableId: null });
+  await openScreen('CreatePreorder', { orderID: order.id, data: {} });
+  await tap('完善产品信息', 0);
+  await type('预占天数', '10');
+  await tap('提交产品信息');
+  await tap('新建地址');
+  await type('详细地址', '新街 8 号');
+  await tap('创建联系地址');
+  await screen.findByText(/新街 8 号/);
+  await secondThought();
+  await tap('提交预占单');
+  await isClosed();
+  const [preorder] = company.all('Preorder');
+  expect(company.read(preorder!, 'address')).toMatchObject({
+    street: '新街 8 号',
+    addressableId: customer.id,
+  });
+});
+
 test('what a colleague keeps for the order already is kept again only on purpose', async () => {
   const { order } = reserved();
   await openScreen('CreatePreorder', { orderID: order.id });

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import type { Fact } from '@/Components/Display/Facts';
 import { MissingPage } from '@/Components/MissingRecord';
 import { fetchShipmentBatchCategory } from '@/Data/enumQueries';
@@ -8,7 +9,13 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { addressOption, phoneOption } from '@/Forms/fields/customerFields';
+import {
+  addressOption,
+  type CustomerValues,
+  customerFields,
+  offer,
+  phoneOption,
+} from '@/Forms/fields/customerFields';
 import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { namedOption } from '@/Forms/recordOptions';
@@ -19,6 +26,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreatePreorder } from '@/Screens/Orders/orderLookupQueries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
+import { useAppDispatch } from '@/Store/store';
 import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { wholeNumber } from '@/Utilities/numbers';
@@ -39,55 +47,31 @@ export type OrderToReserve = {
 };
 
 type Order = NonNullable<OrderToShipQuery['order']>;
-type Values = PreorderValues & { customer_name?: string };
+type Values = PreorderValues & CustomerValues & { customer_name?: string };
+
+const customer = customerFields();
 
 const fields = defineForm<Values>()({
-  composeGpl: [
-    fetchWarehouses,
-    fetchShipmentBatchCategory,
-    props<{ contacts: NonNullable<Order['customer']>['contacts']; isSample: boolean }>(),
-  ],
+  composeGpl: [fetchWarehouses, fetchShipmentBatchCategory, props<{ isSample: boolean }>()],
   defaults: goodsDefaults,
   fields: [
     { name: 'customer_name', label: '客户', isLocked: () => true },
+    // An order may have been taken before anybody knew where the goods go.
+    customer.organization_connector,
     {
-      name: 'organization_connector',
-      label: '联系人',
-      type: 'choice',
-      options: ({ getProps }) =>
-        getProps('contacts').map((contact) => ({ ...namedOption(contact), data: contact })),
-      onChange: ({ form, value }) =>
-        form.setFieldsValue({ connector_phone: phoneOption(value?.data?.mobile) }),
-    },
-    {
-      name: 'connector_phone',
-      isSent: false,
+      ...customer.connector_phone,
       label: '联络电话',
       placeholder: '请先选择联系人',
       required: '请填写联络电话',
-      type: 'choice',
-      options: ({ getProps }) =>
-        getProps('contacts').flatMap((contact) => {
-          const phone = phoneOption(contact.mobile);
-          return phone ? [{ ...phone, data: contact }] : [];
-        }),
-      onChange: ({ form, value }) =>
-        value?.data && form.setFieldsValue({ organization_connector: namedOption(value.data) }),
     },
-    {
-      name: 'receiver_address',
-      label: '收货地址',
-      required: true,
-      type: 'choice',
-      options: [],
-      isLocked: () => true,
-    },
+    { ...customer.receiver_address, required: true },
     ...goodsFields,
   ],
 });
 
 const valuesOf = ({ customer, receiver, address }: Order): Values => ({
   customer_name: customer?.name,
+  organization_id: customer ? namedOption(customer) : undefined,
   organization_connector: receiver && namedOption(receiver),
   connector_phone: phoneOption(receiver?.mobile),
   receiver_address: address && addressOption(address),
@@ -125,6 +109,10 @@ const Reserving = withData(
   function Reserving({ order, createPreorder, reservedLines, orderItemPermission, route }) {
     const { data = {}, from } = paramsOf<'CreatePreorder'>(route);
     const form = useForm<Values>(valuesOf(order));
+    const dispatch = useAppDispatch();
+    useEffect(() => {
+      dispatch(offer(order.customer));
+    }, []);
     const showPrice = isPermitted(orderItemPermission, 'view_price');
     const { chosen, cards } = useLinesToComplete<OrderedGoods, ReservedLine>({
       all: order.items,
@@ -148,6 +136,7 @@ const Reserving = withData(
               orderId: order.id,
               customerId: order.customer!.id,
               contactId: values.organization_connector?.value,
+              addressId: values.receiver_address?.value,
               warehouseId: values.warehouseId!.value,
               productCategory: values.batchCategory!.value as 'goods',
               note: values.note,
@@ -174,7 +163,7 @@ const Reserving = withData(
     const Fields = createFormElement(form, fields);
     return (
       <FormScreen title="订单产品仓库预占" action="提交预占单" {...sending}>
-        <Fields contacts={order.customer?.contacts ?? []} isSample={!!data.isSample} />
+        <Fields isSample={!!data.isSample} />
         {cards}
       </FormScreen>
     );
