@@ -30,6 +30,8 @@ export type MakeRoll = (
   roll: NewRoll,
 ) => Promise<Made>;
 
+type Measured = Pick<ScannedRoll, 'unifieldLabelValue' | 'unifieldLabelUnitLabel'>;
+
 type Props = {
   line: {
     quantity: number | null;
@@ -57,7 +59,7 @@ type Props = {
   /** Asks before they are sent. */
   check?: (rolls: readonly ScannedRoll[]) => Question | undefined;
   /** What they take from something that has an end: see `useSubmit`. */
-  takes?: (rolls: readonly ScannedRoll[]) => Promise<readonly Take[]>;
+  takes?: (rolls: readonly Measured[]) => Promise<readonly Take[]>;
   /** What the user is told once they are sent. */
   sent: string;
   routeKey: string;
@@ -97,6 +99,10 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
   });
   const { submit: make, submitting: isMaking } = useSubmit<string, void>({
     check: (length) => mistakeInLength(length) ?? newRolls.isMeant(variant!.id, floatNumberToFixed(length)),
+    takes: (length) => {
+      const unit = typed.unit ? { name: typed.unit } : quantityUnitLabel;
+      return props.takes?.([{ unifieldLabelValue: length, unifieldLabelUnitLabel: unit }]) ?? [];
+    },
     send: async (length) => {
       const roll: NewRoll = {
         productVariantId: variant!.id,

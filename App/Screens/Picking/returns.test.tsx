@@ -87,6 +87,13 @@ test('only what was sold to this customer is taken back, each roll in its own un
 test('more than was agreed comes back only when that is meant: all of it is credited', async () => {
   const { line } = await openRefund();
   company.update('RefundItem', line.id, { quantity: 48 });
+  await tap('手动退货');
+  await type('长度', '80');
+  await tap('创建并退货');
+  await screen.findByText('待退数量只有 48 米，本次 80 米');
+  await tap('取消');
+  await tap('关闭');
+  expect(on(line)).toEqual([]);
   await shoot(first, second);
   await screen.findByText('已扫 2 匹');
   await tap('确认退货');
