@@ -13,6 +13,7 @@ import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { unpackBatchCloths } from '@/Screens/BatchCloths/changeQueries';
 import { packageDetail } from '@/Screens/BatchCloths/queries';
 import { opens, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
@@ -75,7 +76,7 @@ export const PackageDetail = withData(
         )}
         {canEdit && !!pack && (
           <ScreenFooter>
-            <Button title="拆包" busy={submitting} onPress={() => unpack()} />
+            <Button title="拆包" busy={submitting} onPress={sends('unpackBatchCloths', () => unpack())} />
             <Button
               title="补打不干胶"
               look="ghost"
