@@ -1,5 +1,5 @@
 import { untilAnswered } from '@/Data/connection/untilAnswered';
-import { dialog } from '@/Utilities/dialog';
+import { dialog, type Question } from '@/Utilities/dialog';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { dealNumber, floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 
@@ -41,8 +41,6 @@ export const nameOfLeft = (
   { name, variantCode }: { name?: string | null; variantCode?: string | null },
   figure: string,
 ) => [name, variantCode, figure].filter(Boolean).join(' ');
-
-type Question = Parameters<typeof dialog.confirm>[0];
 
 /** Puts the question into words that are fixed; `figures` has a line for each of those that are asked about. */
 export type Asks = (figures: string, beyond: readonly Take[]) => Question;

@@ -2,12 +2,12 @@ import { act, renderHook } from '@testing-library/react-native';
 import { LostAnswer, RequestError } from '@/Data/RequestError';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import store from '@/Store/store';
-import { dialogs } from '@/Utilities/dialog';
+import { dialogs, type Question } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { Form } from './form';
 import { type Action, useActions } from './records/useActions';
 import { useVoid } from './records/useVoid';
-import { type Question, type Submission, useSubmit } from './useSubmit';
+import { type Submission, useSubmit } from './useSubmit';
 
 let seen: string[];
 const note = (text: string) => () => void seen.push(text);

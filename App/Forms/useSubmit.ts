@@ -11,7 +11,7 @@ import { isRepeated } from '@/Platform/TapGuard';
 import type { DraftName, Unanswered } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import { dialog } from '@/Utilities/dialog';
+import { dialog, type Question } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
@@ -85,8 +85,6 @@ export type Submission<V, A> = {
   /** One is typed after another, the next while the last is on its way: it may be sent as soon as that has come through. */
   inRow?: boolean;
 };
-
-export type Question = Parameters<typeof dialog.confirm>[0];
 
 /** `last`: what was sent, and when, where that is known. */
 const perhapsDone = (last = '上次提交'): Question => ({

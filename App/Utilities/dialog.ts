@@ -34,6 +34,9 @@ type Asked = {
   gone?: AbortSignal;
 };
 
+/** What `dialog.confirm` asks; `danger` marks what can't be undone. */
+export type Question = Asked & { confirm?: string; cancel?: string; danger?: boolean };
+
 /** Settles when the dialog has closed. */
 function ask({ title = '', message = '', Window, gone }: Asked, buttons: DialogButton[]): Promise<void> {
   const asked: Dialog = { id: ++lastId, title, message, buttons, Window };
@@ -81,10 +84,7 @@ export const dialog = {
     return chosen;
   },
 
-  async confirm({
-    confirm = '确认',
-    ...texts
-  }: Asked & { confirm?: string; cancel?: string; danger?: boolean }) {
+  async confirm({ confirm = '确认', ...texts }: Question) {
     return !!(await dialog.choose({ ...texts, answers: [[confirm, true]] }));
   },
 };

@@ -2,12 +2,10 @@ import type { Change } from '@/Data/mutation';
 import { answersAreShown } from '@/Data/withData';
 import { leave as leaveScreen } from '@/Store/navigation';
 import { isRed, sends } from '@/Store/press';
-import { dialog } from '@/Utilities/dialog';
+import { dialog, type Question } from '@/Utilities/dialog';
 import type { Take } from '../takes';
 import { useSubmit } from '../useSubmit';
 import { stillThere } from './stillThere';
-
-type Question = Parameters<typeof dialog.confirm>[0];
 
 /** One step of a record on its way, such as its approval. */
 export type Action = {

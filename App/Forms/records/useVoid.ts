@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import type { Change } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { type Owned, sends } from '@/Store/press';
-import { dialog } from '@/Utilities/dialog';
+import { dialog, type Question } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { showWork } from '@/Utilities/working';
 import { type Submission, useSubmit } from '../useSubmit';
@@ -22,7 +22,7 @@ export type LinkedRolls = {
 };
 
 type Voiding<A> = Pick<Submission<string, A>, 'success' | 'leave' | 'busy' | 'record' | 'shown'> & {
-  question: Parameters<typeof dialog.confirm>[0];
+  question: Question;
   /**
    * The rolls linked to the record, which is called `of`: the user says whether they are voided with it. They are
    * looked up when he asks for the void, since a colleague may have entered more. `come` says how they belong to it.

@@ -5,7 +5,7 @@ import { isOwn } from '@/Data/permits';
 import { NoAnswer } from '@/Data/RequestError';
 import { newestFirst } from '@/Data/variables';
 import { useData } from '@/Data/withData';
-import type { Question } from '@/Forms/useSubmit';
+import type { Question } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
 import { createBatchCloth } from './changeQueries';
 import { batchClothQuantityCheck, fetchHandmadeRolls } from './queries';

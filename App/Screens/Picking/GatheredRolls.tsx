@@ -5,11 +5,12 @@ import { type ScannedRoll, ScannedRolls } from '@/Components/Rolls/ScannedRolls'
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import type { Take } from '@/Forms/takes';
-import { type Question, useSubmit } from '@/Forms/useSubmit';
+import { useSubmit } from '@/Forms/useSubmit';
 import { LengthWindow } from '@/Scanning/Codes/LengthWindow';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import type { useCollected } from '@/Scanning/Codes/useCollected';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
+import type { Question } from '@/Utilities/dialog';
 import { figure } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';

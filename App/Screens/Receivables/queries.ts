@@ -2,6 +2,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
+import { newestFirst } from '@/Data/variables';
 import { thisMonth } from '@/Utilities/dates';
 
 // What customers owe and pay, with the exchange rates and the invoice titles that it is written in.
@@ -46,8 +47,6 @@ export const fetchFundTypes = query({
   pages: 'fundTypes',
   start: 'onDemand',
 });
-
-const newestFirst = { field: 'CreatedAt', direction: 'DESC' } as const;
 
 /** The receivables of one customer where the route names him, else of all. */
 export const fetchReceivables = query({
