@@ -5,7 +5,15 @@ import { fetchOrderTags } from '@/Screens/Orders/queries';
 import { company, openScreen } from '@/Shell/testing';
 import * as kinds from './listFilters';
 
-const { useFilters, queriedFilter: _, enumFilter, tagFilter, customerFilter, ...others } = kinds;
+const {
+  useFilters,
+  queriedFilter: _,
+  textFilter: __,
+  enumFilter,
+  tagFilter,
+  customerFilter,
+  ...others
+} = kinds;
 
 test('every filter offers the records of the company, by id or by name', async () => {
   const { id: factoryPatternId } = company.create('FactoryPattern', { variantCode: '花色一' });

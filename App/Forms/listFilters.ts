@@ -1,3 +1,4 @@
+import type { KeyboardTypeOptions } from 'react-native';
 import type { FilterEntry } from '@/Components/Filters/filterEntries';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { enumeration } from '@/Data/enumQueries';
@@ -70,6 +71,15 @@ export function useFilters<Name extends string>(
   const data = useData(queries.filter(isFirst), {});
   return filters.flatMap((filter) => ('queries' in filter ? (filter.entry(data) ?? []) : filter));
 }
+
+type Typing = { placeholder?: string; keyboardType?: KeyboardTypeOptions };
+
+/** What the user types: `textFilter('门幅', 'productWidth', { keyboardType: 'numeric' })`. */
+export const textFilter = <const Name extends string>(
+  dropDownTitle: string,
+  filterValue: Name,
+  typing?: Typing,
+) => ({ dropDownTitle, inputType: 'textInput', filterValue, ...typing }) as const;
 
 type Changes = { dropDownTitle?: string };
 type PeopleChanges = Changes & { searchAlphabetViewCheckMode?: boolean };

@@ -1,7 +1,7 @@
 import type { FilterVariables } from '@/Components/Filters/filterEntries';
 import { currencyUnits } from '@/Data/enumQueries';
 import { fetchFundTypes, fetchInvoiceTitles } from '@/Screens/Receivables/queries';
-import { enumFilter, queriedFilter } from '../listFilters';
+import { enumFilter, queriedFilter, textFilter } from '../listFilters';
 import { pagedFilter, plainOptions } from '../queryOptions';
 import { namedOption } from '../recordOptions';
 
@@ -11,7 +11,7 @@ export const currencyFilter = <Name extends string>(filterValue: Name) =>
   enumFilter(currencyUnits, filterValue, '货币');
 
 export const amountFilter = <Name extends string>(filterValue: Name) =>
-  ({ dropDownTitle: '金额', inputType: 'textInput', filterValue, keyboardType: 'numeric' }) as const;
+  textFilter('金额', filterValue, { keyboardType: 'numeric' });
 
 /** The amount as a number: a text that is none filters nothing. */
 export const withAmount = ({ amount }: FilterVariables) => ({

@@ -4,12 +4,13 @@ import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/PaginatedList';
 import { type Mark, PickerOption } from '@/Components/Pickers/PickerOption';
 import type { fetchLabelStyles } from '@/Data/labelStyleQueries';
+import { textFilter } from '@/Forms/listFilters';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import type { Size } from './packageLabelStyles';
 
-const nameFilter = [{ dropDownTitle: '标签名', inputType: 'textInput', filterValue: 'nameCont' }] as const;
+const nameFilter = [textFilter('标签名', 'nameCont')] as const;
 
 export type LabelStyles = NonNullable<ReturnType<typeof fetchLabelStyles>['gives']>;
 

@@ -15,6 +15,7 @@ import {
   rawClothFilter,
   staffFilter,
   supplierFilter,
+  textFilter,
   useFilters,
 } from '@/Forms/listFilters';
 import { pagedFilter, plainOptions } from '@/Forms/queryOptions';
@@ -22,12 +23,6 @@ import { namedOption, variantText } from '@/Forms/recordOptions';
 import { fetchAllFinishedProductVariantWithoutWarehouse } from '@/Screens/Products/variantQueries';
 import { defectTypes } from './listQueries';
 import { fetchBatchClothLevel } from './queries';
-
-export const typed = <const Name extends string>(
-  dropDownTitle: string,
-  filterValue: Name,
-  keyboardType?: 'numeric',
-): FilterEntry<Name> => ({ dropDownTitle, inputType: 'textInput', filterValue, keyboardType });
 
 type Variants = NonNullable<(typeof fetchAllFinishedProductVariantWithoutWarehouse)['gives']>;
 
@@ -72,7 +67,7 @@ const defectFilter = queriedFilter(
 /** What rolls can be filtered by, whether they are listed one by one or by dye vat. */
 export const groupFilters: ListFilters<GroupedBatchClothsQueryVariables> = [
   productFilter.byText('productNameCont'),
-  typed('布匹编号', 'codeCont'),
+  textFilter('布匹编号', 'codeCont'),
   colorFilter.byText('colorCodeCont'),
   patternFilter('factoryPatternId'),
   customerFilter('customerId'),
@@ -88,19 +83,19 @@ export const groupFilters: ListFilters<GroupedBatchClothsQueryVariables> = [
 export const rollFilters: ListFilters<BatchClothsQueryVariables> = [
   productFilter('productId'),
   ...groupFilters.slice(1, 4),
-  typed('缸号', 'dyeVatValueCont'),
+  textFilter('缸号', 'dyeVatValueCont'),
   orderFilter.byText('orderNumber'),
   ...groupFilters.slice(4, 11),
   supplierFilter('supplierId'),
   rawClothFilter('rawClothId'),
   defectFilter,
-  typed('最小数量', 'labelValueStart', 'numeric'),
-  typed('最大数量', 'labelValueEnd', 'numeric'),
-  typed('包号', 'packageNumber', 'numeric'),
-  typed('门幅', 'width', 'numeric'),
-  typed('克重', 'gramWeight', 'numeric'),
-  typed('产品规格', 'productSpecificationCont'),
-  typed('产品别名', 'productAliasNameCont'),
+  textFilter('最小数量', 'labelValueStart', { keyboardType: 'numeric' }),
+  textFilter('最大数量', 'labelValueEnd', { keyboardType: 'numeric' }),
+  textFilter('包号', 'packageNumber', { keyboardType: 'numeric' }),
+  textFilter('门幅', 'width', { keyboardType: 'numeric' }),
+  textFilter('克重', 'gramWeight', { keyboardType: 'numeric' }),
+  textFilter('产品规格', 'productSpecificationCont'),
+  textFilter('产品别名', 'productAliasNameCont'),
   ...groupFilters.slice(11),
   { dropDownTitle: '出仓时间', inputType: 'dateRange', filterValue: ['shippedAtStart', 'shippedAtEnd'] },
 ];

@@ -1,24 +1,19 @@
 import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { departmentFilter, type ListFilters, staffFilter, tagFilter } from '@/Forms/listFilters';
+import { departmentFilter, type ListFilters, staffFilter, tagFilter, textFilter } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
 import { opens } from '@/Store/navigation';
 import { CustomerRow } from './CustomerRow';
 import { customersGroupedWithMeta, fetchCustomerTags } from './queries';
 
 const customerFilters: ListFilters<CustomersGroupedWithMetaQueryVariables> = [
-  { dropDownTitle: '客户', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '请输入客户名' },
+  textFilter('客户', 'pyNameCont', { placeholder: '请输入客户名' }),
   staffFilter('connectorIds', { searchAlphabetViewCheckMode: true }),
   departmentFilter('departmentIds', 'searchMultipleView'),
   tagFilter(fetchCustomerTags, 'tagIds'),
-  { dropDownTitle: '联系人姓名', inputType: 'textInput', filterValue: 'contactNameCont' },
-  {
-    dropDownTitle: '联系人电话',
-    inputType: 'textInput',
-    filterValue: 'contactMobileCont',
-    keyboardType: 'phone-pad',
-  },
-  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('联系人姓名', 'contactNameCont'),
+  textFilter('联系人电话', 'contactMobileCont', { keyboardType: 'phone-pad' }),
+  textFilter('代号', 'numberCont'),
 ];
 
 /** The customers that the user may see: by initial, with what they owe. */

@@ -5,16 +5,16 @@ import type { FactoriesGroupedQueryVariables } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { factoryPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { enumFilter, type ListFilters, staffFilter } from '@/Forms/listFilters';
+import { enumFilter, type ListFilters, staffFilter, textFilter } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
 import { opens } from '@/Store/navigation';
 import { factoriesGrouped } from './queries';
 
 const factoryFilters: ListFilters<FactoriesGroupedQueryVariables> = [
-  { dropDownTitle: '工厂', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '请输入工厂名' },
+  textFilter('工厂', 'pyNameCont', { placeholder: '请输入工厂名' }),
   staffFilter('connectorIds', { searchAlphabetViewCheckMode: true }),
   enumFilter(fetchFactoryTypes, 'factoryType', '类型'),
-  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('代号', 'numberCont'),
 ];
 
 /** The factories that the company works with: by initial, with what they are owed for those who may know it. */

@@ -6,6 +6,7 @@ import {
   pagedFactoryFilter,
   staffFilter,
   tagFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { fetchAllRawClothsShipmentTags } from '@/Screens/Products/queries';
 
@@ -14,7 +15,7 @@ export const factoryShipmentFilters = (
   variantCategory: ProductVariantCategory,
 ): ListFilters<RawClothsShipmentsQueryVariables> => [
   pagedFactoryFilter('factoryId'),
-  { dropDownTitle: '纺织厂编号', inputType: 'textInput', filterValue: 'factoryNumberCont' },
+  textFilter('纺织厂编号', 'factoryNumberCont'),
   orderFilter.byText('orderNumberCont'),
   goodsFilter(variantCategory),
   staffFilter('creatorId', { dropDownTitle: '申请人' }),

@@ -12,6 +12,7 @@ import {
   productFilter,
   shipmentFilter,
   staffFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
@@ -20,7 +21,7 @@ import { OfferCard } from './OfferCard';
 import { batchDeleteOffers, fetchOffers } from './queries';
 
 const filters: ListFilters<OffersQueryVariables> = [
-  { dropDownTitle: '询样单号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('询样单号', 'numberCont'),
   customerFilter('customerId'),
   productFilter.byText('productNameCont'),
   patternFilter.byText('patternColorCodeCont'),

@@ -12,6 +12,7 @@ import {
   rawClothFilter,
   staffFilter,
   tagFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { colorTag } from '@/Utilities/optionConstants';
 import { fetchOrderTags } from './queries';
@@ -31,14 +32,9 @@ export const orderFilters: ListFilters<Known> = [
   colorFilter.byText('colorCodeCont'),
   patternFilter.byText('factoryPatternCodeCont'),
   factoryPatternColorFilter('factoryPatternColorId'),
-  {
-    dropDownTitle: '工厂花号关键词',
-    inputType: 'textInput',
-    filterValue: 'factoryPatternColorCodeCont',
-    placeholder: '请输入工厂花号',
-  },
+  textFilter('工厂花号关键词', 'factoryPatternColorCodeCont', { placeholder: '请输入工厂花号' }),
   rawClothFilter.byText('rawClothNameCont'),
-  { dropDownTitle: '客户款号', inputType: 'textInput', filterValue: 'aliasNameCont' },
+  textFilter('客户款号', 'aliasNameCont'),
   tagFilter(fetchOrderTags, 'tagIds'),
   departmentFilter('departmentId'),
   { dropDownTitle: '下单时间', inputType: 'dateRange', filterValue: ['orderedAtGteq', 'orderedAtLteq'] },

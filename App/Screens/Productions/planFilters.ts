@@ -11,6 +11,7 @@ import {
   queriedFilter,
   rawClothFilter,
   staffFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { pagedFilter, plainOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
@@ -70,7 +71,7 @@ export const planListFilters: ListFilters<ProductionsQueryVariables> = [
   productFilter.byText('productNameCont'),
   colorFilter('colorId'),
   patternFilter('factoryPatternId'),
-  { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'factoryPatternColorCodeCont' },
+  textFilter('工厂花号', 'factoryPatternColorCodeCont'),
   rawClothFilter('rawClothId'),
   orderTypeFilter,
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },

@@ -1,6 +1,6 @@
 import type { ProductVariantCategory, RawClothsReceptionsQueryVariables } from '@/Data/generated/graphql';
 import { goodsFilter } from '@/Forms/goodsFilter';
-import { type ListFilters, orderFilter, supplierFilter, tagFilter } from '@/Forms/listFilters';
+import { type ListFilters, orderFilter, supplierFilter, tagFilter, textFilter } from '@/Forms/listFilters';
 import { fetchReceptionTags } from '@/Screens/IncomingStorage/queries';
 
 type Filters = ListFilters<RawClothsReceptionsQueryVariables, 'supplier'>;
@@ -16,6 +16,6 @@ export const purchaseFilters = (variantCategory: ProductVariantCategory): Filter
     filterValue: ['purchasedStartDate', 'purchasedEndDate'],
   },
   orderFilter('orderId'),
-  { dropDownTitle: '采购单号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('采购单号', 'numberCont'),
   tagFilter(fetchReceptionTags, 'tagIds'),
 ];

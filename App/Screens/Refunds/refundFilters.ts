@@ -6,6 +6,7 @@ import {
   orderFilter,
   patternFilter,
   productFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 
 /** What refunds can be searched by, one at a time. `sumMoney` is the way in which they are sorted by their amounts. */
@@ -21,7 +22,7 @@ export const refundFilters: ListFilters<RefundsQueryVariables, 'sumMoney'> = [
       { value: 'ASC', label: '升序' },
     ],
   },
-  { dropDownTitle: '退货单号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('退货单号', 'numberCont'),
   orderFilter.byText('orderNumber'),
   productFilter.byText('productNameCont'),
   patternFilter.byText('patternColorCodeCont'),

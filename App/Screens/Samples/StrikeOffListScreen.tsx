@@ -11,6 +11,7 @@ import {
   queriedFilter,
   rawClothFilter,
   staffFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { plainOptions, whenOpened } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
@@ -22,7 +23,7 @@ import { StrikeOffCard } from './StrikeOffCard';
 
 const filters: ListFilters<StrikeOffsQueryVariables> = [
   customerFilter('customerId'),
-  { dropDownTitle: '任务编号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('任务编号', 'numberCont'),
   queriedFilter([whenOpened(fetchStrikeOffTypes)], ({ strikeOffTypes }) => ({
     dropDownTitle: '打样类型',
     inputType: 'searchView',

@@ -18,6 +18,7 @@ import {
   type ListFilters,
   patternFilter,
   productFilter,
+  textFilter,
   useFilters,
   variantFilter,
 } from '@/Forms/listFilters';
@@ -30,12 +31,12 @@ import { SpotOrderShipmentCard } from './SpotOrderShipmentCard';
 import { fetchSpotOrderShipments, spotOrderShipmentPermission } from './spotOrderShipmentQueries';
 
 const listFilters: ListFilters<SpotOrderShipmentsQueryVariables> = [
-  { dropDownTitle: '出仓单号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('出仓单号', 'numberCont'),
   variantFilter('productVariantId'),
   productFilter.byText('productNameCont'),
   colorFilter.byText('colorCodeCont'),
   patternFilter.byText('factoryPatternCodeCont'),
-  { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'patternColorCodeCont' },
+  textFilter('工厂花号', 'patternColorCodeCont'),
   customerFilter('customerID'),
   { dropDownTitle: '预计交期', inputType: 'dateRange', filterValue: ['dueStartDate', 'dueEndDate'] },
   { dropDownTitle: '实际交期', inputType: 'dateRange', filterValue: ['shippedStartDate', 'shippedEndDate'] },

@@ -9,7 +9,7 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { EmployeesGroupedQueryVariables } from '@/Data/generated/graphql';
 import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { departmentFilter, type ListFilters, useFilters } from '@/Forms/listFilters';
+import { departmentFilter, type ListFilters, textFilter, useFilters } from '@/Forms/listFilters';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { opens } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
@@ -17,7 +17,7 @@ import { useNewest } from '@/Utilities/useNewest';
 import { employeesGrouped } from './queries';
 
 const staffFilters: ListFilters<EmployeesGroupedQueryVariables> = [
-  { dropDownTitle: '员工', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '员工名' },
+  textFilter('员工', 'pyNameCont', { placeholder: '员工名' }),
   departmentFilter('departmentId'),
 ];
 

@@ -4,18 +4,14 @@ import { isPermitted } from '@/Data/permits';
 import { supplierPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import type { ListFilters } from '@/Forms/listFilters';
+import { textFilter } from '@/Forms/listFilters';
 import { Directory } from '@/Forms/records/Directory';
 import { navigate, opens } from '@/Store/navigation';
 import { suppliersGrouped } from './queries';
 
 const filters: ListFilters<SuppliersGroupedQueryVariables> = [
-  {
-    dropDownTitle: '供应商',
-    inputType: 'textInput',
-    filterValue: 'pyNameCont',
-    placeholder: '请输入供应商名',
-  },
-  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('供应商', 'pyNameCont', { placeholder: '请输入供应商名' }),
+  textFilter('代号', 'numberCont'),
 ];
 
 /** From whom the company buys, with what it owes them. */

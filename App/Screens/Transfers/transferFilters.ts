@@ -5,11 +5,12 @@ import {
   type ListFilters,
   productFilter,
   staffFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 
 /** What transfers can be searched by. */
 export const transferFilters: ListFilters<TransferShipmentsQueryVariables> = [
-  { dropDownTitle: '调仓单号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('调仓单号', 'numberCont'),
   staffFilter('creatorId', { dropDownTitle: '申请人' }),
   productFilter.byText('productNameCont'),
   colorFilter.byText('colorCodeCont'),

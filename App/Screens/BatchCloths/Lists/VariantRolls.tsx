@@ -21,6 +21,7 @@ import {
   patternFilter,
   productFilter,
   staffFilter,
+  textFilter,
   useFilters,
 } from '@/Forms/listFilters';
 import { variantText } from '@/Forms/recordOptions';
@@ -64,7 +65,7 @@ const filtersOfFinished: ListFilters<BatchClothsQueryVariables & { [F in SortFie
       optionsData: directions,
     }),
   ),
-  { dropDownTitle: '编号', inputType: 'textInput', filterValue: 'codeCont', placeholder: '输入编号' },
+  textFilter('编号', 'codeCont', { placeholder: '输入编号' }),
 ];
 
 function orderIn(filters: FilterVariables) {

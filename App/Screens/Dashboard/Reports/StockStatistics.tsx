@@ -19,6 +19,7 @@ import {
   colorFilter,
   type ListFilters,
   patternFilter,
+  textFilter,
   useFilters,
   warehouseFilter,
 } from '@/Forms/listFilters';
@@ -28,16 +29,13 @@ import { fetchProductForFinancialReport, fetchProductsRaw } from './queries';
 
 type Filters = ListFilters<ProductsRawQueryVariables>;
 
-const typed = (dropDownTitle: string, filterValue: keyof ProductsRawQueryVariables) =>
-  ({ dropDownTitle, inputType: 'textInput', filterValue }) as const;
-
 const inWarehouse = warehouseFilter('warehouseId');
 
 const ofColours: Filters = [
-  typed('货号或品名', 'nameOrTitleCont'),
+  textFilter('货号或品名', 'nameOrTitleCont'),
   patternFilter.byText('patternColorCodeCont'),
   colorFilter.byText('colorCodeCont'),
-  typed('别名', 'aliasNameCont'),
+  textFilter('别名', 'aliasNameCont'),
   {
     dropDownTitle: '合计过滤',
     inputType: 'searchView',
@@ -50,24 +48,20 @@ const ofColours: Filters = [
   inWarehouse,
 ];
 
+const ofRawCloths: Filters = [textFilter('坯布', 'name', { placeholder: '请输入坯布名' }), inWarehouse];
+
+const ofMaterials: Filters = [
+  textFilter('物料', 'name', { placeholder: '请输入物料名' }),
+  textFilter('颜色', 'colorPyCodeCont'),
+  inWarehouse,
+];
+
 const segments = [
   { id: 'finished', title: '成品', filters: ofColours },
-  {
-    id: 'raw',
-    title: '坯布',
-    filters: [{ ...typed('坯布', 'name'), placeholder: '请输入坯布名' }, inWarehouse],
-  },
+  { id: 'raw', title: '坯布', filters: ofRawCloths },
   { id: 'intermediary', title: '半成品', filters: ofColours },
-  {
-    id: 'material',
-    title: '物料',
-    filters: [
-      { ...typed('物料', 'name'), placeholder: '请输入物料名' },
-      typed('颜色', 'colorPyCodeCont'),
-      inWarehouse,
-    ],
-  },
-] as const satisfies readonly { id: string; title: string; filters: Filters }[];
+  { id: 'material', title: '物料', filters: ofMaterials },
+] as const;
 
 type Segment = (typeof segments)[number]['id'];
 type Product = ProductsRawQuery['products']['nodes'][number];
@@ -90,8 +84,8 @@ export const StockStatistics = withData(
     const { title: kind, filters } = segments.find(({ id }) => id === segment)!;
     const entries = {
       finished: useFilters(ofColours),
-      raw: useFilters(segments[1].filters),
-      material: useFilters(segments[3].filters),
+      raw: useFilters(ofRawCloths),
+      material: useFilters(ofMaterials),
     };
     const hasColours = filters === ofColours;
     const warehouseId: string | undefined = chosen?.warehouseId ?? undefined;

@@ -6,7 +6,7 @@ import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { useShownColumns } from '@/Components/Reports/useShownColumns';
 import type { StatementTransactionsQueryVariables } from '@/Data/generated/graphql';
 import { props, useData, withData } from '@/Data/withData';
-import { type ListFilters, useFilters } from '@/Forms/listFilters';
+import { type ListFilters, textFilter, useFilters } from '@/Forms/listFilters';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -33,10 +33,10 @@ const filters: ListFilters<Variables, 'orderByField'> = [
     filterValue: 'currencyUnit',
     optionsData: currencies,
   },
-  { dropDownTitle: '货号', inputType: 'textInput', filterValue: 'productNameCont' },
-  { dropDownTitle: '品名', inputType: 'textInput', filterValue: 'productTitleCont' },
-  { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'productAliasNameCont' },
-  { dropDownTitle: '金额', inputType: 'textInput', filterValue: 'amount', keyboardType: 'numeric' },
+  textFilter('货号', 'productNameCont'),
+  textFilter('品名', 'productTitleCont'),
+  textFilter('款号', 'productAliasNameCont'),
+  textFilter('金额', 'amount', { keyboardType: 'numeric' }),
   {
     dropDownTitle: '排序',
     inputType: 'dropdown',

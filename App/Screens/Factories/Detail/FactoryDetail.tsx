@@ -6,7 +6,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { useNamed } from '@/Components/useOffers';
 import { withData } from '@/Data/withData';
 import type { ListFilters } from '@/Forms/listFilters';
-import { useFilters } from '@/Forms/listFilters';
+import { textFilter, useFilters } from '@/Forms/listFilters';
 import { goBack } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchFactoryById, type GoodsShown } from '../factoryQueries';
@@ -14,12 +14,7 @@ import { FactoryMenu } from './FactoryMenu';
 import { FactoryTabs } from './FactoryTabs';
 
 const filters: ListFilters<GoodsShown> = [
-  {
-    dropDownTitle: '产品或坯号',
-    inputType: 'textInput',
-    filterValue: 'rawNumOrProductVariantRawClothNameCont',
-    placeholder: '请输入关键词',
-  },
+  textFilter('产品或坯号', 'rawNumOrProductVariantRawClothNameCont', { placeholder: '请输入关键词' }),
 ];
 
 /** A factory with the company's goods that lie there, and all that came and went. */

@@ -12,6 +12,7 @@ import {
   rawClothFilter,
   staffFilter,
   supplierFilter,
+  textFilter,
   warehouseFilter,
 } from '@/Forms/listFilters';
 import { colorTag } from '@/Utilities/optionConstants';
@@ -24,9 +25,9 @@ export const receptionFilters: ListFilters<ReceptionsQueryVariables> = [
   productFilter.byText('productNameCont'),
   colorFilter.byText('colorCodeCont'),
   patternFilter.byText('factoryPatternCodeCont'),
-  { dropDownTitle: '工厂花号', inputType: 'textInput', filterValue: 'factoryPatternColorCodeCont' },
+  textFilter('工厂花号', 'factoryPatternColorCodeCont'),
   rawClothFilter.byText('rawClothNameCont'),
-  { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'aliasNameCont' },
+  textFilter('款号', 'aliasNameCont'),
   warehouseFilter('warehouseId'),
   staffFilter('trackerId', { dropDownTitle: '跟单员' }),
   staffFilter('sellerId'),
@@ -41,7 +42,7 @@ export const receptionFilterMenu = [
 ];
 
 export const dyeVatFilters: ListFilters<ReceptionDyeVatsQueryVariables> = [
-  { dropDownTitle: '缸号', inputType: 'textInput', filterValue: 'vatNum' },
+  textFilter('缸号', 'vatNum'),
   colorFilter.byText('colorCode'),
   productFilter.byText('productName'),
   pagedFactoryFilter('factoryId'),

@@ -25,6 +25,7 @@ import {
   rawClothFilter,
   staffFilter,
   strikeOffFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { fetchRawClothsTransfers } from '@/Screens/FactoryShipments/queries';
@@ -107,9 +108,6 @@ const markFilter = {
   optionsData: colorTag,
 } as const;
 
-const numberFilter = <const Name extends string>(dropDownTitle: string, filterValue: Name) =>
-  ({ dropDownTitle, filterValue, inputType: 'textInput' }) as const;
-
 const hasFiguresFilter = {
   dropDownTitle: '财务录入',
   inputType: 'dropdown',
@@ -125,7 +123,7 @@ const receptionFilters: ListFilters<ReceptionItemsQueryVariables> = [
   pagedSupplierFilter('supplierId'),
   { dropDownTitle: '入仓时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   hasFiguresFilter,
-  numberFilter('入仓单号', 'numberCont'),
+  textFilter('入仓单号', 'numberCont'),
   enumFilter(ReceptionStatus, 'status', '状态'),
   orderFilter('orderId'),
   customerFilter('customerId'),
@@ -190,7 +188,7 @@ const sampleFilters: ListFilters<SamplesForProcessCostsQueryVariables> = [
   factoryFilter('factoryId'),
   customerFilter('customerId'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
-  numberFilter('打样编号', 'codeCont'),
+  textFilter('打样编号', 'codeCont'),
   strikeOffFilter('strikeOffId'),
   productFilter.byText('productNameCont'),
   colorFilter.byText('colorCodeCont'),
@@ -221,8 +219,8 @@ const planFilters: ListFilters<PricedProductionsQueryVariables> = [
   factoryFilter('factoryId'),
   customerFilter('customerId'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
-  numberFilter('生产单号', 'snCont'),
-  numberFilter('订单号', 'orderNumber'),
+  textFilter('生产单号', 'snCont'),
+  textFilter('订单号', 'orderNumber'),
   productFilter.byText('productNameCont'),
 ];
 

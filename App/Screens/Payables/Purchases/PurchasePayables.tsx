@@ -10,6 +10,7 @@ import {
   pagedSupplierFilter,
   patternFilter,
   productFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { useMoneyTabs } from '@/Forms/money/useCategories';
 import { DocumentList } from '@/Forms/records/DocumentList';
@@ -17,9 +18,6 @@ import { fetchRawClothsReceptionsPurchaseWithPayable, payableKinds } from '@/Scr
 import { paramsOf } from '@/Store/navigation';
 import { byReceiver } from '../receivers';
 import { type PayablePurchase, PurchasePayableCard } from './PurchasePayableCard';
-
-const quantityFilter = <const Name extends string>(dropDownTitle: string, filterValue: Name) =>
-  ({ dropDownTitle, filterValue, inputType: 'textInput' }) as const;
 
 const filters: ListFilters<
   RawClothsReceptionsWithPayableQueryVariables,
@@ -33,9 +31,9 @@ const filters: ListFilters<
   patternFilter.byText('patternColorCodeCont', { dropDownTitle: '花号' }),
   colorFilter.byText('colorCodeCont'),
   customerFilter('customerId'),
-  quantityFilter('采购数量', 'purchasedQuantityString'),
-  quantityFilter('签收数量', 'receivedQuantityString'),
-  quantityFilter('采购单号', 'numberCont'),
+  textFilter('采购数量', 'purchasedQuantityString'),
+  textFilter('签收数量', 'receivedQuantityString'),
+  textFilter('采购单号', 'numberCont'),
 ];
 
 /** What the text begins with, if that is a number. */

@@ -9,16 +9,17 @@ import {
   productFilter,
   receptionFilter,
   stockPositionFilter,
+  textFilter,
   warehouseFilter,
 } from '@/Forms/listFilters';
-import { levelFilter, typed } from '../../BatchCloths/rollFilters';
+import { levelFilter } from '../../BatchCloths/rollFilters';
 
 type RollFilters = ListFilters<BatchClothsQueryVariables>;
 
 /** What the rolls of one warehouse can be narrowed by. */
 export const stockFilters: RollFilters = [
-  typed('缸号', 'dyeVatValueCont'),
-  typed('数量', 'labelValueCont', 'numeric'),
+  textFilter('缸号', 'dyeVatValueCont'),
+  textFilter('数量', 'labelValueCont', { keyboardType: 'numeric' }),
   orderFilter('orderId'),
   receptionFilter('receptionId'),
   stockPositionFilter('stockPositionId'),
@@ -44,7 +45,7 @@ export const warehouseStockFilters: RollFilters = [...stockFilters, warehouseFil
 export const lineStockFilters = warehouseStockFilters.with(5, productFilter('productId'));
 
 export const packageFilters = [
-  typed('包号', 'number', 'numeric'),
+  textFilter('包号', 'number', { keyboardType: 'numeric' }),
   productFilter.byText('productTitleOrName'),
   colorFilter.byText('colorCode'),
   patternFilter.byText('patternColorCode'),

@@ -17,6 +17,7 @@ import {
   orderFilter,
   patternFilter,
   staffFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
@@ -25,17 +26,14 @@ import { typeToLabel } from '@/Utilities/labels';
 import { planViews } from '../planViews';
 import { fetchProductionProducts, fetchProductionProductVariants } from '../queries';
 
-const typed = <Name extends string>(dropDownTitle: string, filterValue: Name, placeholder: string) =>
-  ({ dropDownTitle, inputType: 'textInput', filterValue, placeholder }) as const;
-
 const productFilters: ListFilters<ProductionProductsQueryVariables> = [
-  typed('货号', 'nameCont', '请输入货号'),
-  typed('品名', 'titleCont', '请输入品名'),
+  textFilter('货号', 'nameCont', { placeholder: '请输入货号' }),
+  textFilter('品名', 'titleCont', { placeholder: '请输入品名' }),
   patternFilter.byText('factoryPatternCodeCont', { dropDownTitle: '花号' }),
   colorFilter.byText('colorCodeCont'),
   categoryFilter('productCategoryId'),
-  typed('坯布', 'rawClothNameCont', '请输入坯布名'),
-  typed('别名', 'aliasNameCont', '请输入别名'),
+  textFilter('坯布', 'rawClothNameCont', { placeholder: '请输入坯布名' }),
+  textFilter('别名', 'aliasNameCont', { placeholder: '请输入别名' }),
   orderFilter.byText('orderNumber'),
   staffFilter('sellerId'),
   customerFilter('customerId'),
@@ -44,7 +42,7 @@ const productFilters: ListFilters<ProductionProductsQueryVariables> = [
 const variantFilters: ListFilters<ProductionProductVariantsQueryVariables> = [
   patternFilter.byText('factoryPatternCodeCont', { dropDownTitle: '花号' }),
   colorFilter.byText('colorCodeCont'),
-  typed('坯布', 'rawClothNameCont', '请输入坯布名'),
+  textFilter('坯布', 'rawClothNameCont', { placeholder: '请输入坯布名' }),
   orderFilter.byText('orderNumber'),
   staffFilter('sellerId'),
   customerFilter('customerId'),

@@ -7,18 +7,14 @@ import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/Paginat
 import { allRows } from '@/Components/Lists/pagedRows';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
+import { textFilter } from '@/Forms/listFilters';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { deleteProductCategory, fetchProductCategories, fetchProductCategorySimple } from '../queries';
 import { CategoryRow, type ListedCategory } from './CategoryRow';
 
 const filters: FilterEntry<'pyNameOrNumberCont'>[] = [
-  {
-    dropDownTitle: '名字',
-    inputType: 'textInput',
-    filterValue: 'pyNameOrNumberCont',
-    placeholder: '请输入名字或编号',
-  },
+  textFilter('名字', 'pyNameOrNumberCont', { placeholder: '请输入名字或编号' }),
 ];
 
 /** One level of the category tree; the level below opens above it. */

@@ -6,7 +6,7 @@ import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { TextButton } from '@/Components/TextButton';
 import type { ColorsQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { type ListFilters, pagedFactoryFilter, useFilters } from '@/Forms/listFilters';
+import { type ListFilters, pagedFactoryFilter, textFilter, useFilters } from '@/Forms/listFilters';
 import { opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Fonts } from '@/Theme/Themes';
@@ -14,7 +14,7 @@ import { fetchAllColors } from '../colorQueries';
 import { ColorCard } from './ColorCard';
 
 const colorFilters: ListFilters<ColorsQueryVariables> = [
-  { dropDownTitle: '色号', inputType: 'textInput', filterValue: 'pyCodeCont' },
+  textFilter('色号', 'pyCodeCont'),
   pagedFactoryFilter('factoryId'),
 ];
 

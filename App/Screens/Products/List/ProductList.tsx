@@ -15,6 +15,7 @@ import {
   type ListFilters,
   patternFilter,
   tagFilter,
+  textFilter,
   useFilters,
 } from '@/Forms/listFilters';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
@@ -27,23 +28,13 @@ import { usePhotoSearch } from '../usePhotoSearch';
 import { type ListedProduct, ProductCard } from './ProductCard';
 
 const filters: ListFilters<ProductsQueryVariables> = [
-  {
-    dropDownTitle: '模糊查询',
-    inputType: 'textInput',
-    filterValue: 'anyCont',
-    placeholder: '请输入模糊查询关键字',
-  },
-  { dropDownTitle: '货号或品名', inputType: 'textInput', filterValue: 'nameOrTitleCont' },
+  textFilter('模糊查询', 'anyCont', { placeholder: '请输入模糊查询关键字' }),
+  textFilter('货号或品名', 'nameOrTitleCont'),
   patternFilter.byText('factoryPatternCodeCont', { dropDownTitle: '花号' }),
   colorFilter.byText('colorCodeCont'),
   categoryFilter('productCategoryId'),
-  {
-    dropDownTitle: '坯布',
-    inputType: 'textInput',
-    filterValue: 'rawClothNameCont',
-    placeholder: '请输入坯布名',
-  },
-  { dropDownTitle: '别名', inputType: 'textInput', filterValue: 'aliasNameCont' },
+  textFilter('坯布', 'rawClothNameCont', { placeholder: '请输入坯布名' }),
+  textFilter('别名', 'aliasNameCont'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   tagFilter(fetchProductTags, 'tagIds'),
 ];

@@ -7,7 +7,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import type { PatternsQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { type ListFilters, tagFilter, useFilters } from '@/Forms/listFilters';
+import { type ListFilters, tagFilter, textFilter, useFilters } from '@/Forms/listFilters';
 import { opens } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { patternFilters } from '@/Utilities/optionConstants';
@@ -17,7 +17,7 @@ import { usePhotoSearch } from '../usePhotoSearch';
 import { PatternCard } from './PatternCard';
 
 const listFilters: ListFilters<PatternsQueryVariables> = [
-  { dropDownTitle: '模糊查询', inputType: 'textInput', filterValue: 'pyNameOrNumberCont' },
+  textFilter('模糊查询', 'pyNameOrNumberCont'),
   tagFilter(fetchAllPatternTags, 'tagIds'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   {

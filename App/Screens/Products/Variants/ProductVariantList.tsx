@@ -20,6 +20,7 @@ import {
   productFilter,
   rawClothFilter,
   tagFilter,
+  textFilter,
   useFilters,
 } from '@/Forms/listFilters';
 import { sends } from '@/Store/press';
@@ -39,17 +40,12 @@ const filters: ListFilters<ProductVariantsQueryVariables> = [
   categoryFilter('productCategoryId'),
   rawClothFilter('rawClothId'),
   orderFilter('orderId'),
-  { dropDownTitle: '别名', inputType: 'textInput', filterValue: 'productAliasNameCont' },
+  textFilter('别名', 'productAliasNameCont'),
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   tagFilter(fetchProductTags, 'tagIds'),
-  { dropDownTitle: '门幅', inputType: 'textInput', filterValue: 'productWidth', keyboardType: 'numeric' },
-  {
-    dropDownTitle: '克重',
-    inputType: 'textInput',
-    filterValue: 'productGramWeight',
-    keyboardType: 'numeric',
-  },
-  { dropDownTitle: '规格', inputType: 'textInput', filterValue: 'productSpecificationCont' },
+  textFilter('门幅', 'productWidth', { keyboardType: 'numeric' }),
+  textFilter('克重', 'productGramWeight', { keyboardType: 'numeric' }),
+  textFilter('规格', 'productSpecificationCont'),
 ];
 
 /** Every variant of the company. Several can be collected for a cart, or merged. */

@@ -7,6 +7,7 @@ import {
   pagedFactoryFilter,
   pagedSupplierFilter,
   queriedFilter,
+  textFilter,
 } from '@/Forms/listFilters';
 import { plainOptions } from '@/Forms/queryOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
@@ -53,8 +54,8 @@ const statusFilter = queriedFilter(
 const filters: ListFilters<PurchaseRefundsQueryVariables, 'factoryId' | 'supplierId' | 'totalAmount'> = [
   pagedFactoryFilter('factoryId'),
   pagedSupplierFilter('supplierId'),
-  { dropDownTitle: '退货单号', inputType: 'textInput', filterValue: 'numberCont' },
-  { dropDownTitle: '采购单号', inputType: 'textInput', filterValue: 'purchaseNumberCont' },
+  textFilter('退货单号', 'numberCont'),
+  textFilter('采购单号', 'purchaseNumberCont'),
   { dropDownTitle: '退货时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   statusFilter,
   {

@@ -6,7 +6,7 @@ import type { RawClothsQueryVariables } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { rawClothPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { type ListFilters, tagFilter } from '@/Forms/listFilters';
+import { type ListFilters, tagFilter, textFilter } from '@/Forms/listFilters';
 import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
@@ -17,10 +17,10 @@ import { fetchRawCloths, fetchRawClothTags } from '../queries';
 import { type ListedRawCloth, RawClothCard } from './RawClothCard';
 
 const filters: ListFilters<RawClothsQueryVariables> = [
-  { dropDownTitle: '名称', inputType: 'textInput', filterValue: 'pyNameOrPyAliasCont' },
+  textFilter('名称', 'pyNameOrPyAliasCont'),
   tagFilter(fetchRawClothTags, 'tagIds'),
-  { dropDownTitle: '规格', inputType: 'textInput', filterValue: 'specCont' },
-  { dropDownTitle: '克重', inputType: 'textInput', filterValue: 'gramWeightEq', keyboardType: 'numeric' },
+  textFilter('规格', 'specCont'),
+  textFilter('克重', 'gramWeightEq', { keyboardType: 'numeric' }),
 ];
 
 /** The greige cloths that are bought and given to factories: as such, or with what lies where. */

@@ -10,6 +10,7 @@ import {
   patternFilter,
   productFilter,
   rawClothFilter,
+  textFilter,
   variantFilter,
 } from '@/Forms/listFilters';
 import { namedOption } from '@/Forms/recordOptions';
@@ -30,7 +31,7 @@ const category = enumFilter(fetchProductVariantCategory, 'variantCategory', '产
 
 export const shipmentFilters: ListFilters<ShipmentsQueryVariables> = [
   customerFilter('customerId'),
-  { dropDownTitle: '出仓单号', inputType: 'textInput', filterValue: 'numberCont' },
+  textFilter('出仓单号', 'numberCont'),
   shippedAt,
   orderFilter('orderId'),
   productFilter.byText('productNameCont'),
@@ -38,8 +39,8 @@ export const shipmentFilters: ListFilters<ShipmentsQueryVariables> = [
   patternFilter.byText('factoryPatternCodeCont'),
   variantFilter('productVariantId'),
   rawClothFilter.byText('rawClothNameCont'),
-  { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'aliasNameCont' },
-  { dropDownTitle: '客户别名', inputType: 'textInput', filterValue: 'customerAliasNameCont' },
+  textFilter('款号', 'aliasNameCont'),
+  textFilter('客户别名', 'customerAliasNameCont'),
   category,
   createdAt,
 ];
@@ -52,7 +53,7 @@ export const shipmentFilterMenu = (warehouses: readonly { id: string; name: stri
 ];
 
 export const dyeVatFilters: ListFilters<ShipmentDyeVatsQueryVariables> = [
-  { dropDownTitle: '缸号', inputType: 'textInput', filterValue: 'vatNum' },
+  textFilter('缸号', 'vatNum'),
   customerFilter('customerId'),
   shippedAt,
   productFilter.byText('productNameCont'),

@@ -1,7 +1,7 @@
 import type { ToneBadges } from '@/Components/Display/Badges';
 import type { ApprovalCountsQuery } from '@/Data/generated/graphql';
 import type { QueryWrapper } from '@/Data/query';
-import { staffFilter } from '@/Forms/listFilters';
+import { staffFilter, textFilter } from '@/Forms/listFilters';
 import { standingOf } from '@/Screens/Orders/standingOf';
 import { fetchRawClothsReceptionAuditings } from '@/Screens/Purchases/queries';
 import { fetchStockCheckAuditings } from '@/Screens/Warehouse/stockCheckQueries';
@@ -112,10 +112,7 @@ const ofCustomer = (record: Parameters<typeof ofRecord>[0] & { customer: { name:
 const isLate = ({ dueAt, completedAt }: { dueAt: string | null; completedAt: string | null }) =>
   !completedAt && !!dueAt && toDate(dueAt)! < new Date();
 
-const customerFilters = [
-  { dropDownTitle: '客户名', inputType: 'textInput', filterValue: 'nameCont' },
-  staffFilter('connectorId'),
-] as const;
+const customerFilters = [textFilter('客户名', 'nameCont'), staffFilter('connectorId')] as const;
 
 /** All that can wait for approval, in the order of the tabs. */
 export const approvalKinds: readonly ApprovalKind[] = [

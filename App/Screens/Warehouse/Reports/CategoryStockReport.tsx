@@ -14,6 +14,7 @@ import {
   type ListFilters,
   orderFilter,
   pagedFactoryFilter,
+  textFilter,
   useFilters,
   warehouseFilter,
 } from '@/Forms/listFilters';
@@ -24,7 +25,7 @@ import { CategoryStockItem, type KeptVariant } from './CategoryStockItem';
 import { stockTotals } from './stockTotals';
 
 const filters: ListFilters<WarehouseRawClothReportQueryVariables> = [
-  { dropDownTitle: '名称', inputType: 'textInput', filterValue: 'pyNameCont' },
+  textFilter('名称', 'pyNameCont'),
   orderFilter('orderId'),
   warehouseFilter('warehouseId'),
   pagedFactoryFilter('factoryId'),
