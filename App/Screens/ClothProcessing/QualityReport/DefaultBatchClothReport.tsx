@@ -8,6 +8,7 @@ import { useColourMarks } from '@/Forms/records/useColourMarks';
 import { SITE_URL } from '@/Platform/settings';
 import { updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { findClothForReports } from '@/Screens/BatchCloths/queries';
+import { sends } from '@/Store/press';
 import { useAppSelector } from '@/Store/store';
 import { DefectTable } from './DefectTable';
 
@@ -31,7 +32,10 @@ export const DefaultBatchClothReport = withData(
       <>
         <DocumentFrame
           title="布匹质检报告"
-          right={!isParent && !!roll && <TextButton title="标记颜色" onPress={() => mark(roll)} />}
+          right={
+            !isParent &&
+            !!roll && <TextButton title="标记颜色" onPress={sends('updateBatchCloth', () => mark(roll))} />
+          }
           query={query}
           heading={{
             name: '布匹质检报告',
