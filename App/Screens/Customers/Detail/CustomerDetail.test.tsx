@@ -76,6 +76,14 @@ test('an address becomes the default one, and contacts go after a question', asy
   await screen.findByText('联系人 ( 0 )');
 });
 
+test('the default address is chosen only by who may change addresses', async () => {
+  const { customer } = setup({ visibility: 'all' });
+  await signInAs('曹阿姨');
+  await open(customer.id);
+  await screen.findByText('浙江省绍兴市二号');
+  expect(screen.queryByText('设为默认')).toBeNull();
+});
+
 test('the customer is handed over to those ticked now, and to nobody when none is', async () => {
   const { customer } = setup({ visibility: 'default', connectorIds: [staff('孙佳怡').id] });
   await signInAs('孙佳怡');

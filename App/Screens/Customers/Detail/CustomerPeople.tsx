@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 import { TextButton } from '@/Components/TextButton';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sends } from '@/Store/press';
 import { Fonts, Texts } from '@/Theme/Themes';
 import { AddressCard } from '../AddressCard';
 import { ContactCard } from '../ContactCard';
@@ -35,7 +36,7 @@ export const CustomerPeople = withData(
                 title="设为默认"
                 fontSize={Fonts.size.small}
                 disabled={submitting}
-                onPress={() => putFirst(each.id)}
+                onPress={sends('batchSortAddresses', () => putFirst(each.id))}
               />
             )}
           </AddressCard>

@@ -15,6 +15,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { OrderItemRecordCard } from '@/Screens/Orders/OrderItemRecordCard';
 import { fetchOrderItem } from '@/Screens/Orders/orderItemQueries';
 import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -82,10 +83,10 @@ export const ColorDetail = withData(
             border
             images={images.map(({ url }) => url)}
             photoWidth={81}
-            onDelete={(index) => {
+            onDelete={sends('updateColor', (index: number) => {
               const picture = images[index];
               if (picture) void removePicture(picture.id);
-            }}
+            })}
           />
           <View style={styles.details}>
             {details.map((detail) => (

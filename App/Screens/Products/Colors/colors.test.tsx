@@ -1,5 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 
 test('the list narrows to a code, widens again, and shows a colour that was just made', async () => {
@@ -52,4 +52,14 @@ test('a colour tells what is dyed in it, who ordered it and what factories call 
   expect(images.map((id) => !!company.find('Attachment', id))).toEqual([false, true]);
   expect(hooks.asked('productVariantRows')).toMatchObject({ colorId: color.id });
   await act(async () => goBack());
+});
+
+test('who may not change a colour looks at its pictures, and removes none', async () => {
+  const imageIds = [company.create('Attachment', { url: '/files/a.png' }).id];
+  const { id: colorId } = company.create('Color', { code: 'C0001', imageIds });
+  await signInAs('曹阿姨');
+  await openScreen('ColorDetail', { colorId });
+  await tap('查看图片，共 1 张');
+  await screen.findByLabelText('图片 1');
+  expect(screen.queryByLabelText('删除')).toBeNull();
 });
