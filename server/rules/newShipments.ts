@@ -12,7 +12,7 @@ import { proposal } from './picking.ts';
 import { heldFor, takenFrom } from './preorders.ts';
 import { inUnit, rounded, totalIn } from './quantities.ts';
 import { pick } from './rollMoves.ts';
-import { settingOf } from './shared.ts';
+import { given, settingOf } from './shared.ts';
 import { addLines, move } from './shipmentChanges.ts';
 
 type Input = Record<string, any>;
@@ -31,10 +31,6 @@ const fromOrderItem = (line: Row | undefined): Input =>
         aliasName: line.aliasName,
       }
     : {};
-
-/** Fields left empty don't cover what a line takes over. */
-const given = (input: Input) =>
-  Object.fromEntries(Object.entries(input).filter(([, value]) => value != null));
 
 /** A new shipment waits for approval, and whoever is to know of it is told. */
 function makeShipment({ items, noticeIds, optionalValues, initStatus, ...input }: Input, company: Company) {

@@ -4,6 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { keepInputs } from './customFields.ts';
 import { rounded, sum } from './quantities.ts';
+import { given } from './shared.ts';
 
 type Input = Record<string, any>;
 
@@ -119,9 +120,6 @@ function inherited(company: Company, input: Input) {
     }),
   };
 }
-
-const given = (input: Input) =>
-  Object.fromEntries(Object.entries(input).filter(([, value]) => value != null));
 
 export function createPlan(company: Company, { optionalValues, ...input }: Input): Row {
   const { procedureTypeIds, prevDetailQuantities, ...sent } = technology(company, input);

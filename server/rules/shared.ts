@@ -96,3 +96,7 @@ export const shared: Rules = {
     return { attachment: attachments[0], attachments };
   },
 };
+
+/** What an input tells: fields left empty don't cover what a record takes over from others. */
+export const given = (input: object) =>
+  Object.fromEntries(Object.entries(input).filter(([, value]) => value != null));

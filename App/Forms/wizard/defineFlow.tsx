@@ -164,6 +164,7 @@ type Steps<S extends string> = Record<
  *
  *     export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({ draft, … });
  *
+ * Its route names the change that is sent: `form('createOrder', wizard(() => require('./Create/orderFlow')))`.
  * `Opened` is what the flow can be opened with. Write `send`, `made` and `opens` in this order, or they lose their types.
  */
 export const defineFlow =
