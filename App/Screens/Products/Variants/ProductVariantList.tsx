@@ -28,6 +28,7 @@ import orderListStyles from '@/Theme/orderListStyles';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import { useCartKinds } from '../../Cart/useCartKinds';
 import { barButton, CartBar } from '../CartBar';
 import { fetchProductTags } from '../queries';
 import { fetchAllProductVariants } from '../variantQueries';
@@ -54,6 +55,7 @@ export const ProductVariantList = withData(
   function ProductVariantList({ productVariants, productPermission, navigation }) {
     const list = useNarrowedList(productVariants, 'productVariants', {});
     const entries = useFilters(filters);
+    const kinds = useCartKinds();
     const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true, list.gone);
     const { batchOperate, checkedValues } = batch;
 
@@ -95,7 +97,7 @@ export const ProductVariantList = withData(
             batchOperate ? (
               <TextButton title="全选" onPress={checkAll} />
             ) : (
-              <TextButton title="批量操作" onPress={startBatch(undefined)} />
+              kinds.length > 0 && <TextButton title="批量操作" onPress={startBatch(undefined)} />
             )
           }
         />
