@@ -172,8 +172,8 @@ export class Company {
     const names = ['name', 'variantCode', 'number', 'orderNumber', 'sn', 'code'].flatMap((name) =>
       this.shape.fields(gone.__typename)[name] ? (this.read(gone, name) ?? []) : [],
     );
-    const kind = this.shape.rules[`called ${gone.__typename}`] ?? '';
-    return `${[kind, ...new Set(names)].join(' ')} 已被删除`;
+    const kind = this.shape.rules[`called ${gone.__typename}`];
+    return `${[kind, ...new Set(names)].filter(Boolean).join(' ') || '该数据'} 已被删除`;
   }
 
   create(type: string, input: Values) {
