@@ -90,6 +90,27 @@ test('what a colleague keeps for the order already is kept again only on purpose
   expect(company.all('Preorder')).toHaveLength(1);
 });
 
+test('more than lies free in the warehouse, on rolls and without, is reserved only on purpose', async () => {
+  const { order, lines, warehouse } = ordered();
+  const { productVariantId } = company.update('OrderItem', lines[0]!.id, { quantity: 5000 });
+  const loose = { warehouseId: warehouse.id, productVariantId, quantityUnit: 'meter' };
+  company.create('WarehouseStock', { ...loose, quantity: 300, batchCount: 6 });
+  await openScreen('CreatePreorder', { orderID: order.id });
+  await screen.findByDisplayValue('云裳');
+  await tap('完善产品信息', 0);
+  await type('预占天数', '10');
+  await tap('提交产品信息');
+  await screen.findByText('10 天');
+  await tap('提交预占单');
+  await screen.findByText('JC-红 红 可配库存只有 400 米，本次 5,000 米');
+  await tap('取消');
+  expect(company.all('Preorder')).toEqual([]);
+  await tap('提交预占单');
+  await tap('仍要提交');
+  await isClosed();
+  expect(company.all('Preorder')).toHaveLength(1);
+});
+
 /** Leaves a preorder of finished goods unfinished. */
 function drafted() {
   const { customer, warehouse, lines } = ordered();

@@ -1,6 +1,7 @@
 import type { TransferShipmentQuery } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type GoodsValues, goodsInput, goodsLinesOf } from '@/Forms/goodsLine/goodsLines';
+import { fetchFreeGoods, takenOfWarehouse } from '@/Forms/goodsLine/takenOfWarehouse';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -30,6 +31,7 @@ export function useTransferLines(transfer: Transfer | null | undefined) {
       fetchRecommendedRolls,
       batchCreateTransferShipmentItem,
       deleteTransferShipmentItem,
+      fetchFreeGoods,
     ],
     {},
   );
@@ -45,6 +47,8 @@ export function useTransferLines(transfer: Transfer | null | undefined) {
   });
 
   const { submit: add } = useSubmit({
+    takes: ({ values }: Entered) =>
+      takenOfWarehouse(goodsLinesOf(values), transfer?.fromWarehouse?.id, data.freeGoods.ask),
     send: async ({ values, form }: Entered) => {
       await data.batchCreateTransferShipmentItem({
         variables: { input: { id: transfer!.id, items: goodsLinesOf(values).map(goodsInput) } },

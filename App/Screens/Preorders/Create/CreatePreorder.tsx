@@ -16,9 +16,10 @@ import {
   offer,
   phoneOption,
 } from '@/Forms/fields/customerFields';
+import { fetchFreeGoods, takenOfWarehouse } from '@/Forms/goodsLine/takenOfWarehouse';
 import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
-import { namedOption } from '@/Forms/recordOptions';
+import { namedOption, unitOption } from '@/Forms/recordOptions';
 import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { nameOfLeft, type Take } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
@@ -29,7 +30,7 @@ import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
 import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { wholeNumber } from '@/Utilities/numbers';
+import { numberText, wholeNumber } from '@/Utilities/numbers';
 import { daysText } from '../holdDays';
 import { createPreorder, fetchReservedLines } from '../queries';
 import { goodsDefaults, goodsFields, type PreorderValues } from './preorderFields';
@@ -104,9 +105,16 @@ const reserved = (chosen: readonly { goods: OrderedGoods }[], { order }: Reserve
     return { id, name, left, by: quantity, unit, documents: items.length };
   });
 
+const wantedOf = ({ goods }: { goods: OrderedGoods }) => ({
+  id: goods.productVariant.id,
+  quantity: numberText(goods.quantity),
+  quantityUnit: unitOption(goods.quantityUnitLabel),
+  batchCount: numberText(goods.batchCount),
+});
+
 const Reserving = withData(
-  [createPreorder, fetchReservedLines, orderItemPermission, props<{ order: Order }>()],
-  function Reserving({ order, createPreorder, reservedLines, orderItemPermission, route }) {
+  [createPreorder, fetchReservedLines, fetchFreeGoods, orderItemPermission, props<{ order: Order }>()],
+  function Reserving({ order, createPreorder, reservedLines, freeGoods, orderItemPermission, route }) {
     const { data = {}, from } = paramsOf<'CreatePreorder'>(route);
     const form = useForm<Values>(valuesOf(order));
     const dispatch = useAppDispatch();
@@ -128,7 +136,10 @@ const Reserving = withData(
     const sending = useSubmit({
       form,
       check: () => !!chosen.length || '请至少选择一个产品',
-      takes: async () => reserved(chosen, await reservedLines.ask({ id: order.id })),
+      takes: async ({ warehouseId }) => [
+        ...reserved(chosen, await reservedLines.ask({ id: order.id })),
+        ...(await takenOfWarehouse(chosen.map(wantedOf), warehouseId?.value, freeGoods.ask)),
+      ],
       send: async (values) => {
         const answer = await createPreorder({
           variables: {

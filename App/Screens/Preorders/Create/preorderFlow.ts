@@ -6,6 +6,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { customerFields } from '@/Forms/fields/customerFields';
 import { rollsOf } from '@/Forms/goodsLine/goodsLines';
+import { fetchFreeGoods, takenOfWarehouse } from '@/Forms/goodsLine/takenOfWarehouse';
 import { keepsPrices } from '@/Forms/productLine/linesToKeep';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
@@ -50,7 +51,7 @@ const categoryOf = ({ variantCategory = 'finished' }: Opened) => variantCategory
 /** Keeps stock for a customer who hasn't ordered yet. */
 export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
   draft,
-  data: [createPreorder, fetchCurrencySetting, currencyUnits],
+  data: [createPreorder, fetchCurrencySetting, currencyUnits, fetchFreeGoods],
   record: '预占单',
   harm: '重复预占',
   owner: ({ organization_id }) => organization_id?.value,
@@ -115,6 +116,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
       price: [floatNumberToFixed(line.price, 4), `${currency} / ${line.quantityUnit?.label ?? ''}`],
     };
   },
+  takes: ({ values, lines }, { freeGoods }) =>
+    takenOfWarehouse(lines, values.warehouseId?.value, freeGoods.ask),
   send: ({ values, lines, opened }, { createPreorder }) =>
     createPreorder({
       variables: {

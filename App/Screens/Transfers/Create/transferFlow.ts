@@ -4,6 +4,7 @@ import { warehouseAttention } from '@/Forms/fields/attentions';
 import { noticersOf, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { goodsLineFields } from '@/Forms/goodsLine/goodsLineFields';
 import { type GoodsLine, goodsInput, goodsLines, rollsOf } from '@/Forms/goodsLine/goodsLines';
+import { fetchFreeGoods, takenOfWarehouse } from '@/Forms/goodsLine/takenOfWarehouse';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
@@ -66,7 +67,7 @@ const transferInput = ({ values, lines }: Taken<TransferValue, GoodsLine>): Crea
 /** A new transfer of goods from one warehouse to another. */
 export const { Index, Dynamic, Product, Result } = defineFlow<{ variantCategory?: string }>()({
   draft,
-  data: [createTransferShipment],
+  data: [createTransferShipment, fetchFreeGoods],
   record: '调仓单',
   title: '成品调仓单',
   task: '成品调仓',
@@ -97,6 +98,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ variantCategory?
       ...(rollsOf(line) ? [`匹数：${rollsOf(line)} 匹`] : []),
     ],
   }),
+  takes: ({ values, lines }, { freeGoods }) =>
+    takenOfWarehouse(lines, values.fromWarehouseId?.value, freeGoods.ask),
   send: (taken, { createTransferShipment }) =>
     createTransferShipment({ variables: { input: transferInput(taken) } }),
   made: ({ createTransferShipment }) => createTransferShipment.transferShipment,

@@ -1,0 +1,68 @@
+import type { FreeGoodsQuery } from '@/Data/generated/graphql';
+import { graphql } from '@/Data/graphql';
+import { query } from '@/Data/query';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { converted } from '@/Utilities/rollQuantities';
+import { nameOfLeft, type Take } from '../takes';
+import type { GoodsLine } from './goodsLines';
+
+/** What lies free of a variant in a warehouse, on rolls and without. */
+export const fetchFreeGoods = query({
+  property: 'freeGoods',
+  document: graphql(`
+    query freeGoods($id: ID!, $warehouseId: ID) {
+      productVariant(id: $id) {
+        id name variantCode
+        quantityUnitLabel { ...label }
+        countInStockStatus(warehouseId: $warehouseId)
+        quantityInWarehouseStock(warehouseId: $warehouseId)
+        batchCountInWarehouseStock(warehouseId: $warehouseId)
+        batchCloths2(warehouseId: $warehouseId) { totalUnifieldQuantitySummary { arrayData { type value } } }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
+type Stock = NonNullable<FreeGoodsQuery['productVariant']>;
+
+/** All of it in one unit; nothing where some of it can't be told in that unit. */
+function quantityOf(stock: Stock, unit?: string) {
+  const rolls = stock.batchCloths2.totalUnifieldQuantitySummary.arrayData;
+  const loose = { type: stock.quantityUnitLabel?.name, value: stock.quantityInWarehouseStock };
+  const parts = [...rolls, loose]
+    .filter(({ value }) => value)
+    .map((part) => converted(part.value, part.type, unit));
+  return parts.includes(undefined) ? null : floatNumberToFixed(parts.reduce((sum, part) => sum! + part!, 0));
+}
+
+type Wanted = Pick<GoodsLine, 'id' | 'quantity' | 'quantityUnit' | 'batchCount'>;
+
+/** What is promised of the goods that lie in a warehouse, for `useSubmit`. Where only rolls are told, these count. */
+export const takenOfWarehouse = async (
+  lines: readonly Wanted[],
+  warehouseId: string | undefined,
+  ask: (goods: { id: string; warehouseId?: string }) => Promise<FreeGoodsQuery>,
+): Promise<Take[]> =>
+  (
+    await Promise.all(
+      lines.map(async ({ id, quantity, quantityUnit, batchCount }): Promise<Take[]> => {
+        const { productVariant: stock } = await ask({ id, warehouseId });
+        if (!stock) return [];
+        const isCounted = !floatNumberToFixed(quantity);
+        const unit = isCounted ? '匹' : quantityUnit?.label;
+        return [
+          {
+            // Two lines may want the same goods.
+            id: `${id} ${unit}`,
+            name: nameOfLeft(stock, '可配库存'),
+            left: isCounted
+              ? stock.countInStockStatus + stock.batchCountInWarehouseStock
+              : quantityOf(stock, quantityUnit?.value),
+            by: isCounted ? batchCount : quantity,
+            unit,
+          },
+        ];
+      }),
+    )
+  ).flat();
