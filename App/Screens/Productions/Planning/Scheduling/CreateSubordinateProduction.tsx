@@ -6,7 +6,7 @@ import type { Take } from '@/Forms/takes';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, fetchStockNow } from '@/Screens/Factories/stockQueries';
-import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
+import { usedOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -37,6 +37,7 @@ const cardOf = ({ producingQuantity, batchCount, sn, note }: NewCards) => ({
 });
 
 type Card = ReturnType<typeof cardOf>;
+type FirstCard = { productionId: string; factoryId: string; dueAt?: string; subordinate: Card };
 
 const onCards = ({ producingQuantity, count }: Pick<NewCards, 'producingQuantity' | 'count'>) =>
   floatNumberToFixed(producingQuantity) * (wholeNumber(count) || 1);
@@ -59,7 +60,7 @@ export const CreateSubordinateProduction = withData(
     });
     const notice = useStockNotice(form, production);
     const keepGoods = useOpenGoods(production);
-    const { maySchedule, splitting } = usePlansNow();
+    const { maySchedule, splitting, plansNow } = usePlansNow();
     const chosenFactory = useFieldValue(form, 'factoryId');
 
     /** When something was refused after it, one card can still be corrected from here; more are on their own pages. */
@@ -71,24 +72,36 @@ export const CreateSubordinateProduction = withData(
       });
     };
 
+    /** A colleague may have scheduled the plan meanwhile: then this is a further card of it. */
+    async function makeFirst({ variables }: { variables: { input: FirstCard } }) {
+      const [now] = await plansNow([{ id }]);
+      if (now?.status !== 'working') {
+        const answer = await change.createSubordinateProductionFirst({ variables });
+        return { schedules: true, card: answer.createSubordinateProductionFirst.production! };
+      }
+      const input = { parentId: id, ...variables.input.subordinate };
+      const answer = await change.createSubordinateProduction({ variables: { input } });
+      return { schedules: false, card: answer.createSubordinateProduction.productions[0]! };
+    }
+
     const schedule = async (values: NewCards, step: Step) => {
       const given = { factoryId: values.factoryId.value, dueAt: values.dueAt && formatDate(values.dueAt) };
       const input = { productionId: id, ...given, subordinate: cardOf(values) };
-      const answer = await step(
-        '生产计划',
-        change.createSubordinateProductionFirst,
-        { input },
-        async (made) => {
-          await change.updateProduction({ variables: { input: { id, ...given } } });
-          await correct([made.createSubordinateProductionFirst.production!], {
-            ...given,
-            ...input.subordinate,
-          });
-          return made;
-        },
-      );
-      return [answer.createSubordinateProductionFirst.production!];
+      const { card } = await step('生产计划', makeFirst, { input }, async (made) => {
+        if (made.schedules) await change.updateProduction({ variables: { input: { id, ...given } } });
+        await correct([made.card], { ...(made.schedules && given), ...input.subordinate });
+        return made;
+      });
+      return [card];
     };
+
+    /** The cards of a plan are made where it was scheduled. */
+    async function madeAt(factory: NewCards['factoryId']): Promise<Take[]> {
+      const [now] = await plansNow([{ id }]);
+      const isElsewhere = now?.status === 'working' && now.factory && now.factory.id !== factory.value;
+      const refusal = isElsewhere && `生产计划 ${now.sn} 已安排在${now.factory!.name}生产，请改选该工厂`;
+      return [{ id: 'factory', name: '', left: null, by: 0, step: '生产计划', refusal }];
+    }
 
     const addCards = async (values: NewCards, step: Step) => {
       const card = cardOf(values);
@@ -133,8 +146,9 @@ export const CreateSubordinateProduction = withData(
             maySchedule([{ id }], isOwnMake(production)),
       takes: async (values) => [
         ...(await splitting([{ plan: { id }, quantity: onCards(values), step: '生产计划' }])),
+        ...(isFirst ? await madeAt(values.factoryId) : []),
         ...clothOf(values),
-        ...(await takenOfStocks(
+        ...(await usedOfStocks(
           (values.rawClothsStock ?? []).map(({ value }) => ({
             id: value,
             by: values.rawClothsUsageQuantity,

@@ -156,6 +156,24 @@ test('the first card schedules its plan; when what is put in was refused, a retr
   expect(left()).toBe(245);
 });
 
+test('a first card whose plan a colleague has scheduled meanwhile is a further one, at the same factory', async () => {
+  const { rawCloth, first, second } = goods();
+  const plan = planOf({ rawClothId: rawCloth.id, variantCode: 'C1' });
+  const productVariant = { id: plan.productVariantId, variantCode: 'C1', rawCloth };
+  const production = { id: plan.id, status: 'pending', productVariant };
+  await openScreen('CreateSubordinateProduction', { id: plan.id, production, unit: '米' });
+  await tap('工厂');
+  await tap('恒发染厂');
+  await type('排单数量', '50');
+  company.update('Production', plan.id, { status: 'working', factoryId: second.id });
+  await tap('提交排单');
+  await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 已安排在鸿运印染生产，请改选该工厂']));
+  company.update('Production', plan.id, { factoryId: first.id });
+  await tap('提交排单');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
+  expect(cards()).toEqual([{ sn: 'SC1-1', quantity: 50, batchCount: 0, factoryId: first.id }]);
+});
+
 test('a card isn’t made before the goods on it are known', async () => {
   const { pattern } = goods();
   company.create('Factory', { name: '宏图印花' });
