@@ -1,3 +1,4 @@
+import type { PartsOfClothQuery } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
 
@@ -21,15 +22,29 @@ export const fetchPartsOfCloth = query({
   property: 'partsOfCloth',
   document: graphql(`
     query partsOfCloth($id: ID!) {
+      viewer { id }
       batchCloth(id: $id) {
         allocStatus
         ...dividedBatchCloth
-        dividedTo { createdAt ...dividedBatchCloth }
+        dividedTo { createdAt divider { id } ...dividedBatchCloth }
       }
     }
   `),
   start: 'onDemand',
 });
+
+/** The piece of that length that the viewer cut off last, beside what was `known` before: colleagues cut the same roll. */
+export const ownPiece = (
+  { viewer, batchCloth }: PartsOfClothQuery,
+  length: number,
+  known: readonly string[] = [],
+) =>
+  batchCloth?.dividedTo
+    .filter(
+      ({ id, divider, unifieldLabelValue }) =>
+        unifieldLabelValue === length && divider?.id === viewer?.id && !known.includes(id),
+    )
+    .sort((one, other) => other.createdAt.localeCompare(one.createdAt))[0];
 
 /** The flaws of a roll. Tells whether one was recorded whose answer was lost. */
 export const fetchDefectsOfCloth = query({

@@ -13,7 +13,7 @@ import { useGunInField } from '@/Scanning/Gun/useGunInField';
 import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
 import { printNewCloth } from '@/Scanning/Printing/print';
 import { divideBatchCloth, updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
-import { fetchPartsOfCloth } from '@/Screens/ClothProcessing/queries';
+import { fetchPartsOfCloth, ownPiece } from '@/Screens/ClothProcessing/queries';
 import printSetting, { choiceOf } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Metrics, Texts } from '@/Theme/Themes';
@@ -112,12 +112,11 @@ export const RollOperations = withData(
       if (mistake) throw new Error(mistake);
       const divided = splitOff(operation, now.unifieldLabelValue, typed);
       const input = { id, stockPositionId: given.position?.(), divide: divided, sample: false };
+      const known = now.dividedTo.map((piece) => piece.id);
       const answer = await surely(divideBatchCloth, { input }, async () => {
-        const { batchCloth } = await partsOfCloth.ask({ id });
-        const pieces = batchCloth?.dividedTo ?? [];
-        return batchCloth && pieces.length > now.dividedTo.length
-          ? { divideBatchCloth: { batchCloths: [batchCloth, pieces.at(-1)!] } }
-          : undefined;
+        const parts = await partsOfCloth.ask({ id });
+        const piece = ownPiece(parts, divided, known);
+        return piece && { divideBatchCloth: { batchCloths: [parts.batchCloth!, piece] } };
       });
       return answer.divideBatchCloth.batchCloths[1];
     }

@@ -11,7 +11,7 @@ import { paramsOf, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { fetchPartsOfCloth } from '../queries';
+import { fetchPartsOfCloth, ownPiece } from '../queries';
 import { type DividedRoll, RollSummary } from '../RollSummary';
 
 type Values = { divide: string; position?: string };
@@ -55,11 +55,10 @@ export const DivideClothDivide = withData(
       send: async ({ divide, position = opened.stockPosition?.id }) => {
         const input = { id: roll.id, divide: floatNumberToFixed(divide), sample, stockPositionId: position };
         const find = async () => {
-          const left = (await partsOfCloth.ask({ id: roll.id })).batchCloth;
+          const parts = await partsOfCloth.ask({ id: roll.id });
+          const left = parts.batchCloth;
           if (!left || left.unifieldLabelValue === roll.unifieldLabelValue) return undefined;
-          const [cut] = left.dividedTo
-            .filter(({ unifieldLabelValue }) => unifieldLabelValue === input.divide)
-            .sort((one, other) => other.createdAt.localeCompare(one.createdAt));
+          const cut = ownPiece(parts, input.divide);
           return cut && { divideBatchCloth: { batchCloths: [left, cut] } };
         };
         return (await divideBatchCloth({ variables: { input }, find })).divideBatchCloth.batchCloths;
