@@ -32,6 +32,7 @@ test.each<[string, Partial<Take>[], string | undefined]>([
   ['one without an end', [{ left: null, by: 5000 }], undefined],
   ['what is put there', [{ left: -5, by: -10 }], undefined],
   ['nothing of what is overdrawn', [{ left: -5, by: 0 }], undefined],
+  ['more than the server gives away', [{ by: 1920, seen: 200, isFirm: true }], undefined],
   ['what the form has filled in', [{ by: '205', proposed: 205 }], undefined],
   [
     'what the form had filled in before a colleague took some',

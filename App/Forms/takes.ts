@@ -32,6 +32,8 @@ export type Take = {
   documents?: number;
   /** The step that takes it, by its key: who tries again after half a success finds his own part gone. */
   step?: string;
+  /** The server refuses more than is left, and says how much that is: who is asked first would be told no after his yes. */
+  isFirm?: boolean;
   /** Why nothing can be taken any more, such as "生产计划 SC1 已作废，请返回后重试". */
   refusal?: string | false | null;
 };
@@ -79,7 +81,8 @@ export const summed = (takes: readonly Take[]): Take[] =>
   }));
 
 /** What is asked before more is taken than there is, or than was there when the user chose. */
-export function questionOf(takes: readonly Take[], asks?: Asks): Question | undefined {
+export function questionOf(all: readonly Take[], asks?: Asks): Question | undefined {
+  const takes = all.filter((take) => !take.isFirm || Number(take.by) <= Math.max(0, Number(take.left)));
   const changed = takes.filter(({ seen, left, by }) => isTakenBeside(seen, left, by));
   const beyond = takes.filter((take) =>
     isBeyond(changed.includes(take) ? { ...take, proposed: undefined } : take),

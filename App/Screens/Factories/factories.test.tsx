@@ -262,8 +262,9 @@ describe('transfers', () => {
     await secondThought();
     take(company, stocks[0]!, stocks[0]!, { quantity: 100, batchCount: 1 });
     await tap('完成');
-    await screen.findByText(/在厂库存由 300 米 变为 200 米，本次 300 米$/);
-    await tap('取消');
+    await waitFor(() =>
+      expect(reports.at(-1)).toBe('error 斜纹 - 斜纹-7 在恒发染厂的库存不足，只剩 200 米 / 2 匹'),
+    );
     await screen.findByText('( 剩余数量 200 米 )');
     await tap('全发');
     await secondThought();

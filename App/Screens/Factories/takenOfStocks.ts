@@ -13,8 +13,8 @@ type Use = { id: string } & Pick<Take, 'by' | 'seen' | 'proposed'> & {
     typedIn?: string;
   };
 
-/** What is taken of stocks at factories, each counted in its own unit. */
-export async function takenOfStocks(uses: readonly Use[], ask: Ask): Promise<Take[]> {
+/** What plans use of stocks at factories, each counted in its own unit: it may be more than anybody has booked in. */
+export async function usedOfStocks(uses: readonly Use[], ask: Ask): Promise<Take[]> {
   const takes = uses.map(async ({ flawed, typedIn, ...use }) => {
     const { rawClothsStock: stock } = await ask({ id: use.id });
     if (!stock) return [];
@@ -25,3 +25,7 @@ export async function takenOfStocks(uses: readonly Use[], ask: Ask): Promise<Tak
   });
   return (await Promise.all(takes)).flat();
 }
+
+/** What leaves them, or is written off: never more than lies there. */
+export const takenOfStocks = async (uses: readonly Use[], ask: Ask): Promise<Take[]> =>
+  (await usedOfStocks(uses, ask)).map((take) => ({ ...take, isFirm: true }));

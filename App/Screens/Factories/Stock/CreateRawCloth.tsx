@@ -25,7 +25,7 @@ import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchRawClothsStock } from '../queries';
 import { batchCreateRawClothsUsages, fetchStockNow } from '../stockQueries';
-import { takenOfStocks } from '../takenOfStocks';
+import { usedOfStocks } from '../takenOfStocks';
 import { type UsageLine, UsageWindow } from './UsageWindow';
 
 /** A plan that was typed is known by its number alone. */
@@ -116,7 +116,7 @@ export const CreateRawCloth = withData(
           proposed: production?.rawClothsUsageQuantity,
         }));
         return [
-          ...(isLoose ? [] : await takenOfStocks(uses, stockNow.ask)),
+          ...(isLoose ? [] : await usedOfStocks(uses, stockNow.ask)),
           ...(known ? await feeding(fed) : []),
         ];
       },

@@ -16,7 +16,7 @@ import { pagedOptions } from '@/Forms/queryOptions';
 import { stockName, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, fetchStockNow, rawClothsStocks } from '@/Screens/Factories/stockQueries';
-import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
+import { usedOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { figure, unitFor } from '@/Utilities/figure';
@@ -101,7 +101,7 @@ export const BatchRawClothsUsage = withData(
             quantity: isSameUnit(plan, stockOf(plan, isShared)) ? typedOf(plan, isShared) : 0,
           })),
         )),
-        ...(await takenOfStocks(
+        ...(await usedOfStocks(
           plans.map((plan) => ({ id: stockOf(plan, isShared)!.value, by: typedOf(plan, isShared) })),
           stockNow.ask,
         )),

@@ -13,7 +13,7 @@ import type { useActions } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { unknown, usedOf } from '@/Forms/stockLine/stockTexts';
 import { fetchStockNow } from '@/Screens/Factories/stockQueries';
-import { takenOfStocks } from '@/Screens/Factories/takenOfStocks';
+import { usedOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { opens } from '@/Store/navigation';
 import { like, type Press, sends } from '@/Store/press';
 import { unitFor } from '@/Utilities/figure';
@@ -93,7 +93,7 @@ export const PlanUsages = withData(
           ...(await feeding([
             { plan, quantity: by, unit: unit?.name, variantCategory: categoryOf(edited!) },
           ])),
-          ...(stock ? await takenOfStocks([{ id: stock.id, by }], data.stockNow.ask) : []),
+          ...(stock ? await usedOfStocks([{ id: stock.id, by }], data.stockNow.ask) : []),
         ],
         send: async () => {
           await data.updateRawClothsUsage({ variables: { input: { id: edited!.id, quantity } } });
