@@ -54,7 +54,7 @@ export const takenOfWarehouse = async (
         return [
           {
             // Two lines may want the same goods.
-            id: `${id} ${unit}`,
+            id: [id, unit].join(' '),
             name: nameOfLeft(stock, '可配库存'),
             left: isCounted
               ? stock.countInStockStatus + stock.batchCountInWarehouseStock
