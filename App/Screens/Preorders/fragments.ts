@@ -29,7 +29,7 @@ export const preorderItemFragment = graphql(`
     quantityUnitLabel { ...label }
     productVariant { ...baseProductVariant images { ...attachmentSimple } }
     orderItem { id quantityUnitLabel { ...label } batchCloths { id unifieldLabelUnitLabel { ...label } } }
-    batchCloths { id }
+    batchCloths { id unifieldLabelValue unifieldLabelUnitLabel { ...label } }
   }
 `);
 

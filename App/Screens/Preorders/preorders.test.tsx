@@ -43,6 +43,17 @@ test('a status begins anew with its own sort and without filters, but keeps the 
   await screen.findByText('剩余预占天数');
 });
 
+test('of a line without a number of rolls the length that is missing is named', async () => {
+  const { preorder, items, rolls } = reserved();
+  for (const { id } of company.all('OrderItem')) company.update('OrderItem', id, { batchCount: null });
+  for (const { id } of items) company.update('PreorderItem', id, { batchCount: null });
+  company.update('BatchCloth', rolls[0]!.id, { preorderItemId: items[0]!.id, allocStatus: 'holding' });
+  await openScreen('PreorderDetail', { id: preorder.id, data: {} });
+  await tap('完成预占');
+  await screen.findByText('JC-红 - 红 只预占 50 / 100 米\nJC-蓝 - 蓝 只预占 0 / 100 米\n确认完成预占吗？');
+  await tap('取消');
+});
+
 test('rolls are held for a line, the preorder is finished, and its rolls leave in one shipment', async () => {
   const { preorder, items, rolls, order } = reserved();
   await openScreen('PreorderDetail', { id: preorder.id, data: {} });

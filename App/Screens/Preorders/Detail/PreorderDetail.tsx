@@ -19,14 +19,22 @@ import { navigate, paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { typeToLabel } from '@/Utilities/labels';
+import { totalIn } from '@/Utilities/rollQuantities';
 import { shortfallOf } from '@/Utilities/shortfall';
 import { cancelPreorder, deletePreorderItem, fetchPreorder, finishPreorder } from '../queries';
 import { PreorderHeadCard } from './PreorderHeadCard';
 import { PreorderItemCard } from './PreorderItemCard';
 
 /** Cloth that nobody keeps would be promised all the same. */
-const missingOf = (line: PreorderItemFragment) =>
-  shortfallOf(line, '预占', line.batchCloths.length + line.pickedBatchCount, line.batchCount || 1, '匹');
+function missingOf(line: PreorderItemFragment) {
+  const { batchCloths: rolls, batchCount, pickedBatchCount, quantity, quantityUnitLabel: unit } = line;
+  const held = totalIn(unit.name, rolls);
+  // Most orders tell a length alone, and no number of rolls.
+  return batchCount || pickedBatchCount || (rolls.length && !held)
+    ? shortfallOf(line, '预占', rolls.length + pickedBatchCount, batchCount || 1, '匹')
+    : shortfallOf(line, '预占', held, quantity, typeToLabel(unit));
+}
 
 const asked = (message: string) => ({ title: '请确认', message, confirm: '确定' });
 
