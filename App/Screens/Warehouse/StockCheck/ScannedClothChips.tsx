@@ -2,8 +2,9 @@ import { StyleSheet, Text } from 'react-native';
 import { RollCode } from '@/Components/Rolls/RollCode';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { RollCheck } from '@/Components/Rolls/SelectableBatchClothTile';
+import { useOffers } from '@/Components/useOffers';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
-import { given } from '@/Store/press';
+import { given, type Press } from '@/Store/press';
 import { Colors, Texts } from '@/Theme/Themes';
 
 type Props<Roll extends StockCheckBatchClothFragment> = {
@@ -13,7 +14,7 @@ type Props<Roll extends StockCheckBatchClothFragment> = {
   backgroundColor?: string;
   color?: string;
   /** The screen asks before it does anything. */
-  onDelete?: (roll: Roll) => void;
+  onDelete?: Press<(roll: Roll) => void>;
   /** What that does, for a screen reader. */
   deletes?: string;
   /** Rolls are being selected: a touch anywhere on the tile selects this one, or takes it out. */
@@ -25,6 +26,8 @@ type Props<Roll extends StockCheckBatchClothFragment> = {
 /** A roll of a stock check. */
 export function ScannedClothChips<Roll extends StockCheckBatchClothFragment>(props: Props<Roll>) {
   const { data, status, backgroundColor, color, onDelete, deletes, multiMode, checkedValues = [] } = props;
+  // One that the viewer may not settle would keep all the others from it.
+  const isSelectable = useOffers()(onDelete) && multiMode;
   const select = () => props.changeSelectedItem?.(data);
   const checked = checkedValues.some(({ id }) => id === data.id);
   return (
@@ -35,11 +38,11 @@ export function ScannedClothChips<Roll extends StockCheckBatchClothFragment>(pro
       color={color}
       maxWidth={80}
       height={80}
-      onPress={multiMode ? select : undefined}
+      onPress={isSelectable ? select : undefined}
       onDelete={onDelete && !multiMode ? given(onDelete, data) : undefined}
       deletes={deletes && `${deletes} ${data.code}`}
       question={false}
-      corner={onDelete && multiMode && <RollCheck roll={data} checked={checked} onPress={select} />}
+      corner={onDelete && isSelectable && <RollCheck roll={data} checked={checked} onPress={select} />}
     >
       <RollCode style={[styles.code, !!color && { color }]}>{`ID: ${data.code || data.id}`}</RollCode>
     </RollTile>

@@ -274,6 +274,23 @@ describe('what a check has found', () => {
     expect(left()).toEqual(row.stay);
   });
 
+  test('who may count, and void nothing, selects only what is counted', async () => {
+    const role = company.create('Role', {
+      name: 'mover',
+      appMenu: [],
+      appMenuAllowed: ['TransferShipments'],
+    });
+    await signInAs(company.create('Employee', { name: '新人', roleId: role.id }).name);
+    await counted('pending');
+    await tap('批量操作');
+    expect(screen.getAllByRole('checkbox')).toHaveLength(2);
+    await tap(`ID: ${code(1)}`);
+    await tap('提交');
+    await screen.findByText('确定提交批量操作吗？\n盘仓 1 匹');
+    await tap('确定');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 批量操作成功'));
+  });
+
   test('a roll is asked about again once a colleague has decided the check', async () => {
     await counted('pending');
     company.update('Auditing', company.all('Auditing')[0]!.id, { status: 'approved' });
