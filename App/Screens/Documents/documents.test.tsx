@@ -372,6 +372,7 @@ test('the rest of an account that failed to come is no failure of the same accou
   await tap('请输入关键词');
   await tap('美元');
   await screen.findByText('剩余应收：1,010 美元');
+  await screen.findByText('折算：原为元的金额已折合成美元');
 });
 
 test('rolls in fewer columns begin with their first page again', async () => {

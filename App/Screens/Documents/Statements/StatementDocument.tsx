@@ -10,6 +10,7 @@ import { type ListFilters, textFilter, useFilters } from '@/Forms/listFilters';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import { dealNumber, floatNumberToFixed } from '@/Utilities/numbers';
 import { useWholeList } from '../useWholeList';
@@ -118,6 +119,11 @@ const Statement = withData(
     const word = columns.find((column) => !column.type && !isMoney(column))?.dataIndex ?? '';
     const totals = { [word]: '总计', remainderAmount: floatNumberToFixed(left) };
     const currency = currencies.find(({ value }) => value === currencyUnit)?.label ?? '';
+    const foreign = new Set(
+      lines?.map(({ transactionable }) => typeToLabel(transactionable?.currencyUnitLabel)),
+    );
+    foreign.delete(currency);
+    foreign.delete('');
     return (
       <DocumentFrame
         title={title}
@@ -129,6 +135,8 @@ const Statement = withData(
             ['期间', startDate || endDate ? `${startDate ?? ''} 至 ${endDate ?? ''}` : '全部'],
             ['期初欠款', startDate ? `${dealNumber(past)} ${currency}` : undefined],
             [open, `${dealNumber(left)} ${currency}`],
+            // Who buys in dollars would take the yuan for what was agreed.
+            ['折算', foreign.size ? `原为${[...foreign].join('、')}的金额已折合成${currency}` : undefined],
             ['打印日期', formatDate(new Date())],
           ],
         }}

@@ -43,6 +43,7 @@ export const transactionFragment = graphql(`
     transactionableTypeLabel { ...label }
     receivablePayableItemTypeLabel { ...label }
     currencyUnitLabel { ...label }
+    transactionable { id currencyUnitLabel { ...label } }
     account { id name }
     associatedOrder { id orderNumber }
     receivable { id product { id title name } }
