@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { Sort } from '@/Components/Filters/useHeldFilters';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { TextButton } from '@/Components/TextButton';
 import type { Data } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
@@ -44,6 +45,12 @@ export function StockRolls(props: Props) {
   return (
     <View style={styles.area}>
       <PickerFilterHeader {...list.header} filterHeaderConfig={entries} defaultSortFilter={sort} />
+      {leavesOrder && !list.state.filters && !!rolls.scope.orderId && (
+        <View style={styles.ofOrder}>
+          <Text style={styles.chosen}>只显示本订单的布匹</Text>
+          <TextButton title="显示全部" onPress={() => list.clear()} />
+        </View>
+      )}
       {props.children}
       <PaginatedList
         {...list.rows}
@@ -91,6 +98,12 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   loading: { fontSize: Fonts.size.regular, color: Colors.snow },
+  ofOrder: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 15,
+    paddingVertical: 10,
+  },
   line: { minHeight: 38, paddingHorizontal: 15, justifyContent: 'center' },
   chosen: Texts.quiet,
 });

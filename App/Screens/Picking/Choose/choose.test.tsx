@@ -221,7 +221,16 @@ test('what a colleague has taken meanwhile leaves the choice, the rest stays', a
   expect(on(line)).toEqual(codes(2, 11));
 });
 
-test('rolls of other orders are offered as soon as the user filters', async () => {
+async function filterByQuantity() {
+  await fireEvent.press(screen.getAllByText('缸号')[0]!);
+  await tap('数量');
+  await fireEvent.changeText(await screen.findByPlaceholderText('请输入数量'), '50');
+}
+
+test.each([
+  ['filters', filterByQuantity],
+  ['asks for all', () => tap('显示全部')],
+])('rolls of other orders are offered as soon as the user %s', async (_, widen) => {
   const { lines } = shipment();
   const [line] = lines as [Line, Line];
   const { id: orderTypeId } = company.create('OrderType', { name: '大货' });
@@ -236,10 +245,10 @@ test('rolls of other orders are offered as soon as the user filters', async () =
   });
   await screen.findByText(code(1));
   expect(screen.queryByText(code(2))).toBeNull();
-  await fireEvent.press(screen.getAllByText('缸号')[0]!);
-  await tap('数量');
-  await fireEvent.changeText(await screen.findByPlaceholderText('请输入数量'), '50');
+  screen.getByText('只显示本订单的布匹');
+  await widen();
   await screen.findByText(code(2));
+  expect(screen.queryByText('只显示本订单的布匹')).toBeNull();
 });
 
 test('the next page is loaded where all rolls of the first are in the package already', async () => {
