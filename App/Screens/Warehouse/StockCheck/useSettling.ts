@@ -59,8 +59,8 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     const ids = rolls.map(({ id }) => id);
     const input = { batchCloths: [{ batchClothCodes: rolls.map(({ code }) => code) }] };
     await surely(change.batchDeleteBatchCloth2, { input }, async () => {
-      const left = ids.length ? (await change.rollsLeft.ask({ ids })).batchClothsMeta.ids : [];
-      return left.length ? undefined : { batchDeleteBatchCloth2: { success: true } };
+      const left = await change.rollsLeft.ask({ ids });
+      return left.batchClothsMeta.ids.length ? undefined : { batchDeleteBatchCloth2: { success: true } };
     });
   };
 
@@ -75,7 +75,8 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
       return dialog.confirm({ title: '请确认', message, confirm: '确定' });
     },
     async send({ voided, counted }: Settled) {
-      await voidAll(voided);
+      // Who may only count would be refused for nothing.
+      if (voided.length) await voidAll(voided);
       // A roll counts once, however often it is sent.
       const input = { ids: counted.map(({ id }) => id), stockCheckId };
       await untilAnswered(() =>
