@@ -124,13 +124,17 @@ test('the lines of an order that are complete and chosen leave once', async () =
   expect(reports.at(-1)).toBe('success 创建成功');
 });
 
-test('who sends more of a line than was ordered is asked, as a colleague may have sent it already', async () => {
+test('the rest of a line is proposed, and who sends more is asked, as a colleague may have sent it already', async () => {
   const own = setup();
   const { productVariantId, id: orderItemId } = own.lines[0]!;
   const items = [{ productVariantId, orderItemId, quantity: 60, quantityUnit: 'meter' }];
   company.create('Shipment', { status: 'picking', items });
   await open({ id: own.id, fromOrder: true });
   await complete();
+  await screen.findByText('40 米');
+  await tap('编辑产品信息');
+  await type('需求数量', '100');
+  await tap('提交产品信息');
   await tap('提交');
   await screen.findByText('JC-C1 C1 待发货数量只有 40 米，本次 100 米');
   expect(company.all('Shipment')).toHaveLength(1);

@@ -58,6 +58,18 @@ export type ShippedLine = Pick<LineValues, 'moreOrLessWithMark' | 'aliasName'> &
 /** The opener has chosen the goods: they aren't the lines of an order. */
 export const isGiven = ({ product, products }: Shipped) => !!(product || products);
 
+/** What is left of a line is told as a text, with its unit, and ends at 0. */
+export const amountIn = (left: string | null | undefined) =>
+  left ? Number.parseFloat(left.replaceAll(',', '')) : undefined;
+
+/** Of a line that has left in part, the rest. How many rolls that is, nobody knows yet. */
+function restOf({ quantity, batchCount, unshipmentsQuantityWithUnit }: Goods) {
+  const left = amountIn(unshipmentsQuantityWithUnit);
+  return left === undefined || left >= Number(quantity)
+    ? { qty: numberText(quantity), batch_count: numberText(batchCount) }
+    : { qty: left ? numberText(left) : undefined };
+}
+
 /** What a line starts with until somebody says otherwise. */
 export function startOf(goods: Goods): ShippedLine {
   const { moreOrLess, moreOrLessMarkLabel, quantityUnitLabel } = goods;
@@ -65,8 +77,7 @@ export function startOf(goods: Goods): ShippedLine {
   const isAgreed = !!moreOrLess && !!mark;
   return {
     preOrderDay: numberText(goods.preOrderDay),
-    qty: numberText(goods.quantity),
-    batch_count: numberText(goods.batchCount),
+    ...restOf(goods),
     price: numberText(goods.price ?? 0),
     unit: quantityUnitLabel ? unitOption(quantityUnitLabel) : undefined,
     moreOrLessWithMark: isAgreed

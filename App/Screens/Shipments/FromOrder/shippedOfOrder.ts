@@ -1,13 +1,9 @@
 import type { QuantityLeftQuery } from '@/Data/generated/graphql';
 import { agreedMore } from '@/Forms/takes';
 import { takenOfOrder } from '@/Screens/Orders/takenOfOrder';
-import type { Goods, ShippedLine } from './goodsToShip';
+import { amountIn, type Goods, type ShippedLine } from './goodsToShip';
 
 type Ask = (line: { id: string }) => Promise<QuantityLeftQuery>;
-
-/** What is left of a line is told as a text, with its unit, and ends at 0. */
-const amountIn = (left: string | null | undefined) =>
-  left ? Number.parseFloat(left.replaceAll(',', '')) : undefined;
 
 /** What a shipment takes of the lines of an order, also where its goods come from plans that were made for one. */
 export const shippedOfOrder = (
