@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { Row } from '../server/engine/records.ts';
+import { lies } from '../server/rules/batchCloths.ts';
 import { appForTests, button, see, shoot, signIn, tapOn } from './openApp';
 
 const app = appForTests({ width: 360 });
@@ -122,7 +123,7 @@ test('a stock check is left half-way, taken up again, and approved by a colleagu
   const { page, company } = app;
   const position = company.called('StockPosition', 'A-05-02');
   const codes = leading('BatchCloth', 'stockPositionId', position)
-    .filter(({ stockStatus }) => stockStatus === 'in_stock')
+    .filter(lies)
     .map(({ code }) => code as string);
   const counted = (count: number) => see(page, `${count} / ${codes.length}`).waitFor();
   await tap('仓位盘点');
