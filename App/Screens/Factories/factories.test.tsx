@@ -5,9 +5,11 @@ import {
   hooks,
   openScreen,
   payload,
+  ready,
   reports,
   secondThought,
   shoot,
+  signInAs,
   tap,
   type,
 } from '@/Shell/testing';
@@ -500,4 +502,15 @@ test('a factory and its stock tell all that came there and went', async () => {
     await tap(tab!);
     await screen.findByText(told!);
   }
+});
+
+test('whoever has entered a factory isn’t offered what keepers do with the goods there', async () => {
+  const { factory } = atFactory({ 斜纹: 300 });
+  company.update('Factory', factory.id, { creatorId: company.called('Employee', '曹阿姨').id });
+  await signInAs('曹阿姨');
+  await openScreen('FactoryDetail', { id: factory.id });
+  await screen.findByText('斜纹');
+  // The buttons for the factory itself are there.
+  await ready('添加库存');
+  expect(screen.queryByText('完成')).toBeNull();
 });

@@ -3,6 +3,7 @@ import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { TextButton } from '@/Components/TextButton';
+import { NamedHere } from '@/Components/useOffers';
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
@@ -13,6 +14,8 @@ import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import type { Factory } from '../factoryQueries';
 import { completeRawClothsStock } from '../stockQueries';
+
+const nobody = {};
 
 type Props = {
   query: Parameters<typeof allRows>[0];
@@ -38,46 +41,51 @@ export const FactoryStocks = withData(
       }),
       转厂: opens('TransferRawCloth', { data: stock }),
     });
+    // Whoever has entered the factory doesn't keep the goods there.
     return (
-      <PaginatedList
-        {...rows}
-        renderItem={(stock) => (
-          <GoodsLineCard
-            name={stock.productVariant.name}
-            badges={[
-              stock.productVariant.variantCode !== stock.productVariant.name && [
-                `${typeToLabel(stock.productVariant.variantTypeLabel)} ${stock.productVariant.variantCode ?? ''}`,
-              ],
-            ]}
-            images={stock.productVariant.availableImages}
-            values={{
-              '坯号：': stock.rawNum || unknown,
-              '当前剩余匹数：': stock.batchCount !== 0 && `${stock.batchCount} 匹`,
-              '当前剩余数量：': figure(stock, 'quantity'),
-            }}
-            large={isAuditing ? {} : actionsOn(stock)}
-            onPress={isAuditing ? undefined : () => navigate('RawClothInFactory', { data: { id: stock.id } })}
-          />
-        )}
-        ListHeaderComponent={
-          count || closed ? (
-            <ListHeading
-              right={
-                !!closed && (
-                  <TextButton
-                    title={`已完成坯号 ( ${closed} )`}
-                    fontSize={Fonts.size.small}
-                    disabled={isAuditing}
-                    onPress={() => navigate('FinishedRawClothsStocks', { id: factory.id })}
-                  />
-                )
+      <NamedHere value={nobody}>
+        <PaginatedList
+          {...rows}
+          renderItem={(stock) => (
+            <GoodsLineCard
+              name={stock.productVariant.name}
+              badges={[
+                stock.productVariant.variantCode !== stock.productVariant.name && [
+                  `${typeToLabel(stock.productVariant.variantTypeLabel)} ${stock.productVariant.variantCode ?? ''}`,
+                ],
+              ]}
+              images={stock.productVariant.availableImages}
+              values={{
+                '坯号：': stock.rawNum || unknown,
+                '当前剩余匹数：': stock.batchCount !== 0 && `${stock.batchCount} 匹`,
+                '当前剩余数量：': figure(stock, 'quantity'),
+              }}
+              large={isAuditing ? {} : actionsOn(stock)}
+              onPress={
+                isAuditing ? undefined : () => navigate('RawClothInFactory', { data: { id: stock.id } })
               }
-            >
-              {`在厂坯号 ( ${count} )`}
-            </ListHeading>
-          ) : undefined
-        }
-      />
+            />
+          )}
+          ListHeaderComponent={
+            count || closed ? (
+              <ListHeading
+                right={
+                  !!closed && (
+                    <TextButton
+                      title={`已完成坯号 ( ${closed} )`}
+                      fontSize={Fonts.size.small}
+                      disabled={isAuditing}
+                      onPress={() => navigate('FinishedRawClothsStocks', { id: factory.id })}
+                    />
+                  )
+                }
+              >
+                {`在厂坯号 ( ${count} )`}
+              </ListHeading>
+            ) : undefined
+          }
+        />
+      </NamedHere>
     );
   },
 );
