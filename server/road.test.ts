@@ -107,6 +107,18 @@ test('a roll that is made while it is picked was among the goods without rolls, 
   expect(stock()).toEqual([500, 5]);
 });
 
+test('a roll that was measured is taken from goods that are kept by weight', async () => {
+  const cloth = company.create('Product', { width: 150, gramWeight: 200 });
+  company.update('ProductVariant', 'poplin', { productId: cloth.id });
+  const kept = { warehouseId: 'raw', productVariantId: 'poplin', quantityUnit: 'kg' };
+  company.create('WarehouseStock', { ...kept, quantity: 500, batchCount: 5 });
+  const typed = { manual: true, shortcut: true, productVariantId: 'poplin', stockPositionId: '9000000001' };
+  await send('createBatchCloth', { ...typed, actualUnit: 'meter', actualValue: 100 });
+  expect(figures('WarehouseStock', 'quantity', 'batchCount')).toEqual([[470, 4]]);
+  await send('deleteBatchCloth', { id: company.all('BatchCloth')[0]!.id });
+  expect(figures('WarehouseStock', 'quantity', 'batchCount')).toEqual([[500, 5]]);
+});
+
 test('a roll that is made for a line which names its goods was one of those', async () => {
   const lying = { warehouseId: 'raw', productVariantId: 'poplin', quantityUnit: 'meter' };
   for (const rawNum of ['P1', 'P9']) {

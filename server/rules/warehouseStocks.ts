@@ -2,6 +2,7 @@ import { rateOf } from '../../App/Utilities/clothRate.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
+import { counted, label } from './batchCloths.ts';
 import { asText, inUnit, rounded, totalIn } from './quantities.ts';
 
 // Goods that a warehouse keeps as a quantity and a number of rolls, without the rolls.
@@ -99,8 +100,11 @@ export function draw(company: Company, line: Row, warehouse: Row | undefined, wa
   company.records.put({ ...line, ...sent, warehouseStockHistoryIds });
 }
 
-const asLooseIn = (stock: Row, roll: Row) =>
-  totalIn(inUnit(stock).unit, [{ value: roll.unifieldLabelValue, unit: roll.unifieldLabelUnit }]);
+/** A roll as its stock counts it, which may keep by weight what was measured. */
+function asLooseIn(company: Company, stock: Row, roll: Row) {
+  const { unit } = inUnit(stock);
+  return totalIn(unit, [counted(unit, company, label)(roll)]);
+}
 
 /**
  * A roll that is made while it is picked lay among the goods without rolls, if there are as many of those: the ones of
@@ -111,19 +115,19 @@ export function drawRoll(company: Company, roll: Row, rawNum?: string): Row {
   const lying = company.records
     .leadingTo('WarehouseStock', 'productVariantId', roll.productVariantId)
     .filter((each) => {
-      const quantity = asLooseIn(each, roll);
+      const quantity = asLooseIn(company, each, roll);
       return each.warehouseId === warehouseId && quantity > 0 && each.quantity >= quantity;
     });
   const stock = lying.find((each) => rawNum && company.read(each, 'rawNum') === rawNum) ?? lying[0];
   if (!stock) return roll;
-  lower(company, stock, asLooseIn(stock, roll), Math.min(1, stock.batchCount));
+  lower(company, stock, asLooseIn(company, stock, roll), Math.min(1, stock.batchCount));
   return company.records.put({ ...roll, warehouseStockId: stock.id });
 }
 
 /** What is left of such a roll lies there again. */
 export function giveBackRoll(roll: Row, company: Company) {
   const stock = company.find('WarehouseStock', roll.warehouseStockId);
-  if (stock) lower(company, stock, -asLooseIn(stock, roll), -1);
+  if (stock) lower(company, stock, -asLooseIn(company, stock, roll), -1);
 }
 
 /** Only its line tells which goods such a roll was made of. */
