@@ -19,6 +19,8 @@ const isGone = (error: unknown) => /找不到|没有相匹配|不存在|已被?(
 export type LinkedRolls = {
   batchClothsMeta?: { counts: number } | null;
   batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } | null } | null;
+  /** What isn't voided with the record, such as "2 笔杂费不会作废". */
+  stays?: string;
 };
 
 type Voiding<A> = Pick<Submission<string, A>, 'success' | 'leave' | 'busy' | 'record' | 'shown'> & {
@@ -57,11 +59,15 @@ export function useVoid<A>(voiding: Voiding<A> & By<A>) {
     const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
     if (!isThere()) return false;
     const count = linked?.batchClothsMeta?.counts;
-    if (!rolls || !count) return dialog.confirm({ ...question, danger: true });
+    const withStaying = (message?: string) => [message, linked?.stays].filter(Boolean).join('\n');
+    if (!rolls || !count)
+      return dialog.confirm({ ...question, message: withStaying(question.message), danger: true });
     const total = linked.batchCloths?.totalBalanceQuantitySummary?.format ?? '';
     const answer = await dialog.choose({
       title: question.title,
-      message: `当前${rolls.of}${rolls.come ?? '已关联'} ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`,
+      message: withStaying(
+        `当前${rolls.of}${rolls.come ?? '已关联'} ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`,
+      ),
       answers: [
         ['否', false],
         ['是', true],

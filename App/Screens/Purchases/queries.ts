@@ -275,5 +275,18 @@ export const fetchPurchasePayables = query({
   pages: 'payables',
 });
 
+/** How many such debts there are: they outlive the purchase. */
+export const fetchSundryCount = query({
+  property: 'sundryCount',
+  document: graphql(`
+    query sundryCount($payeeId: ID!) {
+      payables(page: 1, perPage: 1, payeeType: RawClothsReception, payeeId: $payeeId, isSundry: true) {
+        pageInfo { totalCount }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 /** Whether the role sees and changes the prices of purchased lines. */
 export const purchaseItemPermission = permission('purchaseItemPermission', 'RawClothsReceptionItem');

@@ -1,7 +1,7 @@
 import { type Data, useData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { deleteRawClothsReception } from '../changeQueries';
-import type { fetchRawClothsReception } from '../queries';
+import { type fetchRawClothsReception, fetchSundryCount } from '../queries';
 
 type Around = {
   /** The same record is called by what was bought, and by what came of it. */
@@ -12,7 +12,10 @@ type Around = {
 
 /** Voids a purchase, and asks what becomes of the rolls that were typed in for it. */
 export function useVoidPurchase({ called, query, routeKey }: Around) {
-  const { deleteRawClothsReception: by } = useData([deleteRawClothsReception], {});
+  const { deleteRawClothsReception: by, sundryCount } = useData(
+    [deleteRawClothsReception, fetchSundryCount],
+    {},
+  );
   const further = called === '入仓单' ? '所属采购单会一并作废。' : '';
   return useVoid({
     question: {
@@ -24,8 +27,14 @@ export function useVoidPurchase({ called, query, routeKey }: Around) {
       of: '产品采购单',
       come: '已手动录入',
       look: async () => {
-        const { batchCloths } = await query.refetch();
-        return { batchClothsMeta: batchCloths, batchCloths };
+        const { batchCloths, rawClothsReception: purchase } = await query.refetch();
+        const sundries = purchase && (await sundryCount.ask({ payeeId: purchase.id })).payables;
+        const count = sundries?.pageInfo.totalCount;
+        return {
+          batchClothsMeta: batchCloths,
+          batchCloths,
+          stays: count ? `${count} 笔杂费不会作废，仍需支付。` : undefined,
+        };
       },
     },
     by,
