@@ -108,6 +108,26 @@ test('of two who correct the same mistake in a stock the second is asked', async
   expect(left(stocks[0]!)[0]).toBe(280);
 });
 
+test('so is the second of two who correct what a warehouse keeps without rolls', async () => {
+  const { productVariantId } = atFactory({ 斜纹: 300 }).stocks[0]!;
+  const loose = company.create('WarehouseStock', {
+    warehouseId: company.create('Warehouse', { name: '坯布仓' }).id,
+    productVariantId,
+    quantityUnit: 'meter',
+    quantity: 100,
+    batchCount: 2,
+  });
+  const data = { ...loose, productVariant: { id: productVariantId, name: '斜纹' }, quantityUnitLabel: null };
+  await openScreen('ChangeRawCloth', { data, type: 'warehouseStock' });
+  await tap('增加库存');
+  await type('调整数量', '20');
+  company.update('WarehouseStock', loose.id, { quantity: 120 });
+  await tap('完成');
+  await screen.findByText('您填写时，斜纹 - 暂无 仓库库存由 100 米 变为 120 米');
+  await tap('取消');
+  expect(company.need('WarehouseStock', loose.id).quantity).toBe(120);
+});
+
 test('a new factory is handed on once it is made, and a refused one stays in its form', async () => {
   const callback = jest.fn();
   await openScreen('CreateFactory', { callback });

@@ -39,7 +39,12 @@ export default defineRoutes({
     mode?: 'onlyRaw';
   }>('batchCreateRawClothsUsages', () => require('./Stock/CreateRawCloth').CreateRawCloth),
   ChangeRawCloth: form<{
-    data: { id: string; quantity: number; productVariant: { name: string }; quantityUnitLabel: Label | null };
+    data: {
+      id: string;
+      quantity: number;
+      productVariant: { id: string; name: string };
+      quantityUnitLabel: Label | null;
+    };
     type?: 'warehouseStock';
   }>('createRawClothsChange', () => require('./Stock/ChangeRawCloth').ChangeRawCloth),
   TransferRawCloth: form<{ data: FactoryStockFragment }>(

@@ -52,6 +52,24 @@ export const fetchStockNow = query({
   start: 'onDemand',
 });
 
+/** How much of a variant lies in warehouses without rolls. */
+export const fetchLooseStocksNow = query({
+  property: 'looseStocksNow',
+  document: graphql(`
+    query looseStocksNow($id: ID!) {
+      productVariant(id: $id) {
+        id
+        warehouseStocks {
+          id rawNum quantity
+          quantityUnitLabel { ...label }
+          productVariant { id name variantCode }
+        }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 const ofRoute = ({ route }: Source) => ({ id: route.params?.data?.id, page: 1 });
 
 /** What came into the stock of the route from other factories. */

@@ -1,4 +1,4 @@
-import type { StockNowQuery } from '@/Data/generated/graphql';
+import type { LooseStocksNowQuery, StockNowQuery } from '@/Data/generated/graphql';
 import { stockName } from '@/Forms/stockLine/stockTexts';
 import type { Take } from '@/Forms/takes';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
@@ -24,6 +24,18 @@ export async function usedOfStocks(uses: readonly Use[], ask: Ask): Promise<Take
     return [{ ...use, by, name: `${stockName(stock)} 在厂库存`, left, unit }];
   });
   return (await Promise.all(takes)).flat();
+}
+
+/** What is written off a stock that a warehouse keeps without rolls. */
+export async function takenOfLoose(
+  { id, variantId, ...use }: Pick<Use, 'id' | 'by' | 'seen'> & { variantId: string },
+  ask: (variant: { id: string }) => Promise<LooseStocksNowQuery>,
+): Promise<Take[]> {
+  const { productVariant: variant } = await ask({ id: variantId });
+  const stock = variant?.warehouseStocks.find((each) => each.id === id);
+  if (!stock) return [];
+  const { quantity: left, quantityUnitLabel: unit } = stock;
+  return [{ id, ...use, name: `${stockName(stock)} 仓库库存`, left, unit, isFirm: true }];
 }
 
 /** What leaves them, or is written off: never more than lies there. */

@@ -14,7 +14,7 @@ type Props = {
     id: string;
     quantity: number;
     batchCount: number;
-    productVariant: { name: string };
+    productVariant: { id: string; name: string };
     quantityUnitLabel: Label | null;
     images: readonly { url: string }[];
   };

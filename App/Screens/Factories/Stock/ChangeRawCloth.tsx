@@ -11,8 +11,8 @@ import { Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
-import { createRawClothsChange, fetchStockNow } from '../stockQueries';
-import { takenOfStocks } from '../takenOfStocks';
+import { createRawClothsChange, fetchLooseStocksNow, fetchStockNow } from '../stockQueries';
+import { takenOfLoose, takenOfStocks } from '../takenOfStocks';
 
 const reasons = [
   { value: 'add_stock', label: '增加库存', sign: 1, color: '#db565e' },
@@ -75,21 +75,21 @@ const changeFields = defineForm<Values>()({
 
 /** Corrects what a stock at a factory, or a loose one in a warehouse, is said to hold. */
 export const ChangeRawCloth = withData(
-  [createRawClothsChange, fetchStockNow],
-  function ChangeRawCloth({ createRawClothsChange, stockNow, route }) {
+  [createRawClothsChange, fetchStockNow, fetchLooseStocksNow],
+  function ChangeRawCloth({ createRawClothsChange, stockNow, looseStocksNow, route }) {
     const { data: stock, type } = paramsOf<'ChangeRawCloth'>(route);
     const form = useForm<Values>({ changedAt: new Date() });
     const sending = useSubmit({
       form,
       check: ({ quantity, batchCount }) => (quantity || batchCount ? undefined : '请输入调整数量或调整匹数'),
       // Two who find the same mistake would both correct it.
-      takes: ({ reason, quantity }) =>
-        type === 'warehouseStock' || !quantity
-          ? []
-          : takenOfStocks(
-              [{ id: stock.id, by: -reason.sign * floatNumberToFixed(quantity), seen: stock.quantity }],
-              stockNow.ask,
-            ),
+      takes: ({ reason, quantity }) => {
+        if (!quantity) return [];
+        const use = { id: stock.id, by: -reason.sign * floatNumberToFixed(quantity), seen: stock.quantity };
+        return type === 'warehouseStock'
+          ? takenOfLoose({ ...use, variantId: stock.productVariant.id }, looseStocksNow.ask)
+          : takenOfStocks([use], stockNow.ask);
+      },
       send: ({ reason, note = '', changedAt, ...typed }) => {
         const { sign } = reason;
         const rolls = wholeNumber(typed.batchCount);
