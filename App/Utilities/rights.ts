@@ -38,6 +38,8 @@ const sellers = `${orders} ${customers} ${offers} ${preorders}`;
 const shippers = `${followers} ${shipments} ${receivables}`;
 const choosers = `${goods} ${followers} ${purchases} ${keepers} ${preorders} ${offers} ${samples}`;
 const contacts = `${sellers} ${followers} ${purchases} ${factories} ${shipments} ${receptions} ${receivables} ${payables}`;
+// With factories and suppliers.
+const partners = `${planners} ${purchases} ${factories} ${shipments} ${payables}`;
 const nobody = '';
 
 type Words<S extends string, Found = never> = S extends `${infer Word} ${infer Rest}`
@@ -61,10 +63,7 @@ const steps = [
   by(`${sellers} ${shipments} ${receivables}`, 'createCustomer updateCustomer createInvoiceTitle'),
   by(`${sellers} ${shipments} ${receivables}`, 'createCurrencyAccount'),
   by(`${choosers} ${receivers}`, 'createFactory createSupplier'),
-  by(
-    `${planners} ${purchases} ${factories} ${shipments} ${payables}`,
-    'updateFactory createBroadcast updateBroadcast',
-  ),
+  by(partners, 'updateFactory createBroadcast updateBroadcast'),
 
   // Whoever chooses goods makes those that are missing.
   by(
@@ -218,7 +217,9 @@ const finals = [
   [offers, 'deleteOffer deleteOfferItem batchDeleteOffers'],
   [samples, 'deleteStrikeOff'],
   [customers, 'deleteCustomer mergeCustomers'],
-  [contacts, 'deleteAddress deleteContact deleteOrganizationAccount'],
+  // Of those with whom they work: see `bearers`.
+  [contacts, 'deleteAddress deleteContact'],
+  [partners, 'deleteOrganizationAccount'],
   [
     goods,
     'deleteProduct batchDeleteProducts deleteProductVariant mergeProductVariants deleteProductCategory',
@@ -248,6 +249,13 @@ const finals = [
   [payables, 'deletePayable deletePayableItem'],
   [accounts, 'deleteDeposit'],
 ] as const;
+
+/** Whoever may ask for these changes works with the customer, or with the factory or supplier, that a contact leads to. */
+export const bearers = {
+  Customer: 'updateCustomer',
+  Factory: 'updateFactory',
+  Supplier: 'updateFactory',
+} as const;
 
 /** Whoever made a record, sells, buys or looks after it, or was given that step, may also take it back. */
 export const owners = [

@@ -26,6 +26,8 @@ function opened(pages: string[], permissions: Record<string, string> = {}) {
         creatorId: 'li',
         documentIds: ['1'],
       });
+      for (const contactableType of ['Customer', 'Supplier'])
+        company.create('Contact', { id: `of a ${contactableType.toLowerCase()}`, contactableType });
       company.create('Payable', { id: 'charge', payeeType: 'RawClothsReception' });
       company.create('Reception', {
         id: 'reception',
@@ -106,6 +108,18 @@ test('whoever works with purchases deletes a charge that hangs on one', async ()
     await may('deletePayable', { id: 'charge' }),
     await may('deletePayable', { id: 'hers bill' }),
   ]).toEqual([true, false]);
+});
+
+test('a contact is deleted by who works with the customer or the supplier to whom it leads', async () => {
+  const may = async (page: string) => {
+    const ask = opened([page]);
+    return [
+      await ask('deleteContact', { id: 'of a customer' }),
+      await ask('deleteContact', { id: 'of a supplier' }),
+    ];
+  };
+  expect(await may('CustomerList')).toEqual([true, false]);
+  expect(await may('RawClothReceptionsPurchase')).toEqual([false, true]);
 });
 
 test('who opens a single page may do what its screens lead to', () => {

@@ -1,4 +1,4 @@
-import { isFinal, mayAsk as mayRoleAsk, owners, seesTurnover } from '../../App/Utilities/rights.ts';
+import { bearers, isFinal, mayAsk as mayRoleAsk, owners, seesTurnover } from '../../App/Utilities/rights.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -167,16 +167,23 @@ function isNamed(company: Company, change: string, input: unknown) {
   return changed.length ? changed.every((one) => one.isTheirs) : named.some((one) => one.isTheirs);
 }
 
-/** Whether the signed-in staff member may ask for a change at all. */
-function mayAsk(change: string, company: Company, input: any): boolean {
-  // A charge goes with the purchase on which it hangs.
-  const isOfPurchase =
-    change === 'deletePayable' && company.find('Payable', input.id)?.payeeType === 'RawClothsReception';
-  return (
-    mayRoleAsk(roleOf(company), isOfPurchase ? 'updateRawClothsReception' : change) ||
-    (!!company.viewer && isNamed(company, change, input))
-  );
+/** What a role has to open for a change: some records go with the one on which they hang. */
+function neededFor(change: string, company: Company, { id }: { id: string }): string[] {
+  if (change === 'deletePayable' && company.find('Payable', id)?.payeeType === 'RawClothsReception')
+    return ['updateRawClothsReception'];
+  const bearer: keyof typeof bearers | undefined =
+    change === 'deleteContact'
+      ? company.find('Contact', id)?.contactableType
+      : change === 'deleteAddress'
+        ? company.find('Address', id)?.addressableType
+        : undefined;
+  return bearer ? [change, bearers[bearer]] : [change];
 }
+
+/** Whether the signed-in staff member may ask for a change at all. */
+const mayAsk = (change: string, company: Company, input: any): boolean =>
+  neededFor(change, company, input).every((needed) => mayRoleAsk(roleOf(company), needed)) ||
+  (!!company.viewer && isNamed(company, change, input));
 
 /** Whatever hangs on a record belongs to those who may change that one. */
 const mayUpdate = (company: Company, type: string, id: string) =>

@@ -11,6 +11,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { Colors } from '@/Theme/Themes';
+import { bearers } from '@/Utilities/rights';
 import { getAddressText } from '@/Utilities/texts';
 import { deleteAddress } from './contactQueries';
 import { partCardStyles as styles } from './partCardStyles';
@@ -18,6 +19,8 @@ import { partCardStyles as styles } from './partCardStyles';
 type Props = {
   address: AddressFragment;
   isDefault?: boolean;
+  /** Of whom it is; left out, of a customer. */
+  of?: keyof typeof bearers;
   /** In an approval nothing is changed from here. */
   isAuditing?: boolean;
   /** Under the address. */
@@ -26,13 +29,13 @@ type Props = {
 
 /** An address of a customer, a factory or a supplier, to be changed or deleted. */
 export const AddressCard = withData([deleteAddress, props<Props>()], function AddressCard(card) {
-  const { address, isDefault, children } = card;
+  const { address, of = 'Customer', isDefault, children } = card;
   const { voids } = useVoid({
     question: { title: '确定要删除该联系地址吗' },
     by: card.deleteAddress,
     success: '删除联系地址成功',
   });
-  const remove = voids(address.id);
+  const remove = sends(bearers[of], voids(address.id));
   const edit = sends('updateAddress', opens('CreateCustomer', { address }));
   const isOffered = useOffers()(remove) && !card.isAuditing;
   return (

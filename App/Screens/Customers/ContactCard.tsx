@@ -8,20 +8,24 @@ import type { ContactFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Colors } from '@/Theme/Themes';
 import { callPhone } from '@/Utilities/callPhone';
+import { bearers } from '@/Utilities/rights';
 import { deleteContact } from './contactQueries';
 import { partCardStyles as styles } from './partCardStyles';
 
 type Props = {
   contact: ContactFragment;
+  /** Of whom it is; left out, of a customer. */
+  of?: keyof typeof bearers;
   /** In an approval nothing is changed from here. */
   isAuditing?: boolean;
 };
 
 /** Whom to call at a customer, a factory or a supplier, to be changed or deleted. */
 export const ContactCard = withData([deleteContact, props<Props>()], function ContactCard(card) {
-  const { contact, isAuditing } = card;
+  const { contact, of = 'Customer', isAuditing } = card;
   const { voids } = useVoid({
     question: { title: '确定要删除该联系人吗' },
     by: card.deleteContact,
@@ -75,7 +79,7 @@ export const ContactCard = withData([deleteContact, props<Props>()], function Co
               size={22}
               color={Colors.label}
               label={`删除${name}`}
-              onPress={voids(contact.id)}
+              onPress={sends(bearers[of], voids(contact.id))}
             />
           )}
         </View>

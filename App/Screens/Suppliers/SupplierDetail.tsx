@@ -97,7 +97,9 @@ export const SupplierDetail = withData(
                   title: `联系人 ( ${supplier.contacts.length} )`,
                   page: cards(
                     supplier.contacts,
-                    supplier.contacts.map((contact) => <ContactCard key={contact.id} contact={contact} />),
+                    supplier.contacts.map((contact) => (
+                      <ContactCard key={contact.id} contact={contact} of="Supplier" />
+                    )),
                   ),
                 },
                 ...(may('view_addresses')
@@ -108,7 +110,7 @@ export const SupplierDetail = withData(
                         page: cards(
                           supplier.addresses,
                           supplier.addresses.map((address) => (
-                            <AddressCard key={address.id} address={address} />
+                            <AddressCard key={address.id} address={address} of="Supplier" />
                           )),
                         ),
                       },

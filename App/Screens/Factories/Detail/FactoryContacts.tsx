@@ -16,7 +16,7 @@ export const FactoryContacts = withData([fetchFactoryById], function FactoryCont
         {...allRows(query, query.factory?.contacts)}
         renderItem={(contact) => (
           <View style={{ marginTop: 10, marginHorizontal: 10 }}>
-            <ContactCard contact={contact} />
+            <ContactCard contact={contact} of="Factory" />
           </View>
         )}
       />
