@@ -92,6 +92,18 @@ test('a closed picker asks for nothing after a change, and for what there is now
   expect(hooks.count('customersGrouped')).toBe(3);
 });
 
+test('an open picker that still waits when something changes gets what there is now', async () => {
+  company.create('Customer', { name: '白云服饰' });
+  await open();
+  const answer = hooks.hold('customersGrouped');
+  await tap('客户：请输入关键词');
+  await waitFor(() => expect(hooks.count('customersGrouped')).toBe(1));
+  events.emit('changed');
+  await secondThought();
+  answer();
+  await screen.findByText('白云服饰');
+});
+
 test('options that could not be had are asked for again, and nobody is no failure', async () => {
   company.create('Department', { name: '外贸部' });
   await open();

@@ -183,12 +183,17 @@ test('people who could not be loaded are asked for again', async () => {
   const asked = jest.fn();
   await show(function People(props: object) {
     const [loading, setLoading] = useState(false);
+    const [error, setError] = useState<Error>();
     const load = () => {
       asked();
       setLoading(true);
-      setTimeout(() => setLoading(false), 10);
+      setTimeout(() => {
+        setLoading(false);
+        setError(new Error('查询失败'));
+      }, 10);
     };
-    return <MemberSelectField {...props} members={undefined} isFetching={loading} onOpen={load} />;
+    const people = { members: undefined, isFetching: loading, error };
+    return <MemberSelectField {...props} {...people} onOpen={load} />;
   });
   await tap('面料');
   await settle();
