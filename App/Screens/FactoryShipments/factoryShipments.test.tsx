@@ -157,6 +157,7 @@ test('what an order needs of one raw cloth goes to the own factory together', as
 
 test('goods leave several stocks of a factory, each with its own figures, which a further stock lets stand', async () => {
   const factory = company.create('Factory', { name: '恒发染厂' });
+  company.create('Factory', { name: '兴达染整' });
   const warehouse = company.create('Warehouse', { name: '成品仓' });
   const stocks = ['斜纹', '府绸'].map((name) => {
     const { id } = company.create('ProductVariant', {
@@ -200,6 +201,14 @@ test('goods leave several stocks of a factory, each with its own figures, which 
   // Who adds somebody to tell doesn't send the goods elsewhere.
   await screen.findByText('恒发染厂');
   await tap('保存');
+  await secondThought();
+  // Who names another factory hears from where they would leave.
+  await tap('修改基础信息');
+  await tap('来源工厂');
+  await tap('兴达染整');
+  await tap('保存');
+  await screen.findByText('已添加的 2 款产品在恒发染厂，保留后仍从那里出厂。');
+  await tap('保留产品');
   await secondThought();
   await tap('完成');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建工厂出厂单成功'));

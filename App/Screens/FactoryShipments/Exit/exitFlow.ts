@@ -3,6 +3,7 @@ import { fetchProductVariantCategory } from '@/Data/enumQueries';
 import { defineForm } from '@/Forms/defineForm';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { enumOptions, labelsIn, namedOption, valuesIn } from '@/Forms/recordOptions';
+import { mayChangeFactory } from '@/Forms/stockLine/mayChangeFactory';
 import { imagesOf, takenText } from '@/Forms/stockLine/stockLines';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
@@ -60,6 +61,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   harm: '重复出厂',
   owner: ({ factory_id }) => factory_id?.value,
   fields: baseFields,
+  mayGoOn: ({ values, now }) => mayChangeFactory(draft, now.lines, now.values.factory_id, values.factory_id),
   line: lineStep({ draft, fields: exitFields, ...exitLines }),
   head: ({ values, lines }) => ({
     title: values.warehouse_id?.label ?? '暂无',

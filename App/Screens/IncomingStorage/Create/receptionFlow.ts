@@ -4,7 +4,7 @@ import { labelsIn } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import type { PreviewHead } from '@/Forms/wizard/FlowPreview';
-import { dialog } from '@/Utilities/dialog';
+import { keepsLines } from '@/Forms/wizard/keepsLines';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { receptionRoute } from '@/Utilities/routes';
 import { createReception } from '../changeQueries';
@@ -39,22 +39,17 @@ const rowsOf = (reception: ReceptionValue, count: number): PreviewHead['rows'] =
 };
 
 /** Goods of another category may not be what the lines name: the user tells what becomes of them. */
-async function keepsLines(
+function mayChangeCategory(
   category: ReceptionValue['variantCategory'],
   before: string | undefined,
   count: number,
 ) {
   if (!count || !before || before === category?.value) return true;
-  const choice = await dialog.choose({
+  return keepsLines({
     title: `产品类别改为${category?.label ?? ''}`,
     message: `已添加的 ${count} 款产品可能不属于该类别。`,
-    answers: [
-      ['保留产品', 'keep'],
-      ['删除产品', 'remove'],
-    ],
+    remove: () => receptionDraft.saveLines({}),
   });
-  if (choice === 'remove') receptionDraft.saveLines({});
-  return !!choice;
 }
 
 /** A new reception of goods. */
@@ -82,7 +77,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     mainCurrency: currencySetting.mainCurrencyUnit?.val,
   }),
   mayGoOn: async ({ values, now }) => {
-    const isKept = await keepsLines(values.variantCategory, now.source?.category, now.lines.length);
+    const isKept = await mayChangeCategory(values.variantCategory, now.source?.category, now.lines.length);
     if (isKept) receptionDraft.saveSource('category', values.variantCategory?.value);
     return isKept;
   },

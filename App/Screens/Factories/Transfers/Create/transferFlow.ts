@@ -2,6 +2,7 @@ import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { type Choice, defineForm, extendForm } from '@/Forms/defineForm';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
+import { mayChangeFactory } from '@/Forms/stockLine/mayChangeFactory';
 import { stockLineFields } from '@/Forms/stockLine/stockLineFields';
 import {
   imagesOf,
@@ -64,6 +65,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   harm: '重复转厂',
   owner: ({ toFactoryId }) => toFactoryId?.value,
   fields: transferFields,
+  mayGoOn: ({ values, now }) =>
+    mayChangeFactory(draft, now.lines, now.values.fromFactoryId, values.fromFactoryId),
   line: lineStep({ draft, fields: movedGoods, ...stockLines }),
   showsProgress: true,
   head: ({ values, lines }) => ({
