@@ -21,6 +21,7 @@ export async function mayReplaceDraft(
   const lost = Object.keys(products).filter((id) => isForOther || !lines.includes(id));
   const owner = ownerOf(values);
   if (!lost.length && (lines.length || !owner)) return true;
-  const message = `${owner ? `${owner}的` : ''}${record}还没有提交（${lost.length} 款产品），继续将被替换。`;
+  const count = lost.length ? `（${lost.length} 款产品）` : '';
+  const message = `${owner ? `${owner}的` : ''}${record}还没有提交${count}，继续将被替换。`;
   return dialog.confirm({ title: `有未完成的${record}`, message, confirm: '替换' });
 }

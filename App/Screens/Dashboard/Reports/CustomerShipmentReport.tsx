@@ -73,6 +73,8 @@ export const CustomerShipmentReport = withData(
     const total = report.customerShipmentReports;
     // Opens at the first warehouse that such goods have left.
     const isSettled = !!warehouseId || isChosen || !!chosen;
+    // What left all of them would stand there for a moment, and go under the finger.
+    const isSought = !isSettled && (places ? places.length > 0 : warehouses.loading);
     useEffect(() => {
       if (!places?.length || isSettled) return undefined;
       let isWanted = true;
@@ -145,7 +147,7 @@ export const CustomerShipmentReport = withData(
             }))}
           />
         )}
-        {!report.loading && !!total?.shipmentCount && (
+        {!report.loading && !isSought && !!total?.shipmentCount && (
           <SummaryBar
             long
             content={[
@@ -161,7 +163,8 @@ export const CustomerShipmentReport = withData(
         )}
         <PaginatedList
           {...list.rows}
-          data={list.rows.data as readonly Customer[] | undefined}
+          data={isSought ? undefined : (list.rows.data as readonly Customer[] | undefined)}
+          isFetching={isSought || list.rows.isFetching}
           renderItem={draw}
         />
       </View>
