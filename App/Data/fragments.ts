@@ -94,6 +94,11 @@ export const optionalInputFragment = graphql(`
   }
 `);
 
+/** Whether a record may go on, and why it may not. */
+export const decisionFragment = graphql(`
+  fragment decision on Auditing { id status canApprove histories { id opinion } }
+`);
+
 export const activityFragment = graphql(`
   fragment activity on Activity {
     id key

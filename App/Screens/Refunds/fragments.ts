@@ -51,7 +51,7 @@ export const refundFragment = graphql(`
     order { id orderNumber }
     shipment { id number receivable { id } }
     reception { id number status }
-    creationAuditing { id canApprove }
+    creationAuditing { ...decision }
     refundReceivable { ...receivableCard }
     activities { ...activity }
     items { ...refundItem }

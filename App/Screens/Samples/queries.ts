@@ -70,7 +70,7 @@ export const fetchStrikeOff = query({
         optionalInputs { ...optionalInput }
         payables { ...payableCard }
         activities { ...activity }
-        creationAuditing { id canApprove }
+        creationAuditing { ...decision }
         item { ...strikeOffItem }
       }
     }

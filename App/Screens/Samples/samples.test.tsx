@@ -187,6 +187,15 @@ test('only who may confirm sees the buttons for it', async () => {
   expect(screen.queryByText('通过')).toBeNull();
 });
 
+test('whoever asked for a sample sees that it was refused, and why', async () => {
+  const { id: strikeOffId } = task('pending_approval');
+  const approval = company.create('Auditing', { status: 'refused' });
+  company.create('AuditingHistory', { auditingId: approval.id, opinion: '颜色不对' });
+  company.update('StrikeOff', strikeOffId, { creationAuditingId: approval.id });
+  await openScreen('StrikeOffDetail', { strikeOffId });
+  await screen.findByText('审核未通过：颜色不对');
+});
+
 test('an edit leaves what a colleague has changed', async () => {
   const { id } = task('pending_sampling');
   await openScreen('StrikeOffEdit', { strikeOffId: id });

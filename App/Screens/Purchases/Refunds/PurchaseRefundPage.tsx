@@ -13,6 +13,7 @@ import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
+import { RefusedNotice } from '@/Forms/records/RefusedNotice';
 import { useActions } from '@/Forms/records/useActions';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -95,6 +96,7 @@ export const PurchaseRefundPage = withData(
             menu.length > 0 && <PopoverMenu data={menu} rightIcon={<Text style={styles.action}>操作</Text>} />
           }
         />
+        <RefusedNotice approval={creationAuditing} />
         <PaginatedList
           data={refund.items}
           renderItem={(item) => <RefundedLine item={item} refund={refund} />}

@@ -15,7 +15,7 @@ export const purchaseRefundFragment = graphql(`
     warehouse { id name defaultPosition { id } }
     order { id orderNumber }
     creator { id name }
-    creationAuditing { id canApprove }
+    creationAuditing { ...decision }
     items {
       id quantity quantityUnit batchQuantity refundedMoney
       images { ...attachmentSimple }

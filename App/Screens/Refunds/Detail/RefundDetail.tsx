@@ -19,6 +19,7 @@ import {
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
+import { RefusedNotice } from '@/Forms/records/RefusedNotice';
 import { useActions } from '@/Forms/records/useActions';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
 import { navigate } from '@/Store/navigation';
@@ -145,6 +146,7 @@ export const RefundDetail = withData(
             )
           }
         />
+        <RefusedNotice approval={creationAuditing} />
         <SwipeTabs
           pages={[
             { id: 'details', title: '基础信息', page: details },

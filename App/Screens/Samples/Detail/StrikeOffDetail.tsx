@@ -15,6 +15,7 @@ import { useSeesCustomers } from '@/Data/sight';
 import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
+import { RefusedNotice } from '@/Forms/records/RefusedNotice';
 import { PayableCard } from '@/Screens/Payables/PayableCard';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -76,6 +77,7 @@ export const StrikeOffDetail = withData(
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar title="打样详情页" rightElement={menu.length > 0 && <PopoverMenu data={menu} />} />
+        <RefusedNotice approval={task.creationAuditing} />
         <SwipeTabs
           shared
           pages={[
