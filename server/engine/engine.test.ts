@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { buildSchema } from 'graphql';
 import { createServer } from '../createServer';
 import { shared } from '../rules/shared';
+import { initials } from './names';
 import type { Rules } from './rules';
 import { StoredFile } from './StoredFile';
 
@@ -289,4 +290,9 @@ test('takes files of a multipart request in their order and serves them', async 
     `mutation { updateOrder(input: { id: "one", imageIdsToDelete: ["${images[0].id}"] }) { order { id } } }`,
   );
   expect(company.list(company.need('Order', 'one'), 'images.fileName')).toEqual(['back.jpg']);
+});
+
+test('a name is found by its initials, also those at the end and the beginning of a letter', () => {
+  const names = ['林海燕', '罗永福', '马小军', '荣绒', '沙洒', '他塔'];
+  expect(names.map(initials)).toEqual(['LHY', 'LYF', 'MXJ', 'RR', 'SS', 'TT']);
 });

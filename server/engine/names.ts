@@ -13,7 +13,7 @@ export function singular(name: string) {
 }
 
 /** The first character of each letter of the alphabet in the dictionary's order of pinyin. */
-const firsts = '阿八嚓哒妸发旮哈讥咔垃痳拏噢妑七呥扨它穵夕丫帀';
+const firsts = '阿八嚓咑妸发旮哈丌咔垃呣拏噢妑七呥仨他屲夕丫帀';
 const letters = 'ABCDEFGHJKLMNOPQRSTWXYZ';
 const collator = new Intl.Collator('zh-CN');
 const known = new Map<string, string>();

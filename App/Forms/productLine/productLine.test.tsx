@@ -445,7 +445,7 @@ test('a chosen colour gets a picture, by which it is found again', async () => {
   await tap('以图搜图');
   await tap('从照片图库中选择...');
   await waitFor(() => expect(screen.queryByText(label('C2'))).toBeNull());
-  expect(screen.getAllByText(label('C1'))).toHaveLength(2);
+  await waitFor(() => expect(screen.getAllByText(label('C1'))).toHaveLength(2));
 
   await tap('取消');
   await tap('花色');

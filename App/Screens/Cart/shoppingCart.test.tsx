@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { company, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import { company, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import shoppingCart, { type Cart } from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -83,6 +83,7 @@ test('goods that are entered again keep the note and the tax that were typed for
 test('what was deleted meanwhile is named, and leaves the cart before an order is made of it', async () => {
   for (const id of ['1', '3']) company.create('ProductVariant', { id, name: 'JC01' });
   await openScreen('ShoppingCart', { defaultSelectedTab: 2 });
+  await secondThought();
   await tap('下单');
   await screen.findByText('JC01 C2 已被删除，不能再下单。');
   await tap('移出');

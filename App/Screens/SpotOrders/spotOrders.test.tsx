@@ -73,7 +73,7 @@ test('each scanned roll goes onto its line once, and the screen below hears of i
   expect(reports.filter((report) => report === 'short 布匹添加成功')).toHaveLength(4);
   expect(hooks.count('allocateSpotOrderShipment')).toBe(5);
   // All rolls are read anew only for the one that was refused.
-  expect(hooks.count('spotOrderShipmentInYardDetail')).toBe(2);
+  await waitFor(() => expect(hooks.count('spotOrderShipmentInYardDetail')).toBe(2));
   await tap('确定(4匹/4匹)');
   expect(currentRoute()?.name).toBe('Root');
 });

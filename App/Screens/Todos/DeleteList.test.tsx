@@ -43,7 +43,7 @@ test('what keeps an order from being voided goes one by one, then the order itse
   await waitFor(() =>
     expect(company.all('Order')).not.toContainEqual(expect.objectContaining({ id: order.id })),
   );
-  expect(reports).toEqual(Array(3).fill('success 作废单项成功'));
+  await waitFor(() => expect(reports).toEqual(Array(3).fill('success 作废单项成功')));
   expect(shown()).not.toContain('DeleteList');
 });
 

@@ -50,7 +50,7 @@ test('all can be marked as read at once; a failure is told and changes nothing',
   await waitFor(() => expect(screen.queryByText('全部已读')).toBeNull());
   expect(reports.at(-1)).toBe('success 操作成功！');
   expect(told.map(isRead)).toEqual([true, true]);
-  expect(screen.queryByText('新消息')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('新消息')).toBeNull());
 });
 
 const asked = () => hooks.asked('activities');
