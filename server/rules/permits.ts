@@ -171,12 +171,9 @@ function isNamed(company: Company, change: string, input: unknown) {
 function neededFor(change: string, company: Company, { id }: { id: string }): string[] {
   if (change === 'deletePayable' && company.find('Payable', id)?.payeeType === 'RawClothsReception')
     return ['updateRawClothsReception'];
+  if (change !== 'deleteContact' && change !== 'deleteAddress') return [change];
   const bearer: keyof typeof bearers | undefined =
-    change === 'deleteContact'
-      ? company.find('Contact', id)?.contactableType
-      : change === 'deleteAddress'
-        ? company.find('Address', id)?.addressableType
-        : undefined;
+    company.find('Contact', id)?.contactableType ?? company.find('Address', id)?.addressableType;
   return bearer ? [change, bearers[bearer]] : [change];
 }
 

@@ -76,8 +76,7 @@ test('for an order without an address one is made on the way', async () => {
   });
 });
 
-test('what a colleague keeps for the order already is kept again only on purpose', async () => {
-  const { order } = reserved();
+async function reserveFirstLine(order: { id: string }) {
   await openScreen('CreatePreorder', { orderID: order.id });
   await screen.findByDisplayValue('云裳');
   await tap('完善产品信息', 0);
@@ -85,6 +84,11 @@ test('what a colleague keeps for the order already is kept again only on purpose
   await tap('提交产品信息');
   await screen.findByText('10 天');
   await tap('提交预占单');
+}
+
+test('what a colleague keeps for the order already is kept again only on purpose', async () => {
+  const { order } = reserved();
+  await reserveFirstLine(order);
   await screen.findByText(/^JC-红 红 未预占数量（已有 YZ1）只有 0 米，本次 .* 米$/);
   await tap('取消');
   expect(company.all('Preorder')).toHaveLength(1);
@@ -95,13 +99,7 @@ test('more than lies free in the warehouse, on rolls and without, is reserved on
   const { productVariantId } = company.update('OrderItem', lines[0]!.id, { quantity: 5000 });
   const loose = { warehouseId: warehouse.id, productVariantId, quantityUnit: 'meter' };
   company.create('WarehouseStock', { ...loose, quantity: 300, batchCount: 6 });
-  await openScreen('CreatePreorder', { orderID: order.id });
-  await screen.findByDisplayValue('云裳');
-  await tap('完善产品信息', 0);
-  await type('预占天数', '10');
-  await tap('提交产品信息');
-  await screen.findByText('10 天');
-  await tap('提交预占单');
+  await reserveFirstLine(order);
   await screen.findByText('JC-红 红 可配库存只有 400 米，本次 5,000 米');
   await tap('取消');
   expect(company.all('Preorder')).toEqual([]);
