@@ -33,7 +33,7 @@ export const orderItemFragment = graphql(`
   fragment orderItem on OrderItem {
     id productName aliasName note
     quantity quantityUnit quantityUnitLabel { ...label }
-    batchCount shippedQuantity shippedPrice
+    batchCount shippedQuantity shippedPrice productionQuantity
     price priceUnitLabel { ...label }
     currencyUnitLabel { ...label }
     cost preCost taxInclusive taxRate

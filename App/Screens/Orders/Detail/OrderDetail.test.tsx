@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import {
+  blank,
   company,
   hooks,
   openScreen,
@@ -12,7 +13,7 @@ import {
 } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { Screen } from '@/Store/nav';
-import { goBack, type Params, setParams } from '@/Store/navigation';
+import { currentRoute, goBack, type Params, setParams } from '@/Store/navigation';
 import store from '@/Store/store';
 import { take } from '../../../../__mocks__/expo-image-picker';
 
@@ -87,6 +88,20 @@ test('the opening asks for what the first tab shows; the others ask when they ar
   await screen.findByText('找不到相关信息');
   expect(hooks.count('orderActivities')).toBe(1);
   expect(hooks.count('orderPriceChanges')).toBe(0);
+});
+
+test('the next plan of a line starts with what is not planned yet', async () => {
+  const { order } = setup({ name: '待确认' });
+  const [line] = company.all('OrderItem');
+  const plan = {
+    outputOrderItemId: line!.id,
+    productVariantId: line!.productVariantId,
+    quantityUnit: 'meter',
+  };
+  company.create('Production', { ...plan, quantity: 60 });
+  await openScreen('OrderDetail', { data: { id: order.id } }, { CreateProduction: blank });
+  await tap('排产');
+  await waitFor(() => expect(currentRoute()?.params).toMatchObject({ data: [{ quantity: 40 }] }));
 });
 
 test('the next status takes its approvers and those to tell from the user', async () => {

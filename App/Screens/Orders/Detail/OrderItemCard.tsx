@@ -8,7 +8,7 @@ import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatToPercent } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
 import { lineToEdit } from '../Edit/lineToEdit';
 import { deleteOrderItem } from '../orderItemQueries';
@@ -23,11 +23,18 @@ const itemToEdit = (item: OrderItemFragment, { orderType }: OrderFragment) => ({
   data: lineToEdit(item),
 });
 
+/** Of a line that is planned in part, the rest. How many rolls that is, nobody knows yet. */
+function restToPlan({ quantity, productionQuantity }: OrderItemFragment) {
+  const left = floatNumberToFixed(quantity - productionQuantity);
+  return left > 0 && left < quantity ? { quantity: left, batchCount: null } : {};
+}
+
 /** What the plan to produce the line starts with. */
 const itemToProduce = (item: OrderItemFragment, order: OrderFragment) => ({
   data: [
     {
       ...item,
+      ...restToPlan(item),
       unit: unitOption(item.quantityUnitLabel),
       ratedLossRate: floatToPercent(item.productVariant.rawCloth?.lossRate) ?? 0,
       productionPreset: item.productVariant.productionPresets[0],
