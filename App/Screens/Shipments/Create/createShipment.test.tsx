@@ -130,6 +130,19 @@ test('samples of an offer stay linked to it, also after a restart', async () => 
   expect(input().offerId).toBe(offerId);
 });
 
+test('samples that a colleague has sent for the same offer are not sent again without a question', async () => {
+  const own = setup();
+  const productVariantId = own.variants[0]!.id;
+  const items = [{ productVariantId, quantity: 10, quantityUnit: 'meter' }];
+  const offerId = company.create('Offer', { items }).id;
+  await openPreview(own, { offerId });
+  company.create('Shipment', { offerId, items });
+  await tap('完成');
+  await screen.findByText('C1 待寄样数量只有 0 米，本次 10 米');
+  await tap('取消');
+  expect(company.all('Shipment')).toHaveLength(1);
+});
+
 test('samples of an offer that a colleague has voided can be sent all the same', async () => {
   const offerId = company.create('Offer', {}).id;
   await openPreview(setup(), { offerId });

@@ -13,6 +13,7 @@ import { dialog } from '@/Utilities/dialog';
 import { createShipment } from '../newShipmentQueries';
 import { lineAttributes } from '../useLineAttributes';
 import { ShipmentPreview } from './ShipmentPreview';
+import { fetchSentForOffer, sentAgain } from './sentForOffer';
 import { shipmentBaseFormDefinition } from './shipmentBaseForm';
 import { shipmentInput } from './shipmentInput';
 import { type ShipmentValue, shipmentDraft } from './shipmentValue';
@@ -27,7 +28,14 @@ const termsOf = ({ organization_id, currencyUnit }: ShipmentValue): Terms => ({
 /** A new shipment to a customer. */
 export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   draft: shipmentDraft,
-  data: [createShipment, fetchCurrencySetting, fetchShipmentTypes, fetchVariantPrices, orderCustomAttrs],
+  data: [
+    createShipment,
+    fetchCurrencySetting,
+    fetchShipmentTypes,
+    fetchVariantPrices,
+    orderCustomAttrs,
+    fetchSentForOffer,
+  ],
   record: '出仓单',
   harm: '重复发货',
   owner: ({ organization_id }) => organization_id?.value,
@@ -96,6 +104,10 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
       stillLoading(!currencySetting.multiCurrency && currencySetting) ?? problemOfLogistics(values);
     if (problem || !values.autoShip?.value || values.autoAlloc) return problem;
     return dialog.confirm({ title: '请确认', message: '该出仓单不扣减库存，您确认要创建吗？' });
+  },
+  takes: async (now, { sentForOffer }) => {
+    const id = offerOf(now);
+    return id ? sentAgain(now.lines, await sentForOffer.ask({ id })) : [];
   },
   send: async (now, { createShipment, currencySetting, customAttrs }) => {
     const input = shipmentInput(now, {
