@@ -8,6 +8,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { defineForm } from '../defineForm';
 import { notNegative } from '../fields/notNegative';
+import { allottableText } from '../productLine/allottableText';
 import {
   mustPick,
   type PickedVariant,
@@ -67,7 +68,7 @@ export const goodsFields = (quantity: string) =>
               {...input}
               keyboardType="numeric"
               unit={form.getFieldValue('quantityUnit')?.label ?? typeToLabel(own)}
-              extraLabel={!another && stock(variant?.data.batchCloths2?.totalUnifieldQuantitySummary?.format)}
+              extraLabel={!another && stock(allottableText(variant?.data))}
             />
           );
         },

@@ -155,6 +155,35 @@ test('what an order needs of one raw cloth goes to the own factory together', as
   });
 });
 
+test('who sends more to a factory than lies in the warehouse, or from a wrong one, is asked', async () => {
+  const { id } = company.create('ProductVariant', {
+    name: '斜纹坯',
+    variantCategory: 'raw',
+    quantityUnit: 'meter',
+  });
+  const [warehouse] = ['坯布仓', '成品仓'].map((name) => company.create('Warehouse', { name }));
+  const kept = { productVariantId: id, quantityUnit: 'meter', quantity: 300, batchCount: 3 };
+  company.create('WarehouseStock', { ...kept, warehouseId: warehouse!.id });
+  const own = company.create('Factory', { name: '自有车间' });
+  company.update('Company', company.all('Company')[0]!.id, { defaultFactoryId: own.id });
+  const productVariant = { ...cloth('斜纹坯'), id, quantityUnitLabel: { name: 'meter', zh_CN: '米' } };
+  await openScreen('CreateRawClothShipment', {
+    variantCategory: 'raw',
+    items: [{ productVariant, quantity: 3000 }],
+  });
+  await tap('内部工厂');
+  await tap('通知人');
+  await tap('陈思远');
+  await tap('完成');
+  await screen.findByText('坯布仓');
+  await tap('下一步');
+  await screen.findByText('出仓单预览');
+  await tap('完成');
+  await screen.findByText('斜纹坯 可配库存只有 300 米，本次 3,000 米');
+  await tap('取消');
+  expect(company.all('RawClothsShipment')).toEqual([]);
+});
+
 test('goods leave several stocks of a factory, each with its own figures, which a further stock lets stand', async () => {
   const factory = company.create('Factory', { name: '恒发染厂' });
   company.create('Factory', { name: '兴达染整' });

@@ -100,10 +100,17 @@ test('a raw cloth is chosen at once, by what can still be allotted of it', async
   const { id } = company.create('ProductVariant', { name: '斜纹坯', variantCategory: 'raw' });
   const roll = { stockStatus: 'in_stock', allocStatus: 'pickable', unifieldLabelUnit: 'meter' };
   company.create('BatchCloth', { productVariantId: id, unifieldLabelValue: 40, ...roll });
+  const loose = company.create('ProductVariant', {
+    name: '府绸坯',
+    variantCategory: 'raw',
+    quantityUnit: 'kg',
+  });
+  company.create('WarehouseStock', { productVariantId: loose.id, quantityUnit: 'kg', quantity: 300 });
   await open('raw');
   await tap('提交');
   expect(reports).toEqual(['error 请选择坯布']);
   await tap('坯布');
+  await screen.findByText('府绸坯 ( 可配库存 300 公斤 )');
   await tap('斜纹坯 ( 可配库存 40 米 )');
   await tap('提交');
   await waitFor(() => expect(picked()).toMatchObject({ value: id, upData: {} }));

@@ -18,6 +18,7 @@ import { useNewest } from '@/Utilities/useNewest';
 import type { Form, Rule } from '../../form';
 import { pagedOptions } from '../../queryOptions';
 import { productOption, rawVariantOption } from '../../recordOptions';
+import { allottableText } from '../allottableText';
 import type { ChosenVariant, ProductOption, Variant } from '../ProductLine';
 import { addPatternPicture } from './addPatternPicture';
 import { PatternField } from './PatternField';
@@ -203,9 +204,9 @@ const ClothPicker = withData(
 
 /** A raw cloth or a material with what can still be allotted of it. */
 function clothOption(variant: Variant) {
-  const { name, variantCode, material, batchCloths2 } = variant;
+  const { name, variantCode, material } = variant;
   const kind = material?.materialType?.name;
-  const stock = batchCloths2.totalUnifieldQuantitySummary?.format;
+  const stock = allottableText(variant);
   return {
     ...rawVariantOption(variant),
     label: kind ? `${kind} - ${name}` : name + getTextWithPrefix(variantCode),

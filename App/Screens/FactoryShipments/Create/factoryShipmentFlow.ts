@@ -4,6 +4,7 @@ import type { Data } from '@/Data/withData';
 import type { Choice } from '@/Forms/defineForm';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { goodsLines, goodsLinesOf, rollsOf } from '@/Forms/goodsLine/goodsLines';
+import { fetchFreeGoods, takenOfWarehouse } from '@/Forms/goodsLine/takenOfWarehouse';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
@@ -40,7 +41,12 @@ const linesOf = (values: SentValues, before: readonly SentGoods[]): SentGoods[] 
     id: before.find(({ productVariant }) => productVariant.value === line.id)?.id ?? line.id,
   }));
 
-const data = [createRawClothsShipment, fetchSentForOrder, fetchCurrentStaffWithCompany] as const;
+const data = [
+  createRawClothsShipment,
+  fetchSentForOrder,
+  fetchFreeGoods,
+  fetchCurrentStaffWithCompany,
+] as const;
 
 /** The chosen factory, or the company's own. */
 const factoryOf = (
@@ -95,8 +101,12 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
       ? undefined
       : (stillLoading(!given.currentStaffWithCompany.viewer && given.currentStaffWithCompany) ??
         '请选择工厂'),
-  takes: async ({ opened: { items, orderIndex }, lines }, { sentForOrder }) => {
-    if (!items?.length || !orderIndex) return [];
+  takes: async ({ opened: { items, orderIndex }, values, lines }, { sentForOrder, freeGoods }) => {
+    // What an order needs may still be on its way to the warehouse.
+    if (!items?.length || !orderIndex) {
+      const goods = lines.map((line) => ({ ...line, id: line.productVariant.value }));
+      return takenOfWarehouse(goods, values.warehouseId?.value, freeGoods.ask);
+    }
     const { rawClothsShipments } = await sentForOrder.ask({ orderId: orderIndex.value });
     const sent = rawClothsShipments.nodes.filter(({ status }) => status !== 'rejected');
     const counted = (line: SentGoods) => ({ ...line, unit: line.quantityUnit });
