@@ -126,6 +126,17 @@ test('a start asks the server for nothing twice, however late the phone knows wh
   expect(asked).toEqual([...new Set(asked)]);
 });
 
+test.each([
+  ['has signed out', signOut],
+  ['was away for too long', async () => company.sessions.endAll()],
+])('who %s is led to the login when the app starts', async (_, end) => {
+  await end();
+  await storage.set('firstLaunch', 'launched');
+  await render(<App />);
+  await tap('跳过');
+  await opens('Login');
+});
+
 test('a sign-in that the server has ended leads to the login, once', async () => {
   await start();
   company.sessions.endAll();

@@ -1,5 +1,5 @@
 import { storage } from '@/Platform/storage';
-import { isSeen } from '@/Store/navigation';
+import { isOpen, isSeen } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
 import { neededBy, variablesOf } from '../graphql';
@@ -136,7 +136,9 @@ export function liveQuery(
   }
 
   async function send(number: number, variables: Variables, { place, pages = 1, isRenewal }: Way) {
-    const isCovered = !!sender.routeKey && !isSeen(sender.routeKey);
+    const { routeKey } = sender;
+    // What the start of the app asks for is sent before the first screen is shown.
+    const isCovered = !!routeKey && isOpen(routeKey) && !isSeen(routeKey);
     const by = { ...sender, isRenewal: isRenewal || isCovered };
     const request = (asked: Variables) => askTogether(document, asked, by, keep);
     const sentAt = moment();
