@@ -63,7 +63,7 @@ async function openList(customers: number) {
             await new Promise((opened) => setTimeout(opened, 1000));
             [start, parsing] = [performance.now(), 0];
           }
-          return Object.assign(response, { text: async () => answer });
+          return new Response(answer, response);
         };
         document.querySelector<HTMLElement>('[aria-label^="客户："]')!.click();
         while (!document.querySelector('[role=radio]')) await new Promise(requestAnimationFrame);
