@@ -49,6 +49,7 @@ async function openList(customers: number) {
         let parsed = 0;
         JSON.parse = (...given) => {
           const begun = performance.now();
+          if (given[0].includes('customersGrouped')) [start, parsing] = [begun, 0];
           const value = parse(...given);
           parsing += performance.now() - begun;
           if (given[0].length > 1_000_000) parsed += 1;
@@ -58,11 +59,8 @@ async function openList(customers: number) {
           const response = await fetch(...request);
           if (!response.url.endsWith('/graphql')) return response;
           const answer = await response.text();
-          if (answer.includes('customersGrouped')) {
-            // By then the window has slid open, however long the server took.
-            await new Promise((opened) => setTimeout(opened, 1000));
-            [start, parsing] = [performance.now(), 0];
-          }
+          // By then the window has slid open, however long the server took.
+          if (answer.includes('customersGrouped')) await new Promise((opened) => setTimeout(opened, 1000));
           return new Response(answer, response);
         };
         document.querySelector<HTMLElement>('[aria-label^="客户："]')!.click();
