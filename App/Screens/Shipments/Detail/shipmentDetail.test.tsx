@@ -379,10 +379,13 @@ test('where prices are approved, a change waits and keeps its reason', async () 
   company.update('Setting', setting.id, { flag: true });
   const { id } = shipment('shipped');
   await signInAs('王建国');
+  // Who is quick opens the form before that setting is there.
+  const answer = hooks.hold('setting', { times: 2 });
   await open(id);
   await tap('修改');
   await type('单价', '12');
   await type('事由', '客户补差价');
+  answer();
   await tap('提交产品信息');
   await waitFor(() => expect(reports).toEqual(['warn 价格修改已提交审核，审核通过后生效']));
   expect(linesOf(id)[0].price).toBe(10);

@@ -30,13 +30,15 @@ export function shipmentSight(answers: Data<typeof shipmentSightQueries>, shipme
     holds(shipment.sellers, viewer.id) &&
     holds(shipment.order?.sellers, viewer.id);
   const isUpdatePrice = mayEdit('update_price');
+  const { needShipmentEditAuditing: approval } = answers;
   /** Who may change a price has to see it. */
   const pricePermission = hasRole(viewer, 'root') || isOwn || isUpdatePrice;
   return {
     isUpdatePrice,
     isUpdateUnit: mayEdit('update_quantity_unit'),
-    /** A new price then waits for an approval, which needs a reason. */
-    isShowReason: isUpdatePrice && isOn(answers.needShipmentEditAuditing) && !mayEdit('skip_update_audit'),
+    /** A new price may wait for an approval, which needs a reason: as long as nobody knows, too. */
+    isShowReason:
+      isUpdatePrice && (approval.setting === undefined || isOn(approval)) && !mayEdit('skip_update_audit'),
     pricePermission,
     /** Bookkeepers write the bills and take the money, whoever sets the prices. */
     mayBill: pricePermission || hasRole(viewer, 'financial_officer'),

@@ -61,7 +61,12 @@ export const CategoryStockReport = withData(
           {...list.bar}
           onLeftIconClick={goBack}
           filterHeaderConfig={useFilters(filters)}
-          rightElement={<PopoverMenu data={[{ label: '创建期初库存', onPress: create }]} />}
+          // Stock that is kept roll by roll is taken down in another way.
+          rightElement={
+            warehouseStockDetailMode.setting !== undefined && (
+              <PopoverMenu data={[{ label: '创建期初库存', onPress: create }]} />
+            )
+          }
         />
         <SegmentedButtons
           buttons={tabs.map(({ id, title }) => ({
