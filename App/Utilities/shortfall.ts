@@ -3,7 +3,10 @@ import { getTextWithPrefix } from './texts';
 
 type Line = { productVariant: { name: string; variantCode?: string | null } };
 
-/** Names a line that has less than was asked for, such as "JC01 - C1 只配货 0 / 100 米"; gives nothing where all is there. */
+/**
+ * Names a line that has less than was asked for, such as "JC01 - C1 只配货 0 / 100 米"; gives nothing where all is there. Rolls
+ * never add up to the very metre, so a length may lack a tenth.
+ */
 export const shortfallOf = (
   { productVariant }: Line,
   done: string,
@@ -11,6 +14,6 @@ export const shortfallOf = (
   wanted: number,
   unit: string,
 ) =>
-  has < wanted
+  has < (unit === '匹' ? wanted : wanted * 0.9)
     ? `${productVariant.name}${getTextWithPrefix(productVariant.variantCode)} 只${done} ${floatNumberToFixed(has)} / ${floatNumberToFixed(wanted)} ${unit}`
     : [];
