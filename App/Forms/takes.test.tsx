@@ -21,7 +21,8 @@ test.each<[string, Partial<Take>[], string | undefined]>([
   ['the hair by which a typed figure is rounded up', [{ left: 192.336, by: '192.34' }], undefined],
   ['a little more of what is whole', [{ whole: 192, by: 211.2 }], undefined],
   ['too much of what is whole', [{ whole: 192, by: 212 }], 'SC1 未出厂数量只有 192 米，本次 212 米'],
-  ['a little more of a rest', [{ whole: 200, by: 193 }], 'SC1 未出厂数量只有 192 米，本次 193 米'],
+  ['a little more of a rest', [{ whole: 400, by: 211 }], undefined],
+  ['too much of a rest', [{ whole: 400, by: 212 }], 'SC1 未出厂数量只有 192 米，本次 212 米'],
   ['as much more of a rest as was agreed on', [{ whole: 200, more: 10, by: 202 }], undefined],
   ['more than was agreed on', [{ whole: 200, more: 10, by: 203 }], 'SC1 未出厂数量只有 192 米，本次 203 米'],
   [

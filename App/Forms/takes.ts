@@ -20,9 +20,9 @@ export type Take = {
   /** How much is taken; below 0 where something is put there. */
   by: Numeric;
   unit?: Label | string | null;
-  /** What there was at first: as long as nothing of it is taken, 10 % more pass for what gets lost on the way. */
+  /** What there was of the goods at first: no roll ends at the metre, so 10 % more than is left of them pass. */
   whole?: Numeric;
-  /** How much more was agreed on, see `agreedMore`: the last part of several may bring it. */
+  /** How much more was agreed on, see `agreedMore`: then the last part of several may bring that much. */
   more?: Numeric;
   /** What was left as the user knows it, where he who took the rest may have booked the very same. */
   seen?: Numeric;
@@ -66,9 +66,10 @@ const isTakenBeside = (before: Numeric, after: Numeric, by: Numeric, own: Numeri
 
 function isBeyond({ left, by, whole, more, proposed }: Take) {
   if (!isGiven(left) || Number(by) <= 0) return false;
-  const isWhole = isGiven(whole) && Number(left) >= Number(whole);
-  const open = Number(left) + (Number(left) > 0 ? Number(more || 0) : 0);
-  const most = Math.max(isWhole ? Number(left) * 1.1 : 0, open, Number(proposed || 0));
+  const usual = isGiven(whole) ? Number(left) * 0.1 : 0;
+  const isWhole = Number(left) >= Number(whole);
+  const beyond = isWhole ? Math.max(usual, Number(more || 0)) : Number(more || usual);
+  const most = Math.max(Number(left) + (Number(left) > 0 ? beyond : 0), Number(proposed || 0));
   return floatNumberToFixed(by) > floatNumberToFixed(most);
 }
 

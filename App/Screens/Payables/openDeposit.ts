@@ -28,5 +28,5 @@ export function openPurchase(
       ? depositAmount
       : sum(children.filter((part) => part.depositableId === id).map(({ amount }) => amount)),
   );
-  return whole ? { whole, left: floatNumberToFixed(whole - sum(paid)) } : { left: undefined };
+  return { left: whole ? floatNumberToFixed(whole - sum(paid)) : undefined };
 }
