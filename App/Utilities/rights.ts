@@ -38,7 +38,7 @@ const sellers = `${orders} ${customers} ${offers} ${preorders}`;
 const shippers = `${followers} ${shipments} ${receivables}`;
 const choosers = `${goods} ${followers} ${purchases} ${keepers} ${preorders} ${offers} ${samples}`;
 const contacts = `${sellers} ${followers} ${purchases} ${factories} ${shipments} ${receptions} ${receivables} ${payables}`;
-// With factories and suppliers.
+// Factories and suppliers are the partners of those who have cloth made or buy it.
 const partners = `${planners} ${purchases} ${factories} ${shipments} ${payables}`;
 const nobody = '';
 
@@ -217,7 +217,7 @@ const finals = [
   [offers, 'deleteOffer deleteOfferItem batchDeleteOffers'],
   [samples, 'deleteStrikeOff'],
   [customers, 'deleteCustomer mergeCustomers'],
-  // Of those with whom they work: see `bearers`.
+  // Only contacts of those with whom the role works: see `bearers`.
   [contacts, 'deleteAddress deleteContact'],
   [partners, 'deleteOrganizationAccount'],
   [

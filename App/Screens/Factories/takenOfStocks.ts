@@ -26,6 +26,10 @@ export async function usedOfStocks(uses: readonly Use[], ask: Ask): Promise<Take
   return (await Promise.all(takes)).flat();
 }
 
+/** What leaves such stocks, or is written off: the server refuses more than lies there. */
+export const takenOfStocks = async (uses: readonly Use[], ask: Ask): Promise<Take[]> =>
+  (await usedOfStocks(uses, ask)).map((take) => ({ ...take, isFirm: true }));
+
 /** What is written off a stock that a warehouse keeps without rolls. */
 export async function takenOfLoose(
   { id, variantId, ...use }: Pick<Use, 'id' | 'by' | 'seen'> & { variantId: string },
@@ -37,7 +41,3 @@ export async function takenOfLoose(
   const { quantity: left, quantityUnitLabel: unit } = stock;
   return [{ id, ...use, name: `${stockName(stock)} 仓库库存`, left, unit, isFirm: true }];
 }
-
-/** What leaves them, or is written off: never more than lies there. */
-export const takenOfStocks = async (uses: readonly Use[], ask: Ask): Promise<Take[]> =>
-  (await usedOfStocks(uses, ask)).map((take) => ({ ...take, isFirm: true }));
