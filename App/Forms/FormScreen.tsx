@@ -87,7 +87,7 @@ type Props<V extends object, O extends object> = PropsWithChildren<{
   title: string;
   /** What sends the form or leads on, "提交" unless it has a better name: a button below the form. */
   action?: string;
-  submit: Press;
+  submit: Press<any>;
   submitting?: boolean;
   busyTitle?: string;
   /** Takes no tap: for a moment, or until something is filled in. It also rests until all that the screen asks for is there. */

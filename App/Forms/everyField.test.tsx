@@ -16,6 +16,7 @@ import { saveOptionalValues } from '@/Data/recordQueries';
 import { Upload } from '@/Data/Upload';
 import { withData } from '@/Data/withData';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { sendsHere } from '@/Store/press';
 import { formatDate } from '@/Utilities/dates';
 import { createFormElement } from './createFormElement';
 import { defineForm } from './defineForm';
@@ -135,7 +136,7 @@ const EveryField = withData([saveOptionalValues], function EveryField({ saveOpti
   return (
     <ScrollView>
       <Fields />
-      <Button title="保存表单" onPress={submit} />
+      <Button title="保存表单" onPress={sendsHere(submit)} />
     </ScrollView>
   );
 });

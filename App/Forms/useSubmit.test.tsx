@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { LostAnswer, RequestError } from '@/Data/RequestError';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
+import { type Press, sends } from '@/Store/press';
 import store from '@/Store/store';
 import { dialogs, type Question } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
@@ -390,4 +391,12 @@ test('a void asks first, and shows the way to the records that keep it', async (
     if (dialogs.shown()) await answer('取消');
   }
   expect(seen).toEqual(['作废订单', '作废订单', 'void 7', '作废失败', '作废订单', 'void 7', 'error 拒绝']);
+});
+
+test('a button that sends something has to say whose change that is', async () => {
+  const { result } = await renderHook(() => useSubmit({ send: async () => undefined }));
+  // @ts-expect-error Everybody would be offered it.
+  const unsaid: Press = () => result.current.submit();
+  const said: Press = sends('createOrder', () => result.current.submit());
+  expect([unsaid.change, said.change]).toEqual([undefined, 'createOrder']);
 });

@@ -10,6 +10,7 @@ import { sameSignIn } from '@/Data/session';
 import { isRepeated } from '@/Platform/TapGuard';
 import type { DraftName, Unanswered } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
+import type { Sent } from '@/Store/press';
 import { formatDate } from '@/Utilities/dates';
 import { dialog, type Question } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
@@ -359,5 +360,9 @@ export function useSubmit<V, A>(submission: Submission<V, A>) {
   const route = use(NavigationRouteContext);
   const [runner] = useState(() => new Runner<V, A>(route?.key ?? '', setSubmitting));
   useLayoutEffect(() => runner.follow(submission));
-  return { form: submission.form, submit: runner.submit, submitting: useUnderWay(submitting) };
+  return {
+    form: submission.form,
+    submit: runner.submit as (given?: V) => Sent | undefined,
+    submitting: useUnderWay(submitting),
+  };
 }

@@ -6,7 +6,13 @@ export type People = readonly Person[];
 /** A record with its owners, as far as its query tells them. */
 export type Owned = { readonly [role in (typeof owners)[number]]?: Person | People };
 
-/** What a press may give. One that only gives another press, or opens a form without saying so, doesn't compile. */
+/** What `submit` of `useSubmit` gives. It can be awaited. */
+export type Sent = { readonly use: 'sends or sendsHere'; then: Promise<void>['then'] };
+
+/**
+ * What a press may give. One that only gives another press, opens a form or sends something without saying so, doesn't
+ * compile.
+ */
 type Answer = void | undefined | null | boolean | number | string | Promise<unknown>;
 
 /**
@@ -21,12 +27,23 @@ export type Press<F extends (...args: any[]) => unknown = () => Answer> = F & {
   readonly record?: Owned;
 };
 
+type Told<R> = R extends Sent ? Promise<void> : R;
+
+/** The same, once it is said whose that is. */
+type Said<F extends (...args: any[]) => unknown> = (...args: Parameters<F>) => Told<ReturnType<F>>;
+
 /** `onPress={sends('passProduction', pass)}` */
 export const sends = <F extends (...args: any[]) => unknown>(
   change: Change | undefined,
   act: F,
   { opens, record }: Pick<Press, 'opens' | 'record'> = {},
-): Press<F> => Object.assign(((...args) => act(...args)) as F, { change, opens, record });
+): Press<Said<F>> => Object.assign(((...args) => act(...args)) as Said<F>, { change, opens, record });
+
+/**
+ * `onPress={sendsHere(submit)}`: whoever sees this button was let in for what it sends, as by the route of a form; or no
+ * record changes by it.
+ */
+export const sendsHere = <F extends (...args: any[]) => unknown>(act: F) => sends(undefined, act);
 
 /** Another way to do the same, as from a menu that closes first. */
 export const like = <F extends (...args: any[]) => unknown>(press: Press<any>, act: F) =>

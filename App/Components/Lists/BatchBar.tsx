@@ -8,7 +8,7 @@ type Props = {
   title: string;
   count: number;
   busy: boolean;
-  onSubmit: Press;
+  onSubmit: Press<any>;
   /** Ends the selection. */
   onClose: () => void;
 };

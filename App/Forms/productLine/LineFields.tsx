@@ -11,7 +11,7 @@ type Props = PropsWithChildren<{
   /** What a line is about, as in "继续添加产品". */
   kind?: string;
   /** Writes the line and starts a fresh one. Without it this line is all there is to enter. */
-  onNext?: Press;
+  onNext?: Press<any>;
   hidesNext?: boolean;
   /** Opens the screen on which what is missing can be created. */
   onCreate: Press;

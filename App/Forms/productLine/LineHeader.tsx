@@ -4,7 +4,7 @@ import { useArriving } from '@/Data/connection/arriving';
 import type { Screen } from '@/Store/nav';
 import type { Press } from '@/Store/press';
 
-type Props = Pick<Screen, 'route'> & { onSubmit: Press };
+type Props = Pick<Screen, 'route'> & { onSubmit: Press<any> };
 
 export function LineHeader({ route, onSubmit }: Props) {
   const edits = route.params?.goBackAfterSubmit;

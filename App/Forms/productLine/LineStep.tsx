@@ -9,7 +9,7 @@ type Props = PropsWithChildren<{
   screen: Screen;
   /** How many lines the draft holds. */
   count: number;
-  onSubmit: Press;
+  onSubmit: Press<any>;
 }>;
 
 /** How many lines were taken down: whoever finds an empty form again sees that the last one was kept. */

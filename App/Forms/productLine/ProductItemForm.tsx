@@ -19,7 +19,7 @@ type Props = {
   formType: ProductItemData['formType'];
   hidesPrice?: boolean;
   /** Writes the line and starts a fresh one. Without it this line is all there is to enter. */
-  onCreateNextProduct?: Press;
+  onCreateNextProduct?: Press<any>;
 };
 
 /** The fields of a product line that is sold. The rest it reads from the route. */

@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { Sight } from '@/Components/KeyboardScrollView';
 import type { Line } from '@/Store/Drafts/draftRules';
 import type { Params } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { createFormElement } from '../createFormElement';
 import type { FormDefinition } from '../defineForm';
 import { FormProgressBar } from '../FormProgressBar';
@@ -66,7 +67,7 @@ export function lineStep<V extends object, L extends Line, H extends object>({
             title=" 继续添加产品 "
             look="ghost"
             icon="ios-add-circle-outline"
-            onPress={() => submitAndContinue()}
+            onPress={sendsHere(() => submitAndContinue())}
             style={styles.button}
           />
           {create && <Button title="创建产品" look="ghost" onPress={create} style={styles.button} />}

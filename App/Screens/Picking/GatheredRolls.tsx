@@ -10,6 +10,7 @@ import { LengthWindow } from '@/Scanning/Codes/LengthWindow';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import type { useCollected } from '@/Scanning/Codes/useCollected';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
+import { sendsHere } from '@/Store/press';
 import type { Question } from '@/Utilities/dialog';
 import { figure } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
@@ -154,7 +155,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
       </View>
       {rolls.length > 0 && (
         <ScreenFooter count={`已扫 ${rolls.length} 匹`}>
-          <Button title={`确认${verb}`} busyTitle="提交中..." busy={submitting} onPress={submit} />
+          <Button title={`确认${verb}`} busyTitle="提交中..." busy={submitting} onPress={sendsHere(submit)} />
         </ScreenFooter>
       )}
       {byLength && (
@@ -170,7 +171,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
               title={`创建并${verb}`}
               busyTitle="正在创建"
               busy={isMaking}
-              onPress={makeTyped}
+              onPress={sendsHere(makeTyped)}
               style={{ flex: 1 }}
             />
           }

@@ -9,6 +9,7 @@ import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/p
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
 import { navigate, type Params } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { fill } from '@/Theme/screenParts';
 import { getErrorMessage } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
@@ -164,11 +165,16 @@ export const ManualOutStorage = withData(
               title={title}
               busyTitle={busyTitle}
               busy={submitting}
-              onPress={() => press('create')}
+              onPress={sendsHere(() => press('create'))}
               style={fill}
             />
             {toCut && (
-              <Button title="剪样模式" disabled={submitting} onPress={() => press('cut')} style={fill} />
+              <Button
+                title="剪样模式"
+                disabled={submitting}
+                onPress={sendsHere(() => press('cut'))}
+                style={fill}
+              />
             )}
           </>
         }

@@ -110,7 +110,7 @@ export const PlanOperationBar = withData(
     };
 
     const statuses = targetsOf(plans, 'finish').map(({ status }) => statusTitles[status]);
-    const operations: Record<PlanOperation, Press> = {
+    const operations: Record<PlanOperation, Press<any>> = {
       schedule,
       allocate,
       exit,

@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { withData } from '@/Data/withData';
 import { company, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { fetchProduction } from './Detail/queries';
 import { usePlanActions } from './usePlanActions';
 
@@ -20,7 +21,7 @@ const Page = withData([fetchProduction], function Page({ production, route }) {
       {[...foot, ...menu].map(({ label, onPress }) => (
         <Button key={label} title={label} onPress={onPress} />
       ))}
-      <Button title="下一道工序" onPress={last} />
+      <Button title="下一道工序" onPress={sendsHere(last)} />
     </View>
   );
 });

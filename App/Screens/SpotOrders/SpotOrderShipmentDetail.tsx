@@ -110,12 +110,12 @@ export const SpotOrderShipmentDetail = withData(
       showCancelShipment(status, permission) && {
         label: '取消配货',
         danger: true,
-        onPress: () => step('back_to_alloc'),
+        onPress: sends('actionSpotOrderShipment', () => step('back_to_alloc')),
       },
       showDeleteShipment(status, permission) && {
         label: '作废',
         danger: true,
-        onPress: () => step('cancel'),
+        onPress: sends('actionSpotOrderShipment', () => step('cancel')),
       },
     ].filter((entry) => !!entry);
 

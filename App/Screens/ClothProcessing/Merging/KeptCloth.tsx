@@ -10,6 +10,7 @@ import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { mergeBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { isOpen, replace } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import styles from '@/Theme/MergeCustomersStyles';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -87,7 +88,7 @@ export const KeptCloth = withData(
             busyTitle="合匹中..."
             disabled={!currentSelect}
             busy={submitting}
-            onPress={() => submit(currentSelect)}
+            onPress={sendsHere(() => submit(currentSelect))}
           />
         </ScreenFooter>
       </View>

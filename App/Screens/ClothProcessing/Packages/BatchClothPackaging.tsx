@@ -17,6 +17,7 @@ import { useCollected } from '@/Scanning/Codes/useCollected';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { packBatchCloths } from '@/Screens/BatchCloths/changeQueries';
 import { findClothForPackage } from '@/Screens/BatchCloths/queries';
+import { sendsHere } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
@@ -137,7 +138,7 @@ export const BatchClothPackaging = withData(
             busyTitle="打包中..."
             busy={submitting}
             disabled={rolls.length === 0}
-            onPress={submit}
+            onPress={sendsHere(submit)}
           />
         </ScreenFooter>
         <PrintBatchClothModal

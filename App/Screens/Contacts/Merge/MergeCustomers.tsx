@@ -12,6 +12,7 @@ import { mergeFactories } from '@/Screens/Factories/queries';
 import { mergeProductVariants, replaceRawCloth } from '@/Screens/Products/variantQueries';
 import { mergeSuppliers } from '@/Screens/Suppliers/queries';
 import { paramsOf } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import styles from '@/Theme/MergeCustomersStyles';
@@ -121,7 +122,7 @@ export const MergeCustomers = withData(
             busyTitle="合并中..."
             disabled={!kept}
             busy={submitting}
-            onPress={() => kept && submit(kept)}
+            onPress={sendsHere(() => kept && submit(kept))}
           />
         </ScreenFooter>
       </View>

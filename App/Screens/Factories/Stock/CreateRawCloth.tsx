@@ -18,6 +18,7 @@ import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { fetchPlansNumbered } from '@/Screens/Productions/queries';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { paramsOf } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
@@ -181,7 +182,7 @@ export const CreateRawCloth = withData(
             title={`确认${action}`}
             disabled={!lines.length}
             busy={submitting}
-            onPress={() => submit()}
+            onPress={sendsHere(() => submit())}
           />
           <Button title={`新增${action}`} look="ghost" disabled={submitting} onPress={() => setEntered({})} />
         </ScreenFooter>

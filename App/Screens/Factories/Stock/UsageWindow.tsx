@@ -20,6 +20,7 @@ import {
 } from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sendsHere } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { fetchWarehouseStocks } from '../queries';
 import { rawClothsStocks } from '../stockQueries';
@@ -153,7 +154,11 @@ export const UsageWindow = withData([props<Props>()], function UsageWindow(given
   const Fields = createFormElement(form, usageFields);
   return (
     <FullScreenModal visible onLeave={onLeave}>
-      <ModalHeader title="添加产品" onLeave={onLeave} right={<TextButton title="完成" onPress={submit} />} />
+      <ModalHeader
+        title="添加产品"
+        onLeave={onLeave}
+        right={<TextButton title="完成" onPress={sendsHere(submit)} />}
+      />
       <KeyboardScrollView>
         {fixed && (
           <ListHeading>

@@ -15,6 +15,7 @@ import { useCollected } from '@/Scanning/Codes/useCollected';
 import { putBatchClothIntoStock } from '@/Screens/BatchCloths/changeQueries';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import { leave } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
@@ -121,7 +122,7 @@ export const PositionClothScanStep = withData(
             busyTitle="入仓中..."
             busy={submitting}
             disabled={rolls.length === 0}
-            onPress={submit}
+            onPress={sendsHere(submit)}
           />
         </ScreenFooter>
       </View>

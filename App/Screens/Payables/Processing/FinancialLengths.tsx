@@ -24,6 +24,7 @@ import {
   updateReceptionItem,
 } from '@/Screens/IncomingStorage/changeQueries';
 import { paramsOf } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
@@ -247,7 +248,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
       action="开始创建"
       submit={open}
       headerRight={
-        <TextButton title={submitting ? '保存中...' : '保存'} busy={submitting} onPress={submit} />
+        <TextButton title={submitting ? '保存中...' : '保存'} busy={submitting} onPress={sendsHere(submit)} />
       }
       form={form}
       query={query}

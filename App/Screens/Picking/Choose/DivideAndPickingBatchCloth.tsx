@@ -11,6 +11,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { leave } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchRecommendedCloths, findRecommendedCloth } from './queries';
@@ -57,7 +58,7 @@ export const DivideAndPickingBatchCloth = withData(
         />
         {selected.chosen.length > 0 && (
           <ScreenFooter>
-            <Button title="确认出仓" busy={submitting} onPress={() => confirm()} />
+            <Button title="确认出仓" busy={submitting} onPress={sendsHere(() => confirm())} />
           </ScreenFooter>
         )}
       </View>

@@ -9,6 +9,7 @@ import { props, withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leave, navigate } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { fill, screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
@@ -115,7 +116,7 @@ export const PickedBatchClothDetailForShipmentItem = withData(
         )}
         <ScreenFooter>
           <Button title="查看已选" look="ghost" disabled={isEmpty || submitting} onPress={review} />
-          <Button title="确定配货" disabled={isEmpty} busy={submitting} onPress={() => submit()} />
+          <Button title="确定配货" disabled={isEmpty} busy={submitting} onPress={sendsHere(() => submit())} />
         </ScreenFooter>
       </View>
     );

@@ -10,6 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leave, paramsOf } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
 import {
@@ -140,7 +141,7 @@ export const ShipmentPackagePicking = withData(
           />
         )}
         <ScreenFooter>
-          <Button title="确定配货" busy={submitting} onPress={() => submit()} />
+          <Button title="确定配货" busy={submitting} onPress={sendsHere(() => submit())} />
         </ScreenFooter>
       </View>
     );

@@ -18,6 +18,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, fetchStockNow, rawClothsStocks } from '@/Screens/Factories/stockQueries';
 import { usedOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -185,7 +186,12 @@ export const BatchRawClothsUsage = withData(
         </KeyboardScrollView>
         {plans.length > 0 && (!isShared || shared.stock) && (
           <ScreenFooter>
-            <Button title="投坯" busyTitle="提交中..." busy={submitting} onPress={() => submit(isShared)} />
+            <Button
+              title="投坯"
+              busyTitle="提交中..."
+              busy={submitting}
+              onPress={sendsHere(() => submit(isShared))}
+            />
           </ScreenFooter>
         )}
       </View>

@@ -10,6 +10,7 @@ import type { Form } from '@/Forms/form';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { productOption } from '@/Forms/recordOptions';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sendsHere } from '@/Store/press';
 import { Fonts } from '@/Theme/Themes';
 import { createProduct, fetchAllProductsPaginationForCreateProduct, fetchAutoProductName } from '../queries';
 import type { ArticleNumber, NewProduct } from './newProduct';
@@ -82,7 +83,7 @@ export const ArticleNumberField = withData(
             title="生成货号"
             fontSize={Fonts.size.small}
             disabled={isArriving}
-            onPress={() => generate()}
+            onPress={sendsHere(() => generate())}
           />
         }
       />

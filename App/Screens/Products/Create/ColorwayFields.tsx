@@ -8,6 +8,7 @@ import type { Form } from '@/Forms/form';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import { opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Fonts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import { getFactoryPatternName } from '@/Utilities/texts';
@@ -62,7 +63,11 @@ export const ColorsField = withData(
               label="创建色号"
               onPress={opens('CreateColor', { createCallBack })}
             />
-            <TextButton title="生成色号" fontSize={Fonts.size.small} onPress={() => add(undefined)} />
+            <TextButton
+              title="生成色号"
+              fontSize={Fonts.size.small}
+              onPress={sends('createColor', () => add(undefined))}
+            />
           </View>
         }
       />

@@ -12,6 +12,7 @@ import { batchClothWarehouseStockMode, fetchShipmentTypes } from '@/Data/setting
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sendsHere } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
@@ -112,7 +113,7 @@ export const OutStorageDetail = withData(
           title="出仓单详情"
           rightElement={
             <View style={styles.corner}>
-              <TextButton title="下一单" onPress={() => stepOn(id)} fontSize={14} />
+              <TextButton title="下一单" onPress={sendsHere(() => stepOn(id))} fontSize={14} />
               <View style={isTurning && styles.resting}>
                 <ShipmentMenu key={id} {...open} />
               </View>

@@ -9,7 +9,7 @@ import { shipmentPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { together } from '@/Forms/records/together';
 import { useSubmit } from '@/Forms/useSubmit';
-import type { Press } from '@/Store/press';
+import { type Press, sendsHere } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
@@ -129,9 +129,17 @@ export const ShipmentBar = withData(
         <FootBar
           buttons={[
             ...(merges && offers({ change: 'mergeShipment' })
-              ? [action({ title: '合并', icon: 'merge' }, () => merge())]
+              ? [
+                  action(
+                    { title: '合并', icon: 'merge' },
+                    sendsHere(() => merge()),
+                  ),
+                ]
               : []),
-            action({ title: '批量收货', icon: 'tickCircle', disabled: !mayReceive }, () => receive()),
+            action(
+              { title: '批量收货', icon: 'tickCircle', disabled: !mayReceive },
+              sendsHere(() => receive()),
+            ),
             action({ title: '合并单据', icon: 'document' }, print),
             ...others.map((button, index) => ({ ...button, apart: !index })),
           ]}

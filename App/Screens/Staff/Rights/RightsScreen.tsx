@@ -7,6 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sendsHere } from '@/Store/press';
 import { listRow, screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { rolesNow } from '../queries';
@@ -60,7 +61,11 @@ export const RightsScreen = withData(
         <NavBar
           title={title}
           rightElement={
-            <TextButton title={submitting ? '更新中…' : '保存'} busy={submitting} onPress={submit} />
+            <TextButton
+              title={submitting ? '更新中…' : '保存'}
+              busy={submitting}
+              onPress={sendsHere(submit)}
+            />
           }
         />
         <ScrollView contentContainerStyle={{ paddingBottom: 35 + bottom }}>

@@ -20,6 +20,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import type { IconName } from '@/Images/icons';
 import { employeesGrouped } from '@/Screens/Staff/queries';
 import { goBack, paramsOf } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { Colors, Fonts, Shades, Texts } from '@/Theme/Themes';
 import { formatDate, getDayOfWeek, toDate } from '@/Utilities/dates';
 import { showImagePicker } from '@/Utilities/pictures';
@@ -125,7 +126,7 @@ export const CreateTodo = withData(
         <Button
           title={todo ? '更新' : '创建'}
           busy={submitting}
-          onPress={() => submit()}
+          onPress={sends(todo ? 'updateTodo' : 'createTodo', () => submit())}
           style={styles.send}
         />
       </View>

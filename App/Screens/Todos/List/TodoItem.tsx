@@ -5,6 +5,7 @@ import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
 import type { TodoFragment } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sends } from '@/Store/press';
 import { Colors, Metrics, Shades, Texts } from '@/Theme/Themes';
 import { getDueAtDate } from '@/Utilities/dates';
 import { events } from '@/Utilities/events';
@@ -45,7 +46,7 @@ export function TodoItem({ item, toggleTodo, stands, goDetail }: Props) {
         role="checkbox"
         checked={completed}
         label={`完成：${text}`}
-        onPress={() => toggle()}
+        onPress={sends('toggleTodo', () => toggle())}
         style={styles.mark}
       >
         <CheckMark checked={completed} size={24} />

@@ -9,6 +9,7 @@ import { fetchNotificationTypes } from '@/Data/enumQueries';
 import type { NotificationCategory } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
@@ -74,7 +75,7 @@ export const NotificationList = withData(
           title="我的通知"
           rightElement={
             !!unReadNotificationNum.notifications?.pageInfo.totalCount && (
-              <TextButton title="全部已读" onPress={readAll} />
+              <TextButton title="全部已读" onPress={sends('markAllNotificationAsRead', readAll)} />
             )
           }
         />

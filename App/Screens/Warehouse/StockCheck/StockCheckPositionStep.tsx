@@ -21,6 +21,7 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import type { Screen } from '@/Store/nav';
 import { currentRoute, navigate } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { useNewest } from '@/Utilities/useNewest';
 import {
@@ -70,7 +71,11 @@ const BegunStockCheck = withData(
     const { id = stockPositionId, name = '' } = stockCheck?.stockPosition ?? {};
     return (
       <View style={screen}>
-        <ScanNavBar codes={{ active: false }} title="选择仓位" link={{ title: '重置', onPress: discard }} />
+        <ScanNavBar
+          codes={{ active: false }}
+          title="选择仓位"
+          link={{ title: '重置', onPress: sendsHere(discard) }}
+        />
         <View style={[screen, styles.body]}>
           <FormProgressBar total={2} current={1} />
           {stockCheck ? (
@@ -222,7 +227,7 @@ const NewStockCheck = withData(
           </View>
         </KeyboardScrollView>
         <ScreenFooter>
-          <Button title="下一步" disabled={!place} busy={submitting} onPress={submit} />
+          <Button title="下一步" disabled={!place} busy={submitting} onPress={sendsHere(submit)} />
         </ScreenFooter>
       </View>
     );

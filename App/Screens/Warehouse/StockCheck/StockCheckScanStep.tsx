@@ -13,6 +13,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { isOpen } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import stockCheckDraft from '@/Store/stockCheck';
 import store, { useAppDispatch } from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -87,7 +88,7 @@ export const StockCheckScanStep = withData(
           )}
         </View>
         <ScreenFooter>
-          <Button title="提交" busyTitle="提交中..." busy={submitting} onPress={submit} />
+          <Button title="提交" busyTitle="提交中..." busy={submitting} onPress={sendsHere(submit)} />
         </ScreenFooter>
       </View>
     );

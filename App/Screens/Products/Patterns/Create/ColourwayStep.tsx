@@ -10,6 +10,7 @@ import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
 import { navigate, returnTo } from '@/Store/navigation';
+import { sendsHere } from '@/Store/press';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
 import { type Colourway, colourwayFields } from '../colourway';
 import { useDraftColourways } from './patternDraft';
@@ -66,7 +67,7 @@ export const ColourwayStep = withData([], function ColourwayStep({ route }) {
           title=" 继续添加颜色规格 "
           look="ghost"
           icon="ios-add-circle-outline"
-          onPress={() => addAnother.submit()}
+          onPress={sendsHere(() => addAnother.submit())}
         />
       </View>
     </FormScreen>
