@@ -78,15 +78,19 @@ type Mode = {
 
 type Open = Pick<Take, 'left' | 'unit'> & Partial<Take>;
 
+/** Whoever owes 440.8 pays 441. */
+const roundedUp = 1;
+
 /** What is open on several bills. Nobody books in several currencies at once. */
 export const openIn = ([first]: readonly Amount[] = []): Open => ({
   left: first?.value ?? 0,
   unit: first?.currencyUnitLabel,
+  more: roundedUp,
 });
 
 type Bill = { remainderAmount: number; currencyUnitLabel: Label };
 export const openOn = (bill: Bill | null | undefined): Open | undefined =>
-  bill ? { left: bill.remainderAmount, unit: bill.currencyUnitLabel } : undefined;
+  bill ? { left: bill.remainderAmount, unit: bill.currencyUnitLabel, more: roundedUp } : undefined;
 
 type Described<P, W extends readonly Wrapper[]> = {
   data: W;

@@ -93,7 +93,7 @@ test.each([
   },
 );
 
-test('no more than is open is booked unasked, and no tenth of a cent', async () => {
+test('what is rounded up is booked unasked, but no more, and no tenth of a cent', async () => {
   const { owe, balance } = setup();
   const receivableId = owe(100);
   await openScreen('CreateReceivableItem', { receivableId });
@@ -102,10 +102,17 @@ test('no more than is open is booked unasked, and no tenth of a cent', async () 
   await tap('保存');
   await screen.findByText('剩余金额只有 100 元，本次 1,000 元');
   await tap('取消');
-  await type('回款金额', '100.009');
+  await type('回款金额', '99.209');
   await tap('保存');
   await isDone();
-  expect([left(receivableId), balance()]).toEqual([0, 100]);
+  expect([left(receivableId), balance()]).toEqual([0.8, 99.2]);
+
+  await openScreen('CreateReceivableItem', { receivableId });
+  await type('回款金额', '1');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await isDone();
+  expect([left(receivableId), balance()]).toEqual([-0.2, 100.2]);
 });
 
 test('two who book the same receipt in the same moment are told', async () => {
