@@ -289,6 +289,7 @@ const permits = {
   'ShipmentItem.update_price': 'updateShipmentItem batchUpdateShipmentItemPrices',
   'ShipmentItem.update_quantity_unit': 'updateShipmentItem',
   'SpotOrderShipment.allocate_functions':
+    'actionSpotOrderShipment ' +
     'batchClothsAllocateShipmentFromCustomerDemandOrder cancelAllocShipmentFromCustomerDemandOrder',
   'SpotOrderShipment.pass_ship': 'actionSpotOrderShipment',
   'SpotOrderShipment.sales_functions': 'actionSpotOrderShipment updateSpotOrderShipment',

@@ -102,6 +102,12 @@ test.each([
   expect(Object.fromEntries(await Promise.all(asked))).toEqual(expected);
 });
 
+test('who picks for a sale from the yard also ends the picking, and doesn’t void the sale', async () => {
+  const may = opened([], { SpotOrderShipment: 'allocate_functions' });
+  const step = (action: string) => may('actionSpotOrderShipment', { shipmentId: 'yard', action });
+  expect([await step('alloc_completed'), await step('cancel')]).toEqual([true, false]);
+});
+
 test('whoever works with purchases deletes a charge that hangs on one', async () => {
   const may = opened(['RawClothReceptionsPurchase']);
   expect([
