@@ -49,7 +49,6 @@ export default defineRoutes({
   ManualReception: form<{
     data: ReceptionItemFragment;
     dyeVatDate: string;
-    hasConversionCoefficient?: boolean;
   }>('allocBatchClothToReception', () => require('./Rolls/ManualReception').ManualReception),
   ReceptionItemDetail: page<{ receptionItemId: string; inStore?: boolean }>(
     () => require('./Rolls/ReceptionItemDetail').ReceptionItemDetail,

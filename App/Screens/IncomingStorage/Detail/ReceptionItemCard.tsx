@@ -60,8 +60,7 @@ export function ReceptionItemCard(props: Props) {
   const enterRolls = sends('allocBatchClothToReception', () =>
     lookUp(async () => {
       const dyeVatDate = await dateOf(data);
-      const hasConversionCoefficient = props.convertSetting && !!conversion;
-      return opens('ManualReception', { data, dyeVatDate, hasConversionCoefficient });
+      return opens('ManualReception', { data, dyeVatDate });
     }),
   );
   const showRolls = () => navigate('ReceptionItemDetail', { receptionItemId: data.id, inStore: false });

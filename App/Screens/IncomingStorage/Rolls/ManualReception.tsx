@@ -1,7 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import type { QuantityUnit, ReceptionItemFragment } from '@/Data/generated/graphql';
+import { isOn } from '@/Data/permits';
 import { NoAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
+import { receptionLengthWeightCoefficientConvertSetting } from '@/Data/settingQueries';
 import { useData, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -22,6 +24,7 @@ import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { allocBatchClothToReception } from '../changeQueries';
+import { conversionText } from '../lineFields';
 import { fetchItemToEnter, fetchNextVatCount } from '../queries';
 import { manualReceptionFormDefinition, printMethods, type RollValues } from './rollFields';
 
@@ -77,11 +80,24 @@ function weightsOf(weight: number, { grossWeightIncrement, netWeightDecrement }:
 
 /** Enters the rolls of a reception's line one after the other: each is made and labelled at once. */
 export const ManualReception = withData(
-  [batchClothDyeVatCheck, allocBatchClothToReception, fetchItemToEnter],
-  function ManualReception({ batchClothDyeVatCheck, allocBatchClothToReception, receptionItem, route }) {
-    const { dyeVatDate, hasConversionCoefficient = false } = paramsOf<'ManualReception'>(route);
+  [
+    batchClothDyeVatCheck,
+    allocBatchClothToReception,
+    fetchItemToEnter,
+    receptionLengthWeightCoefficientConvertSetting,
+  ],
+  function ManualReception({
+    batchClothDyeVatCheck,
+    allocBatchClothToReception,
+    receptionItem,
+    receptionLengthWeightCoefficientConvertSetting: converts,
+    route,
+  }) {
+    const { dyeVatDate } = paramsOf<'ManualReception'>(route);
     const item = receptionItem.receptionItem ?? paramsOf<'ManualReception'>(route).data;
     const productVariantId = item.productVariant.id;
+    /** The length of a roll follows from its weight, and isn't asked. */
+    const hasConversionCoefficient = isOn(converts) && !!conversionText(item);
     const dispatch = useAppDispatch();
     const kept = useAppSelector((state) => state.printSetting.payload.printMethod);
     const form = useForm<RollValues>({

@@ -6,9 +6,11 @@ import {
   hooks,
   openScreen,
   pressTwice,
+  ready,
   reports,
   secondThought,
   tap,
+  tapInVain,
   type,
 } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
@@ -84,6 +86,21 @@ test('rolls of a vat follow one another, each made once, numbered, weighed and l
   goBack();
   await waitFor(() => expect(hooks.count('reception')).toBe(2));
   expect(hooks.count('printBatchCloth')).toBe(1);
+});
+
+test('a second quantity isn’t asked where it follows from the first, and nothing is sent before that is known', async () => {
+  const code = 'reception_length_weight_coefficient_convert';
+  company.update('Setting', company.all('Setting').find((each) => each.code === code)!.id, { flag: true });
+  const answer = hooks.hold('setting', { times: Number.POSITIVE_INFINITY });
+  await enter({
+    conversionSourceUnit: 'kg_gross_weight',
+    conversionTargetUnit: 'meter',
+    conversionCoefficient: 3.2,
+  });
+  await tapInVain('保存');
+  answer();
+  await ready('保存');
+  expect(screen.queryByText('副单位')).toBeNull();
 });
 
 test('a roll weighs what the line says by now, though the page below was read before', async () => {
