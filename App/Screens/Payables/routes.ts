@@ -109,11 +109,11 @@ export default defineRoutes({
     () => require('./Processing/priceForms').SamplePriceForm,
   ),
   /** Enters what is payable for a line of a reception, or with `type` for a transfer between factories. */
-  updaterReceptionItemDetail: page<{
+  updaterReceptionItemDetail: form<{
     type?: 'RawClothsTransfer';
     data: { id: string };
     mode?: 'general' | 'detail' | null;
-  }>(() => require('./Processing/FinancialLengths').FinancialLengths),
+  }>('updateReceptionItem', () => require('./Processing/FinancialLengths').FinancialLengths),
 
   RawClothReceptionPurchasePayables: page<
     Scope & {
@@ -123,7 +123,8 @@ export default defineRoutes({
       defaultTabActiveIndex?: number;
     }
   >(() => require('./Purchases/PurchasePayables').PurchasePayables),
-  updatePurchaseItem: page<{ type?: 'rawReception'; data: PayableLineFragment; purchaseId: string }>(
+  updatePurchaseItem: form<{ type?: 'rawReception'; data: PayableLineFragment; purchaseId: string }>(
+    'updateFinancialRawClothsReceptionItem',
     () => require('./Purchases/PurchaseItemFinancialForm').PurchaseItemFinancial,
   ),
   /** What a purchase costs beside its goods; `item` is one to correct. */

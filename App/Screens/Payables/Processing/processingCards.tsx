@@ -9,6 +9,7 @@ import type {
   SamplesForProcessCostsQuery,
 } from '@/Data/generated/graphql';
 import { navigate, opens } from '@/Store/navigation';
+import { sends } from '@/Store/press';
 import { ColorSet, Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure, type Told } from '@/Utilities/figure';
@@ -117,12 +118,10 @@ export function ReceptionPayableItem({ data, ...selection }: Props<ProcessedItem
           <Button
             title="财务录入"
             look="ghost"
-            onPress={() =>
-              navigate('updaterReceptionItemDetail', {
-                data,
-                mode: data.financialQuantities[0]?.mode,
-              })
-            }
+            onPress={opens('updaterReceptionItemDetail', {
+              data,
+              mode: data.financialQuantities[0]?.mode,
+            })}
             style={styles.button}
           />
         </View>
@@ -138,6 +137,11 @@ export function TransferPayableItem({ data, ...selection }: Props<RawClothsTrans
   const pictures = variant?.availableImages.length
     ? variant.availableImages
     : production?.productVariant?.images;
+  const enter = opens('updaterReceptionItemDetail', {
+    type: 'RawClothsTransfer',
+    data,
+    mode: data.financialMode,
+  });
   return (
     <RecordCard
       {...selection}
@@ -164,13 +168,7 @@ export function TransferPayableItem({ data, ...selection }: Props<RawClothsTrans
         <Button
           title="财务录入"
           look="ghost"
-          onPress={() =>
-            navigate('updaterReceptionItemDetail', {
-              type: 'RawClothsTransfer',
-              data,
-              mode: data.financialMode,
-            })
-          }
+          onPress={sends('updateRawClothsTransferFinancialQuantity', enter, { opens: true })}
         />
       )}
     </RecordCard>

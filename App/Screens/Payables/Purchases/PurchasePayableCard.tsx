@@ -8,7 +8,7 @@ import type {
   RawClothsReceptionsWithPayableQuery,
 } from '@/Data/generated/graphql';
 import { billedLine } from '@/Screens/Purchases/billedLine';
-import { navigate } from '@/Store/navigation';
+import { navigate, opens } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { figure, perUnit } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -68,7 +68,7 @@ function PurchasePayableLine({ line, index, purchaseId }: LineProps) {
         <Button
           title="财务粗码"
           look="ghost"
-          onPress={() => navigate('updatePurchaseItem', { type: 'rawReception', data: line, purchaseId })}
+          onPress={opens('updatePurchaseItem', { type: 'rawReception', data: line, purchaseId })}
           style={styles.button}
         />
       }
