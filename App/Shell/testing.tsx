@@ -6,6 +6,7 @@ import { onFieldsLost } from '@/Forms/sentFields';
 import { currentRoute, navigate, type Params } from '@/Store/navigation';
 import type { Routes } from '@/Store/routes';
 import store from '@/Store/store';
+import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { wait } from '@/Utilities/wait';
 import { createServer } from '../../server/createServer.ts';
@@ -99,6 +100,8 @@ beforeEach(async () => {
   // A request under way would reach the company of the next test.
   await allAnswered();
   underWay.clear();
+  // Nor is a question that it has left open one for the next test.
+  for (let asked = dialogs.shown(); asked; asked = dialogs.shown()) dialogs.close(asked);
   server.reset();
   reports.length = 0;
   await signInAs('周雅琴');
@@ -125,17 +128,19 @@ type Element = ReturnType<typeof screen.getByText>;
 const isOff = ({ props, parent }: Element): boolean =>
   !!props.accessibilityState?.disabled || (!!parent && isOff(parent));
 
-/** What bears that label or text, once it is there, for a touch once it takes one; of several the one on top, or `at`. */
-const find = (label: string, touched?: 'touched', at = -1) =>
-  waitFor(
-    () => {
-      const found = [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(at);
-      if (!found) throw new Error(`Nothing on the screen is called ${label}`);
-      if (touched && isOff(found)) throw new Error(`${label} takes no touch`);
-      return found;
-    },
-    { onTimeout: ({ message }) => new Error(`${message}, but: ${shown()}`) },
-  );
+/** What bears that label or text now, of several the one on top, or `at`. */
+function named(label: string, touched?: 'touched', at = -1): Element {
+  const found = [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(at);
+  if (!found) throw new Error(`Nothing on the screen is called ${label}`);
+  if (touched && isOff(found)) throw new Error(`${label} takes no touch`);
+  return found;
+}
+
+/** The same, once it is there, and for a touch once it takes one. */
+const find = (...wanted: Parameters<typeof named>) =>
+  waitFor(() => named(...wanted), {
+    onTimeout: ({ message }) => new Error(`${message}, but: ${shown()}`),
+  });
 
 const shown = () =>
   screen
@@ -151,7 +156,9 @@ export const ready = (label: string, at?: number) => find(label, 'touched', at);
  * on that.
  */
 export async function tap(label: string, at?: number) {
-  await fireEvent.press(await ready(label, at));
+  await ready(label, at);
+  // A question is drawn anew when a window below it closes: a press on what was there before would be lost.
+  await fireEvent.press(named(label, 'touched', at));
   await new Promise((drawn) => setTimeout(drawn));
 }
 
