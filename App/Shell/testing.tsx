@@ -129,18 +129,20 @@ const isOff = ({ props, parent }: Element): boolean =>
   !!props.accessibilityState?.disabled || (!!parent && isOff(parent));
 
 /** What bears that label or text now, of several the one on top, or `at`. */
-function named(label: string, touched?: 'touched', at = -1): Element {
-  const found = [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(at);
-  if (!found) throw new Error(`Nothing on the screen is called ${label}`);
-  if (touched && isOff(found)) throw new Error(`${label} takes no touch`);
-  return found;
-}
+const named = (label: string, at = -1): Element | undefined =>
+  [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(at);
 
 /** The same, once it is there, and for a touch once it takes one. */
-const find = (...wanted: Parameters<typeof named>) =>
-  waitFor(() => named(...wanted), {
-    onTimeout: ({ message }) => new Error(`${message}, but: ${shown()}`),
-  });
+const find = (label: string, touched?: 'touched', at?: number) =>
+  waitFor(
+    () => {
+      const found = named(label, at);
+      if (!found) throw new Error(`Nothing on the screen is called ${label}`);
+      if (touched && isOff(found)) throw new Error(`${label} takes no touch`);
+      return found;
+    },
+    { onTimeout: ({ message }) => new Error(`${message}, but: ${shown()}`) },
+  );
 
 const shown = () =>
   screen
@@ -156,9 +158,9 @@ export const ready = (label: string, at?: number) => find(label, 'touched', at);
  * on that.
  */
 export async function tap(label: string, at?: number) {
-  await ready(label, at);
+  const found = await ready(label, at);
   // A question is drawn anew when a window below it closes: a press on what was there before would be lost.
-  await fireEvent.press(named(label, 'touched', at));
+  await fireEvent.press(named(label, at) ?? found);
   await new Promise((drawn) => setTimeout(drawn));
 }
 
