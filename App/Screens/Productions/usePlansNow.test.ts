@@ -33,6 +33,12 @@ test.each<[string, (number | undefined)[], (number | undefined)[]]>([
   ['a plan that has made a little more than its own share', left([154, 104], [54, 0]), [-4, 54]],
   ['a plan that has taken from two cards', left([300, 250], [100, 0], [50, 0]), [-100, 50]],
   ['a card that has made more than was planned', left([154, 60], [54, 60]), [100, -6]],
+  [
+    'a plan whose cards have left, which were for a little more',
+    left([110, 113], [60, 60], [53, 53]),
+    [-3, 0],
+  ],
+  ['a plan that is on two cards, each for all of it', left([100, 100], [100, 0], [100, 100]), [-100, 0]],
   ['a card without a quantity', left([154, 100], [0, 100]), [54, 54]],
 ])('what is left of %s', (_, told, expected) => expect(told).toEqual(expected));
 

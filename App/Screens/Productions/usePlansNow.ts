@@ -77,9 +77,12 @@ export function leftOf({ subordinates: cards, scheduledFrom: from, ...plan }: Re
     floatNumberToFixed(shareOf(each, own, taken) - each[taken] + sum(own, (card) => card[taken]));
   const own = wholes[taken](plan) ? restOf(plan, cards) : undefined;
   if (!from || !wholes[taken](from)) return own;
-  const beside = restOf(from, from.subordinates);
+  const share = shareOf(from, from.subordinates, taken);
+  // Cards for a little more than was planned take it from nobody.
+  const isRough = share < 0 && share >= -0.1 * wholes[taken](from);
+  const beside = floatNumberToFixed(restOf(from, from.subordinates) - (isRough ? share : 0));
   // A little more than was planned is nobody's.
-  if (own === undefined || beside >= -0.1 * shareOf(from, from.subordinates, taken)) return own ?? beside;
+  if (own === undefined || beside >= -0.1 * Math.max(0, share)) return own ?? beside;
   const onCards = sum(from.subordinates, (card) => Math.max(0, restOf(card)));
   return Math.min(own, floatNumberToFixed(onCards + beside));
 }
