@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { offerOf } from '@/Forms/productLine/takenFromOffer';
+import { offerOf } from '@/Forms/productLine/offerOfDraft';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import {

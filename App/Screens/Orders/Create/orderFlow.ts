@@ -4,9 +4,9 @@ import { type fetchCurrencySetting, orderItemPermission } from '@/Data/settingQu
 import type { Data } from '@/Data/withData';
 import { linesToKeep } from '@/Forms/productLine/linesToKeep';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
+import { offerOf } from '@/Forms/productLine/offerOfDraft';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
-import { offerOf } from '@/Forms/productLine/takenFromOffer';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { fetchVariantPrices } from '@/Screens/Products/variantQueries';

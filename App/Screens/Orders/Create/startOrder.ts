@@ -4,7 +4,7 @@ import type { Choice } from '@/Forms/defineForm';
 import { broughtFor, type Customer, offer, picked } from '@/Forms/fields/customerFields';
 import type { Form } from '@/Forms/form';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
-import { noteOffer } from '@/Forms/productLine/takenFromOffer';
+import { noteOffer } from '@/Forms/productLine/offerOfDraft';
 import { namedOption } from '@/Forms/recordOptions';
 import type { Opened } from '@/Forms/wizard/defineFlow';
 import store from '@/Store/store';
