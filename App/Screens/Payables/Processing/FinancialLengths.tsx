@@ -31,7 +31,7 @@ import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers'
 import { Toast } from '@/Utilities/Toast';
 import { fetchRawClothsTransferUseQuantities, fetchReceptionItemUseQuantities } from '../queries';
 import { GradeSections } from './GradeSections';
-import { asQuantities, type GradedLengths, gradesOf, totalsOf, withLength, withPrice } from './gradedLengths';
+import { asQuantities, type GradedLengths, gradesOf, priceOf, totalsOf, withLength, withPrice } from './gradedLengths';
 
 type Line = NonNullable<ReceptionItemUseQuantitiesQuery['receptionItem']>;
 type Transfer = NonNullable<RawClothsTransferUseQuantitiesQuery['rawClothsTransfer']>;
@@ -95,7 +95,14 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
         );
       },
     },
-    { name: 'level', label: '等级' },
+    {
+      name: 'level',
+      label: '等级',
+      onChange: ({ form, value }) => {
+        const known = priceOf(form.getFieldValue('grades')?.value ?? [], value);
+        if (known && !form.isTyped('price')) form.setFieldsValue({ price: numberText(known) });
+      },
+    },
     {
       name: 'price',
       label: '单价',
@@ -221,11 +228,10 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     form.type('grades', entered(withLength(form.getFieldValue('grades')?.value ?? [], added)));
     setTyped(nothing);
     setSettled(isDetailed ? 'detail' : 'general');
-    // The next roll is of the same grade, at the same price; the next grade isn't.
-    if (!isDetailed) {
-      form.resetFields(['level', 'price']);
-      setIsOpen(false);
-    }
+    // The price has gone to this grade: another one that is named next keeps its own.
+    form.resetFields(isDetailed ? ['price'] : ['level', 'price']);
+    if (isDetailed) form.setFieldsValue({ price: values.price });
+    else setIsOpen(false);
     return true;
   };
 

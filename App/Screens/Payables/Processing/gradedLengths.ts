@@ -55,16 +55,18 @@ export function totalsOf(grades: readonly GradedLengths[]) {
 
 const isOf = (name: string | null) => (grade: GradedLengths) => (grade.level ?? '') === (name ?? '');
 
-/** A further roll of a grade, or new figures for one that has one length for all. */
+/** What the rolls of that grade cost so far. */
+export const priceOf = (grades: readonly GradedLengths[], level?: string) =>
+  grades.findLast(isOf(level?.trim() ?? ''))?.price;
+
+/** A further roll of a grade, or new figures for one that has one length for all. Its price is that of the whole grade. */
 export function withLength(grades: readonly GradedLengths[], added: GradedLengths): GradedLengths[] {
   const isSame = isOf(added.level);
   const at = grades.findLastIndex((grade) => isSame(grade) && grade.isDetailed === added.isDetailed);
   const known = grades[at];
   if (!known) return [...grades, added];
-  const changed = known.isDetailed
-    ? { ...known, lengths: [...known.lengths, ...added.lengths] }
-    : { ...added, price: added.price || known.price };
-  return grades.toSpliced(at, 1, changed);
+  const lengths = known.isDetailed ? [...known.lengths, ...added.lengths] : added.lengths;
+  return grades.toSpliced(at, 1, { ...added, lengths, price: added.price || known.price });
 }
 
 /**

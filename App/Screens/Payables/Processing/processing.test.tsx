@@ -95,6 +95,32 @@ test('a line is paid roll by roll, and what is entered later stands beside what 
   expect(owed()).toBe(25.01);
 });
 
+test('rolls of two grades that lie mixed cost what was agreed for each', async () => {
+  const { lines, owed } = setup();
+  await openScreen('updaterReceptionItemDetail', { data: { id: lines[0]!.id } });
+  await tap('细码');
+  const enterRoll = async (level: string, length: string, price?: string) => {
+    await type('等级', level);
+    if (price) await type('单价', price);
+    await tap('开始创建');
+    await type('长度', length);
+    await tap('创建');
+    await tap('关闭');
+  };
+  await enterRoll('A', '10', '20');
+  await enterRoll('B', '12.5', '25');
+  await type('等级', 'A');
+  await screen.findByText('当前已创建 2 匹 22.5 米，共计 512.5 元');
+  await enterRoll('A', '11');
+  await screen.findByText('当前已创建 3 匹 33.5 米，共计 732.5 元');
+  // What is corrected holds for all rolls of the grade, also when one more follows.
+  await enterRoll('A', '1', '22');
+  await type('等级', 'B');
+  await tap('保存');
+  await isDone();
+  expect(owed()).toBe(22 * 22 + 12.5 * 25);
+});
+
 test.each(['ReceptionItem', 'RawClothsTransfer'])(
   'a price on a %s is corrected, and owed once',
   async (kind) => {
