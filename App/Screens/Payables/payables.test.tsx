@@ -361,7 +361,7 @@ test('a deposit that the company has paid is given to a purchase from whoever go
   expect(left(owed.id)).toBe(750);
 });
 
-test('an order may be let go on without its deposit, if somebody approves', async () => {
+test('an order may be let go on without the payment that was pressed, if somebody approves', async () => {
   const order = company.create('Order', { orderNumber: 'XS1' });
   await openScreen('CreateSkipDepositsApplication', {
     order: {
@@ -371,7 +371,10 @@ test('an order may be let go on without its deposit, if somebody approves', asyn
       depositReason: '定金还差 30 元',
       purchaseDepositReason: '提货款还差 70 元',
     },
+    isPurchase: true,
   });
+  await screen.findByDisplayValue('提货款还差 70 元');
+  await tap('定金');
   await screen.findByDisplayValue('定金还差 30 元');
   await tap('提货款');
   await screen.findByDisplayValue('提货款还差 70 元');

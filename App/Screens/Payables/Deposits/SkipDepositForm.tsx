@@ -17,13 +17,22 @@ type Values = { customer?: string; order?: string; applicationType: Choice; note
 const reasonOf = (order: Order, type: string) =>
   (type === 'normal' ? order.depositReason : order.purchaseDepositReason) ?? undefined;
 
+type Host = { of: Order; isPurchase?: boolean };
+
+/** The payment from which the user came: "normal" is the deposit, any other one is paid before the goods leave. */
+const pressed = ({
+  depositType,
+  isPurchase = false,
+}: Host & { depositType: Parameters<typeof enumOptions>[0] }) =>
+  enumOptions(depositType)?.find(({ value }) => (value !== 'normal') === isPurchase);
+
 const fields = defineForm<Values>()({
-  composeGpl: [depositType, props<{ of: Order }>()],
+  composeGpl: [depositType, props<Host>()],
   defaults: {
-    applicationType: ({ depositType }) => enumOptions(depositType)?.[0],
-    reason: ({ of, depositType }) => {
-      const [first] = enumOptions(depositType) ?? [];
-      return first && reasonOf(of, first.value);
+    applicationType: pressed,
+    reason: (known) => {
+      const type = pressed(known);
+      return type && reasonOf(known.of, type.value);
     },
   },
   fields: [
@@ -67,7 +76,7 @@ export const SkipDepositForm = withData(
       <FormScreen
         title={isPurchase ? '创建提货款' : '创建定金'}
         fields={fields}
-        host={{ of: order }}
+        host={{ of: order, isPurchase }}
         {...sending}
       />
     );

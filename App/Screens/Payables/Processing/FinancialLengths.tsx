@@ -31,7 +31,15 @@ import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers'
 import { Toast } from '@/Utilities/Toast';
 import { fetchRawClothsTransferUseQuantities, fetchReceptionItemUseQuantities } from '../queries';
 import { GradeSections } from './GradeSections';
-import { asQuantities, type GradedLengths, gradesOf, priceOf, totalsOf, withLength, withPrice } from './gradedLengths';
+import {
+  asQuantities,
+  type GradedLengths,
+  gradesOf,
+  priceOf,
+  totalsOf,
+  withLength,
+  withPrice,
+} from './gradedLengths';
 
 type Line = NonNullable<ReceptionItemUseQuantitiesQuery['receptionItem']>;
 type Transfer = NonNullable<RawClothsTransferUseQuantitiesQuery['rawClothsTransfer']>;
