@@ -3,7 +3,7 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { convert, mainCurrency, rateBetween } from './currencies.ts';
+import { convert, exchange, mainCurrency, rateBetween } from './currencies.ts';
 import { processingOf } from './grades.ts';
 import { openAccount, type Side, useDeposits } from './payments.ts';
 import { money, rounded, sum } from './quantities.ts';
@@ -225,10 +225,24 @@ export const billOf = (company: Company, document: Row): Row | undefined =>
 /** What was used of a deposit was booked by nobody, and goes with its bill. */
 const isOwn = ({ type }: Row) => type !== 'advance';
 
+/** What a customer got back before his goods were in store: it lowers their credit as soon as there is one. */
+const paidEarly = ({ __typename, id }: Row, company: Company) =>
+  __typename === 'Refund'
+    ? company.records.leadingTo('ReceivableItem', 'refundId', id).filter((item) => !item.receivableId)
+    : [];
+
+const putOn = ({ id, currencyUnit }: Row, item: Row, company: Company) =>
+  company.records.put({
+    ...item,
+    receivableId: id,
+    amount: exchange(company, item.amount, item.currencyUnit, currencyUnit, item.exchangeRate),
+    currencyUnit,
+  });
+
 /** The payments that keep a document from being voided: of a merged bill only where the others don't take them up. */
 export function paymentsOf(document: Row, company: Company): Row[] {
   const known = billOf(company, document);
-  const paid = known ? company.list(known, 'items').filter(isOwn) : [];
+  const paid = known ? company.list(known, 'items').filter(isOwn) : paidEarly(document, company);
   if (!known?.isMerged) return paid;
   const rest = rounded(known.amount - known.shares[document.id].amount);
   return sum(paid.map(({ amount }) => amount)) > Math.max(rest, 0) ? paid : [];
@@ -312,6 +326,7 @@ export function bill(company: Company, { __typename, id }: Row): Row | undefined
   }
   if (!known && !debt.amount) return undefined;
   const made = known ? follow(company, document, known, debt) : make(company, document, debt);
+  if (!known) for (const item of paidEarly(document, company)) putOn(made, item, company);
   for (const paidFor of [...ordersOf(made, company), id]) useDeposits(company, paidFor);
   return made;
 }

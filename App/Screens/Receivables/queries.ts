@@ -154,6 +154,20 @@ export const fetchReceivableDeductions = query({
   pages: 'receivableItems',
 });
 
+/** What a customer got back for his returns. */
+export const fetchPaidBack = query({
+  property: 'paidBack',
+  document: graphql(`
+    query paidBack($customerId: ID, $orderBy: OrderBy) {
+      receivableItems(page: 1, perPage: 50, orderBy: $orderBy, customerId: $customerId, type: refund) {
+        nodes { id amount currencyUnitLabel { ...label } refund { id } }
+      }
+    }
+  `),
+  variables: () => ({ orderBy: newestFirst }),
+  start: 'onDemand',
+});
+
 /** What the company paid, to everybody or out of the account that the route names. */
 export const fetchPayableItems = query({
   document: graphql(`

@@ -93,6 +93,27 @@ test.each([
   },
 );
 
+test('a credit in dollars that a colleague has paid back meanwhile is not paid in yuan unasked', async () => {
+  const { customer, owe } = setup();
+  const id = owe(-1000, 'usd');
+  const { id: refundId } = company.create('Refund', { customerId: customer.id });
+  const credit = { id, remainderAmount: -1000, currencyUnitLabel: { name: 'usd', zh_CN: '美元' } };
+  const payBack = async () => {
+    await openScreen('CreateReceivableItemFromRefund', { refundId, credit });
+    await tap('元');
+    await type('退款金额', '3500');
+    await choose('退款账户', '基本户');
+  };
+  await payBack();
+  company.create('ReceivableItem', { receivableId: id, amount: -1000 });
+  await tap('保存');
+  await screen.findByText('您填写时，待退金额由 1,000 美元 变为 0 美元');
+  await tap('取消');
+  company.void('ReceivableItem', company.all('ReceivableItem')[0]!.id);
+  await tap('保存');
+  await isDone();
+});
+
 test('what is rounded up is booked unasked, but no more, and no tenth of a cent', async () => {
   const { owe, balance } = setup();
   const receivableId = owe(100);

@@ -1,5 +1,6 @@
 import type { AccountQuery, ReceivableCardFragment } from '@/Data/generated/graphql';
 import { defineRoutes, form, page, type Scope } from '@/Store/routes';
+import type { Label } from '@/Utilities/labels';
 
 type Named = { id: string; name: string };
 
@@ -39,6 +40,8 @@ export default defineRoutes({
     customerId?: string;
     /** What the customer has to get for the goods, as the user has seen it. */
     credit?: Pick<ReceivableCardFragment, 'id' | 'remainderAmount' | 'currencyUnitLabel'> | null;
+    /** What the goods are worth that he is to return. */
+    agreed?: { amount: number; currencyUnitLabel: Label };
   }>('createReceivableItem', () => require('./Receipts/RefundRecordForm').RefundRecordForm),
   ReceivableItems: page<{ customer?: { id: string }; defaultFilterText?: string }>(
     () => require('./Receipts/ReceiptList').ReceiptList,

@@ -15,6 +15,7 @@ import {
 import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
 import { currentRoute, goBack } from '@/Store/navigation';
 import store from '@/Store/store';
+import { bill } from '../../../server/rules/bills.ts';
 import { refunded, sold } from './refunds.test.records';
 
 const isAt = (name: string) => waitFor(() => expect(currentRoute()?.name).toBe(name));
@@ -240,6 +241,44 @@ test('what came back is scanned, stored and settled, and the opener hears of it'
   await tap('应收记录');
   expect(await screen.findAllByText('-1,000 元')).toHaveLength(2);
   await tap('返回');
+});
+
+test('what is paid back before the goods are in store is paid once, and then settled', async () => {
+  const { refund } = refunded();
+  bill(company, company.need('Shipment', refund.shipmentId));
+  company.create('Account', { name: '基本户', currencyUnit: 'rmb', initialAmount: 0 });
+  await openScreen('RefundDetail', { id: refund.id });
+  const payBack = async (amount: string) => {
+    await tap('操作');
+    await tap('退款');
+    await tap('元');
+    await type('退款金额', amount);
+    await tap('退款账户');
+    await tap('基本户');
+    await tap('完成');
+    await tap('保存');
+  };
+  await payBack('10000');
+  await screen.findByText('待退金额只有 1,000 元，本次 10,000 元');
+  await tap('取消');
+  await type('退款金额', '1000');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 退款成功'));
+  await isAt('RefundDetail');
+  await secondThought();
+  await payBack('1000');
+  await screen.findByText('待退金额只有 0 元，本次 1,000 元');
+  await tap('取消');
+  await act(async () => goBack());
+  await isAt('RefundDetail');
+
+  await tap('录入布匹');
+  await shoot('2609000001', '2609000002');
+  await tap('确认退货');
+  await tap('确认入仓');
+  await screen.findByText('已入仓');
+  const [credit] = company.all('Receivable').filter(({ amount }) => amount === -1000);
+  expect(company.read(credit!, 'remainderAmount')).toBe(0);
 });
 
 test('a refund that waits is decided on, corrected and voided', async () => {

@@ -10,11 +10,11 @@ import {
 import { moneyForm } from '@/Forms/money/moneyForm';
 import { whenOpened } from '@/Forms/queryOptions';
 import { formatDate } from '@/Utilities/dates';
-import { createReceivableItem, fetchReceivable } from '../queries';
+import { createReceivableItem, fetchPaidBack, fetchReceivable } from '../queries';
 
 /** Books money that a customer gets back for goods that he has returned. */
 export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
-  data: [createReceivableItem, whenOpened(fetchReceivable)],
+  data: [createReceivableItem, whenOpened(fetchReceivable), fetchPaidBack],
   inHeader: true,
   cards: [
     [
@@ -27,14 +27,28 @@ export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
     ],
     [dayField('receivedAt', '退款日期', true)],
   ],
-  mode: ({ receivableId, refundId, customerId, credit }, { createReceivableItem, receivable }) => ({
+  mode: (
+    { receivableId, refundId, customerId, credit, agreed },
+    { createReceivableItem, receivable, paidBack },
+  ) => ({
     title: '创建退款记录',
     seen: credit && -credit.remainderAmount,
-    takes: async (_, { currencyUnit }) => {
+    takes: async (_, { currencyUnit, amount }) => {
+      const name = '待退金额';
       const { receivable: bill } = credit ? await receivable.ask({ id: credit.id }) : {};
-      // What is paid back in another currency can't be compared.
-      if (bill?.currencyUnitLabel.name !== currencyUnit) return undefined;
-      return { name: '待退金额', left: -bill.remainderAmount, unit: bill.currencyUnitLabel };
+      if (bill) {
+        const open = { name, left: -bill.remainderAmount, unit: bill.currencyUnitLabel };
+        if (bill.currencyUnitLabel.name === currencyUnit) return open;
+        // How much this is in the currency of the credit isn't known, but whether a colleague has paid is.
+        return { ...open, by: Math.sign(amount) / 1000, documents: bill.items.length };
+      }
+      if (!agreed?.amount || agreed.currencyUnitLabel.name !== currencyUnit) return undefined;
+      // There is no credit before the goods are in store: only the payments themselves tell what was paid back.
+      const made = (await paidBack.peek({ customerId }))?.receivableItems.nodes ?? [];
+      const left = made
+        .filter((item) => item.refund?.id === refundId && item.currencyUnitLabel.name === currencyUnit)
+        .reduce((rest, item) => rest + item.amount, agreed.amount);
+      return { name, left, unit: agreed.currencyUnitLabel };
     },
     send: ({ receivedAt }, money) =>
       createReceivableItem({

@@ -9,6 +9,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
 import { type Press, sends } from '@/Store/press';
 import { Texts } from '@/Theme/Themes';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { createRefundInternDeduction, deleteRefund } from '../queries';
 
 type Props = {
@@ -23,7 +24,7 @@ type Props = {
 
 /** What can be done with a refund. */
 export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey }: Props) {
-  const { id, status, shipment, customer } = refund;
+  const { id, status, shipment, customer, items } = refund;
   const change = useData([createRefundInternDeduction, deleteRefund], {});
   const rounding = useRounding({
     document: '退货单',
@@ -42,6 +43,10 @@ export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey
     refundId: id,
     customerId: customer?.id,
     credit: refund.refundReceivable,
+    agreed: items[0] && {
+      amount: floatNumberToFixed(items.reduce((sum, { money }) => sum + money, 0)),
+      currencyUnitLabel: items[0].currencyUnitLabel,
+    },
   }));
 
   const entries = openEntries([
