@@ -1,4 +1,5 @@
 import { create } from 'qrcode';
+import { SITE_URL } from '../App/Platform/settings.ts';
 import type { Company } from './engine/company.ts';
 import type { Row } from './engine/records.ts';
 import { type Colour, png } from './pictures.ts';
@@ -29,7 +30,7 @@ const isDot = (text: string, column: number, line: number) => {
 };
 
 /** Stands before every code that names its kind of record. */
-export const site = 'https://suolan.example/?';
+export const site = `${SITE_URL}?`;
 
 const nameOf = (variant: Row | undefined, company: Company) =>
   variant ? [company.read(variant, 'name'), company.read(variant, 'variantCode')] : [];

@@ -34,7 +34,8 @@ function query(shape: Shape, field: RootField): Root {
   const target = nodes ?? named;
   if (!isRecord(target)) throw new Error(`no rule answers the query ${field.name}`);
   const isLookUp = !nodes && !isList(field.type);
-  const filters = field.args.filter(({ name }) => !(isLookUp && name === 'deleted'));
+  // No list holds voided records anyway.
+  const filters = field.args.filter(({ name }) => name !== 'deleted');
   const { select, check } = selector(shape, target.name, filters);
   check();
   if (isLookUp) return lookUp;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Shades } from '@/Theme/Themes';
-import { dealNumber } from '@/Utilities/numbers';
+import { dealNumber, numberTyped } from '@/Utilities/numbers';
 import { Badge } from '../Display/Badge';
 
 type Amount = string | number | null | undefined | false;
@@ -17,7 +17,7 @@ type Props = {
 const telling = (word: string, amount: Amount) =>
   !!amount &&
   Number(amount) !== 0 &&
-  `${word} ${String(amount).replace(/\d{4,}/g, (whole) => dealNumber(whole))}`;
+  `${word} ${String(amount).replace(/\d+(,\d{3})*(\.\d+)?/g, (figure) => dealNumber(numberTyped(figure)))}`;
 
 /** How a company in a directory stands with us. */
 export function DebtBadges({ owed, deposit, overdueDays }: Props) {

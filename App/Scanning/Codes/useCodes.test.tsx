@@ -111,7 +111,7 @@ test('the camera reads a roll once, and tells what it does not know', async () =
   store.dispatch(printSetting.soundSettingNewPda({ soundSettingNewPda }));
   await tap('相机扫码');
   const camera = await screen.findByTestId('camera');
-  for (const data of ['2603090001', '2603090001', '9999999999', 'https://elsewhere.example/?2603090002'])
+  for (const data of ['2603090001', '2603090001', '9999999999', 'https://elsewhere.example/2603090002'])
     await fireEvent(camera, 'barcodeScanned', { data });
   await waitFor(() => expect(rolls()).toHaveTextContent('2603090001'));
   await waitFor(() =>

@@ -48,7 +48,8 @@ const targets: [type: string, text: string, route: string, params: object][] = [
   ['BatchCloth', `${SITE_URL}?${code}`, 'BatchClothDetail', { code }],
   ['Package', `P$${id}`, 'PackageDetail', { id }],
   ['Order', `${SITE_URL}?Order$${id}`, 'OrderDetail', { data: { id } }],
-  ['Shipment', `${SITE_URL}?Shipment$${id}`, 'OutStorageDetail', { data: { id } }],
+  // Printed when the company had another address.
+  ['Shipment', `http://former.example/?Shipment$${id}`, 'OutStorageDetail', { data: { id } }],
   [
     'SpotOrderShipment',
     `${SITE_URL}?SpotOrderShipmentDetail$${id}`,
@@ -105,7 +106,7 @@ test('what nobody knows is told once while it is in sight, and asked for only wh
 
   hooks.reset();
   reports.length = 0;
-  const elsewhere = `https://elsewhere.example/?Shipment$${id}`;
+  const elsewhere = 'https://elsewhere.example/2603090001';
   for (const text of [elsewhere, `${SITE_URL}?constructor$${id}`]) await see(text);
   await see(`${SITE_URL}?Production$${id}`);
   await waitFor(() => expect(reports).toEqual([unknown, unknown, 'error 抱歉，没有找到相关生产计划！']));

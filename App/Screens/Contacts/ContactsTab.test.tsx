@@ -35,7 +35,7 @@ beforeEach(() => {
     company.create('CurrencyAccount', { customerId: owing.id, currencyUnit });
   }
   const customerId = owing.id;
-  company.create('Receivable', { customerId, amount: 1200.5, currencyUnit: 'rmb' });
+  company.create('Receivable', { customerId, amount: 1200.49885, currencyUnit: 'rmb' });
   company.create('Receivable', { customerId, amount: 80, currencyUnit: 'usd', items: [{ amount: 80 }] });
   company.create('Deposit', { customerId, amount: 300, currencyUnit: 'rmb' });
   company.create('Customer', { name: '宁波锦达制衣厂' });

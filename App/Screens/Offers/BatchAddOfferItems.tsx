@@ -32,8 +32,7 @@ export const BatchAddOfferItems = withData(
     const codes = useCodes({
       any: {
         find: async (text) => {
-          // Labels that were printed for a former address of the company still hold.
-          const { kind, id } = parseCode(text.slice(text.indexOf('?') + 1)) ?? {};
+          const { kind, id } = parseCode(text) ?? {};
           if (kind !== 'Product' || !id) throw new Error('该二维码不支持询样，请扫描正确的二维码');
           const { productVariant: found } = await productVariant.ask({ id });
           if (!found) throw new Error('二维码信息错误');

@@ -231,8 +231,13 @@ export const UpdateFinancialRawClothsReceptionItem = mutation(
 export const fetchStrikeOffSampleCodes = query({
   property: 'samplesCode',
   document: graphql(`
-    query sampleCodes($page: Int, $perPage: Int, $orderBy: OrderBy, $factoryId: ID, $numberCont: String) {
-      samples(page: $page, perPage: $perPage, orderBy: $orderBy, factoryId: $factoryId, numberCont: $numberCont) {
+    query sampleCodes(
+      $page: Int, $perPage: Int, $deleted: Boolean, $orderBy: OrderBy, $factoryId: ID, $numberCont: String
+    ) {
+      samples(
+        page: $page, perPage: $perPage, deleted: $deleted, orderBy: $orderBy, factoryId: $factoryId,
+        numberCont: $numberCont
+      ) {
         nodes { id number }
         pageInfo { ...pageInfo }
       }
@@ -241,6 +246,7 @@ export const fetchStrikeOffSampleCodes = query({
   variables: ({ props: { formParams } }) => ({
     page: 1,
     perPage: 20,
+    deleted: false,
     orderBy: newestFirst,
     factoryId: formParams?.receiverId as string | undefined,
   }),
@@ -254,10 +260,10 @@ export const fetchStrikeOffSamplesForProcessCosts = query({
       $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $factoryId: ID,
       $customerId: ID, $strikeOffId: ID, $codeCont: String, $colorTag: ColorTag, $productNameCont: String,
       $colorCodeCont: String, $patternColorCodeCont: String, $factoryPatternColorCodeCont: String,
-      $rawClothNameCont: String
+      $rawClothNameCont: String, $deleted: Boolean
     ) {
       samples(
-        page: $page, perPage: $perPage, orderBy: $orderBy, startDate: $startDate, endDate: $endDate,
+        page: $page, perPage: $perPage, deleted: $deleted, orderBy: $orderBy, startDate: $startDate, endDate: $endDate,
         factoryId: $factoryId, customerId: $customerId, strikeOffId: $strikeOffId, codeCont: $codeCont,
         colorTag: $colorTag, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
         patternColorCodeCont: $patternColorCodeCont, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
@@ -281,7 +287,7 @@ export const fetchStrikeOffSamplesForProcessCosts = query({
       }
     }
   `),
-  variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
+  variables: () => ({ page: 1, perPage: 20, deleted: false, orderBy: newestFirst }),
   pages: 'samples',
 });
 

@@ -147,19 +147,28 @@ export const fetchProductionSubordinates = query({
   pages: 'productionSubordinates',
 });
 
+/** Plans to choose from, by their numbers: those of a factory where the form names it. */
 export const fetchProductionSn = query({
   property: 'productionSn',
   document: graphql(`
-    query productionSn($page: Int, $perPage: Int, $snCont: String, $orderNumber: String, $orderBy: OrderBy) {
+    query productionSn(
+      $page: Int, $perPage: Int, $snCont: String, $orderNumber: String, $orderBy: OrderBy, $factoryId: ID
+    ) {
       productions(
-        page: $page, perPage: $perPage, snCont: $snCont, orderNumber: $orderNumber, orderBy: $orderBy
+        page: $page, perPage: $perPage, snCont: $snCont, orderNumber: $orderNumber, orderBy: $orderBy,
+        factoryId: $factoryId
       ) {
         nodes { id sn order { id } colorTagLabel { ...label } }
         pageInfo { ...pageInfo }
       }
     }
   `),
-  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  variables: ({ props: { formParams } }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    ...(formParams?.receiverType === 'Factory' && { factoryId: formParams.receiverId as string }),
+  }),
   pages: 'productions',
   start: 'onDemand',
 });

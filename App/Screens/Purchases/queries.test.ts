@@ -1,4 +1,5 @@
 import type { QueryWrapper, Source } from '@/Data/query';
+import { fetchProductionSn as plans } from '../Productions/queries';
 import {
   fetchRawClothsReceptionAuditings as auditings,
   fetchRawClothsReceptionIndex as index,
@@ -19,6 +20,7 @@ test.each<[string, QueryWrapper, route: object, props: object, expected: object]
   ],
   ['finished goods to approve', purchases, {}, {}, { status: 'auditing', variantCategory: 'finished' }],
   ['those of the payee', index, {}, payee, { shipperId: 'f', shipperType: 'Factory' }],
+  ['plans that the payee makes', plans, {}, payee, { factoryId: 'f' }],
   ['those of anybody', index, {}, {}, {}],
   ['approvals of raw cloth', auditings, {}, {}, { rawClothsReception: { variantCategory: 'raw' } }],
   ['approvals of all kinds', auditings, ofAllKinds, {}, { rawClothsReception: { variantCategory: null } }],

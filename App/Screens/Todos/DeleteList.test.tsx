@@ -101,6 +101,17 @@ test('a row reads nothing that records of its kind lack', () => {
   expect(lacking).toEqual([]);
 });
 
+test('what a server tells of a record by the generic fields alone has a name, too', () => {
+  const lines = ['JC01', 'JC02'].map((name) => ({ productVariant: { name } }));
+  const record = { title: lines, time: '2027-03-02', a: 20, aUnit: { zh_CN: '米' } } as never;
+  expect(blockerTexts(blockerKind('Shipment'), record)).toEqual([
+    'JC01 等2个货号',
+    '2027-03-02',
+    '20 米',
+    '',
+  ]);
+});
+
 test('a void that waits for approval is told as a warning, and the list goes on', async () => {
   const { roll } = setup();
   await openScreen('DeleteList', { id: roll.orderId, destroyingType: 'Order' });

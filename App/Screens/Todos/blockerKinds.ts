@@ -333,8 +333,11 @@ export const voidOf = ({ destroy }: BlockerKind, routeKey: string, more?: object
   return { by: by ?? {}, send: (id: string) => by!({ variables: { input: { id, ...more } } }) };
 };
 
-/** The four texts of a row. */
+/** The four texts of a row. A server may tell of any kind by the generic fields alone. */
 export const blockerTexts = ({ title, date, detail, extra }: BlockerKind, record: Blocker) =>
-  [title(record), formatDate(date?.(record)), detail?.(record), extra?.(record)].map((text) =>
-    String(text ?? ''),
-  );
+  [
+    title(record) ?? other.title(record),
+    formatDate(date?.(record) ?? other.date?.(record)),
+    detail?.(record) ?? other.detail?.(record),
+    extra?.(record),
+  ].map((text) => String(text ?? '').trim());

@@ -60,7 +60,7 @@ export const fetchProductForFinancialReport = query({
     ) {
       product(id: $id) {
         id
-        skus(page: $page, perPage: $perPage) {
+        skus(warehouseId: $warehouseId, page: $page, perPage: $perPage) {
           nodes {
             id variantCode
             images { ...attachmentSimple }

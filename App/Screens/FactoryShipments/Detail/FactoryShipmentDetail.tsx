@@ -21,6 +21,7 @@ import { fetchRawClothsShipmentItemBatchCloths } from '@/Screens/Picking/queries
 import { navigate, paramsOf } from '@/Store/navigation';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { fetchRawClothsShipment, rawClothsShipmentPermission } from '../queries';
 import { FactoryShipmentHeadCard } from './FactoryShipmentHeadCard';
 import { type SentLine, SentLineCard } from './SentLineCard';
@@ -73,7 +74,8 @@ export const FactoryShipmentDetail = withData(
     };
 
     const differing = items.filter(
-      ({ receivedQuantity, batchQuantity }) => !!receivedQuantity && receivedQuantity !== batchQuantity,
+      ({ receivedQuantity, batchQuantity }) =>
+        !!receivedQuantity && floatNumberToFixed(receivedQuantity) !== floatNumberToFixed(batchQuantity),
     );
     const names = differing.map(({ productVariant }) => `产品 ${productVariant?.name ?? ''}，`).join('');
 

@@ -51,7 +51,7 @@ export function SentLineCard({ line, variantCategory, pick, look }: Props) {
         需求匹数: rolls(line.batchCount),
         匹数: rolls(line.shippedCount),
         签收说明: line.note,
-        '实发 / 需求数量': `${sent} / ${figure(line, 'quantity')}`,
+        '实发 / 需求数量': `${floatNumberToFixed(sent)} / ${figure(line, 'quantity')}`,
       }}
       percentage={floatNumberToFixed(getPercentage(sent, quantity))}
       large={{

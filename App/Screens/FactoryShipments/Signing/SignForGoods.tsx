@@ -71,10 +71,12 @@ type Props = {
 /** Signs for goods at a factory with what really came: a quantity that differs from the one sent is confirmed first. */
 export const SignForGoods = withData([props<Props>()], function SignForGoods(signing) {
   const { sent, subject, hidden, needsFigure, success, send, routeKey } = signing;
+  // A sum of rolls may be a hair off.
+  const sentQuantity = floatNumberToFixed(sent.quantity);
   const form = useForm<Values>({
     ...sent,
     // Nobody has counted what stands as 0.
-    quantity: numberText(sent.quantity || null),
+    quantity: numberText(sentQuantity || null),
     batchCount: numberText(sent.batchCount || null),
   });
   const sending = useSubmit<Values, unknown>({
@@ -82,8 +84,8 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
     check: ({ quantity, batchCount }) => {
       if (needsFigure && !quantity && !batchCount) return '请填写数量或匹数';
       const received = floatNumberToFixed(quantity);
-      if (received === (sent.quantity ?? 0)) return true;
-      const message = `${subject}工厂发货数量 ${quantityText(sent.quantity, sent.unit)}，签收数量 ${quantityText(received, sent.unit)}，请确认是否签收。`;
+      if (received === sentQuantity) return true;
+      const message = `${subject}工厂发货数量 ${quantityText(sentQuantity, sent.unit)}，签收数量 ${quantityText(received, sent.unit)}，请确认是否签收。`;
       return dialog.confirm({ title: '请确认', message, confirm: '确定' });
     },
     send: ({ quantity, batchCount, ...signed }) =>

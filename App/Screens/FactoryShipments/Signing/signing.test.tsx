@@ -48,7 +48,9 @@ test.each([
     quantity: 100,
     quantityUnit: 'meter',
   });
-  await openScreen('RawClothsTransferDetailShipShipmentItem', { ...sent, id, production });
+  // As the server adds up rolls.
+  const quantity = 99.99999999999999;
+  await openScreen('RawClothsTransferDetailShipShipmentItem', { ...sent, quantity, id, production });
   await type('匹数', '');
   await tap('提交');
   await waitFor(() => expect(input()).toEqual({ id, ...expected }));

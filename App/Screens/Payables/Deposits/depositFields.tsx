@@ -154,6 +154,7 @@ export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameC
         place: 'productions',
         option: ({ id, sn }) => ({ value: id, label: sn }),
         search: 'snCont',
+        whose: ofReceiver,
       }),
     }),
     moneyField({

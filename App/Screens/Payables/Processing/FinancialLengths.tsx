@@ -140,10 +140,13 @@ function valuesOf({
   financialQuantities,
   detailPrice,
   currencyUnit,
-  unifiedFinancialQuantityUnitLabel: unit,
+  quantityUnitLabel,
+  unifiedFinancialQuantityUnitLabel,
 }: Line | Transfer) {
   const grades = gradesOf(financialQuantities);
   const [only, ...others] = grades;
+  // Until something was entered, it may be payable in no unit yet.
+  const unit = unifiedFinancialQuantityUnitLabel ?? quantityUnitLabel;
   return {
     grades: entered(grades),
     // The price stands here in yuan.

@@ -122,7 +122,7 @@ export const PlanInformation = withData(
               showOrder && plan.customer && ['客户：', plan.customer.name],
               plan.productionType && ['生产类型：', plan.productionType.name],
               plan.producers.length > 0 && ['负责人：', namesOf(plan.producers, '、')],
-              label > 0 && ['入仓标签数量：', `${label} ${isLong ? '米' : '公斤'}`],
+              label > 0 && ['入仓标签数量：', `${floatNumberToFixed(label)} ${isLong ? '米' : '公斤'}`],
               plan.yieldRate && ['成品率：', inPercent(plan.yieldRate)],
               plan.lossRate && ['耗损率：', inPercent(plan.lossRate)],
               ...measuresOf(plan),
