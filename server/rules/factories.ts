@@ -3,6 +3,7 @@ import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { bookingsOf, figures, isHeld } from './factoryStocks.ts';
+import { isReported } from './productStocks.ts';
 import { asLine, inUnit, sum, totalIn } from './quantities.ts';
 import { byRecord, numberOf } from './shared.ts';
 import { byInitial, isOwed, numbered, paidAhead } from './suppliers.ts';
@@ -29,6 +30,10 @@ function atFactory(company: Company, stocks: readonly Row[]) {
     rows: stocks,
   };
 }
+
+/** What of a variant lies at factories: in a report, at the one where it looks. */
+const reported = (company: Company, variant: Row) =>
+  stocksOf(company, variant.id).filter((stock) => isReported(variant, stock));
 
 const stocksOf = (company: Company, variantId: string) =>
   company.records
@@ -168,8 +173,8 @@ export const factories: Rules = {
     sum(usagesOf(company, [stock]).map(({ quantity }) => quantity)),
   'RawClothsStock.yieldRate': yieldOf,
   'ProductVariant.rawClothsStocksQuantity': atFactories,
-  'ProductVariant.rawClothsStocksBatchCount': ({ id }, company) =>
-    sum(stocksOf(company, id).map(({ batchCount }) => batchCount)),
+  'ProductVariant.rawClothsStocksBatchCount': (variant, company) =>
+    sum(reported(company, variant).map(({ batchCount }) => batchCount)),
 
   'Query.factoriesGrouped': byInitial('Factory', 'factoriesGrouped'),
 
@@ -260,6 +265,6 @@ export const factories: Rules = {
   'ProductVariant.inHistories': ({ id }, company, args) => moves(company, stocksOf(company, id), 'in', args),
   'ProductVariant.outHistories': ({ id }, company, args) =>
     moves(company, stocksOf(company, id), 'out', args),
-  'ProductVariant.quantitiesInFactory': ({ id }, company) => asLine(stocksOf(company, id).map(inUnit)),
+  'ProductVariant.quantitiesInFactory': (variant, company) => asLine(reported(company, variant).map(inUnit)),
   'ProductVariant.quantityInFactoryStock': atFactories,
 };

@@ -25,14 +25,33 @@ export const inStock = (roll: Row) => roll.stockStatus === 'in_stock' && !roll.p
 /** Whether a roll lies in stock, and is neither held nor picked for anything. */
 const free = (roll: Row) => inStock(roll) && roll.allocStatus === 'pickable';
 
+/** Where a stock report looks: in one warehouse, or at one factory. */
+type Place = { warehouseId?: string | null; factoryId?: string | null };
+
+/** Whether a stock counts for a variant: in a report that looks at one place, only what lies there. */
+export const isReported = ({ place = {} }: Row, stock: Row) =>
+  Object.entries(place as Place).every(([key, id]) => !id || !stock[key] || stock[key] === id);
+
+/** Lets variants tell only what of them lies in that place. */
+export const reportedIn =
+  (place: Place, company: Company) =>
+  (variant: Row): Row => {
+    const reported = { ...variant, place };
+    return { ...reported, warehouseStocks: unrolled(company, reported) };
+  };
+
 /** Stock that is kept without rolls (粗码). */
 const unrolled = (company: Company, variant: Row, warehouseId?: string) =>
   company.records
     .leadingTo('WarehouseStock', 'productVariantId', variant.id)
-    .filter((stock) => !warehouseId || stock.warehouseId === warehouseId);
+    .filter((stock) => isReported(variant, stock) && (!warehouseId || stock.warehouseId === warehouseId));
 
 const within = (company: Company, warehouseId?: string) => (roll: Row) =>
   !warehouseId || company.read(roll, 'stockPosition.warehouse.id') === warehouseId;
+
+/** Its rolls in stock, also those that are held or picked. */
+const lying = (company: Company, variant: Row) =>
+  rollsOf(company, variant).filter(inStock).filter(within(company, variant.place?.warehouseId));
 
 const quantity = (variant: Row, rolls: readonly Row[]) => totalIn(variant.quantityUnit, rolls.map(balance));
 
@@ -110,9 +129,7 @@ const asked = (args: Record<string, string | undefined>) => ({
 /** Where stock lies, as the totals of the stock report name it: rolls, loose stock, at factories, taken for production. */
 const places: Record<string, (company: Company, variant: Row) => { amount: Amount; count: number }[]> = {
   batchCloths: (company, variant) =>
-    rollsOf(company, variant)
-      .filter(inStock)
-      .map((roll) => ({ amount: balance(roll), count: 1 })),
+    lying(company, variant).map((roll) => ({ amount: balance(roll), count: 1 })),
   warehouseStock: (company, variant) => stockedAs('WarehouseStock', company, variant),
   factory: (company, variant) => stockedAs('RawClothsStock', company, variant),
   incompletedUsages: (company, variant) =>
@@ -128,7 +145,7 @@ const places: Record<string, (company: Company, variant: Row) => { amount: Amoun
 const stockedAs = (type: string, company: Company, variant: Row) =>
   company.records
     .leadingTo(type, 'productVariantId', variant.id)
-    .filter(({ completerId }) => !completerId)
+    .filter((stock) => !stock.completerId && isReported(variant, stock))
     .map((stock) => ({ amount: inUnit(stock), count: stock.batchCount ?? 0 }));
 
 function stockTotals() {
@@ -197,9 +214,8 @@ export const productStocks: Rules = {
         .flatMap((roll) => company.list(roll, 'stockPosition.warehouse')),
     ),
   ],
-  'ProductVariant.countInStock': (variant, company) => rollsOf(company, variant).filter(inStock).length,
-  'ProductVariant.quantityInStock': (variant, company) =>
-    quantity(variant, rollsOf(company, variant).filter(inStock)),
+  'ProductVariant.countInStock': (variant, company) => lying(company, variant).length,
+  'ProductVariant.quantityInStock': (variant, company) => quantity(variant, lying(company, variant)),
   'ProductVariant.countInStockStatus': (variant, company, args) =>
     rollsOf(company, variant).filter(free).filter(within(company, args?.warehouseId)).length,
   'ProductVariant.quantityInStockStatus': (variant, company) =>
@@ -212,10 +228,10 @@ export const productStocks: Rules = {
     sum(unrolled(company, variant, args?.warehouseId).map(({ batchCount }) => batchCount)),
   'ProductVariant.quantitiesInWarehouseStock': (variant, company) =>
     asLine(unrolled(company, variant).map(inUnit)),
+  /** What can be picked; a report tells all that lies there, as it counts it. */
   'ProductVariant.batchCloths2': (variant, company, { warehouseId, sample, ...args }) =>
     page(
-      rollsOf(company, variant)
-        .filter(free)
+      (variant.place ? lying(company, variant) : rollsOf(company, variant).filter(free))
         .filter(within(company, warehouseId))
         .filter((roll) => typeof sample !== 'boolean' || !!roll.sample === sample),
       args,

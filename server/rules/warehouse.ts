@@ -7,9 +7,10 @@ import { openApproval } from './approvals.ts';
 import { isShipped, isStored, lies } from './batchCloths.ts';
 import { bill, billOf } from './bills.ts';
 import { knowsTurnover } from './permits.ts';
+import { reportedIn } from './productStocks.ts';
 import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
 import { awayWith, change, comeBack, position, putInto, wholeOf } from './rollMoves.ts';
-import { byRecord, without } from './shared.ts';
+import { byRecord, settingOf, without } from './shared.ts';
 import { sharesOf } from './shares.ts';
 
 /** Whether a warehouse holds something of a variant, with rolls or without. */
@@ -171,7 +172,8 @@ export const warehouse: Rules = {
   'Query.warehouseRawClothReport': ({ warehouseId, ...args }, company) => {
     const found = company.search('ProductVariant', 'warehouseRawClothReport', args);
     const isHeld = warehouseId && holds(warehouseId);
-    return page(isHeld ? found.filter((variant) => isHeld(variant, company)) : found, args);
+    const shown = isHeld ? found.filter((variant) => isHeld(variant, company)) : found;
+    return page(shown.map(reportedIn({ warehouseId, factoryId: args.factoryId }, company)), args);
   },
   'StockPosition.batchCloths': ({ id }, company, args) => page(lyingIn(company, id), args),
   'WarehouseStock.vatNum': ({ vatNum, rawNum }) => vatNum ?? rawNum ?? null,
@@ -194,9 +196,12 @@ export const warehouse: Rules = {
     const variants = byRecord(rolls, ({ productVariantId }) =>
       company.find('ProductVariant', productVariantId),
     );
+    /** Whether the company tells all that lies there as one. */
+    const isWhole = settingOf(company, 'batch_cloth_warehouse_stock_mode')?.flag;
     const nodes = variants.map(([productVariant, own]) => {
-      const sound = own.filter(({ qcStatus }) => qcStatus !== 'defective');
-      const defective = own.filter(({ qcStatus }) => qcStatus === 'defective');
+      const isDefective = ({ qcStatus }: Row) => !isWhole && qcStatus === 'defective';
+      const sound = own.filter((roll) => !isDefective(roll));
+      const defective = own.filter(isDefective);
       return {
         productVariant,
         lastInStockAt: latest(own.map(({ createdAt }) => createdAt)),

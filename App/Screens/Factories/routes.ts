@@ -44,6 +44,7 @@ export default defineRoutes({
       quantity: number;
       productVariant: { id: string; name: string };
       quantityUnitLabel: Label | null;
+      warehouse?: { name: string };
     };
     type?: 'warehouseStock';
   }>('createRawClothsChange', () => require('./Stock/ChangeRawCloth').ChangeRawCloth),

@@ -17,21 +17,23 @@ type Props = {
     productVariant: { id: string; name: string };
     quantityUnitLabel: Label | null;
     images: readonly { url: string }[];
+    /** With the number it tells one stock of a cloth from the others. */
+    warehouse: { name: string };
+    rawNum: string | null;
   };
-  /** What tells it from the others of its list. */
-  named: readonly (readonly [label: string, name: string | null | undefined])[];
 };
 
 /** One of the stocks of a cloth, to be corrected after a count. */
-export const WarehouseStockCard = ({ stock, named }: Props) => (
+export const WarehouseStockCard = ({ stock }: Props) => (
   <View style={styles.stock}>
     <ImageGallery images={stock.images.map(({ url }) => url)} />
     <View style={styles.texts}>
-      {named.map(([label, name]) => (
-        <LabelledRow key={label} label={label} width={64}>
-          {name}
-        </LabelledRow>
-      ))}
+      <LabelledRow label="仓库：" width={64}>
+        {stock.warehouse.name}
+      </LabelledRow>
+      <LabelledRow label="坯号：" width={64}>
+        {stock.rawNum || '暂无'}
+      </LabelledRow>
       <LabelledRow label="总数量：" width={64}>
         {figure(stock, 'quantity')}
       </LabelledRow>

@@ -89,11 +89,13 @@ export const fetchWarehouseRawClothReport = query({
           ...baseProductVariant
           rawCloth { id }
           quantityUnitLabel { ...label }
-          countInStock quantityInStock
+          countInStock
+          batchCloths2 { totalUnifieldQuantitySummary { format } }
           quantitiesInWarehouseStock batchCountInWarehouseStock quantitiesInFactory rawClothsStocksBatchCount
           incompletedUsagesQuantity incompletedUsagesBatchCount
           warehouseStocks {
             id rawNum quantity batchCount
+            warehouse { id name }
             quantityUnitLabel { ...label }
             images { ...attachmentSimple }
             productVariant { id name }
@@ -109,6 +111,6 @@ export const fetchWarehouseRawClothReport = query({
     }
   `),
   variables: () => ({ page: 1, perPage: 10, variantCategory: 'finished' as const }),
-  fetchPolicy: 'cache-and-network',
+  // Nothing is remembered: a variant tells only what of it lies where the filters look, and other screens would show that.
   pages: 'productVariants',
 });

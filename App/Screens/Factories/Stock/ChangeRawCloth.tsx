@@ -9,7 +9,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { unitFor } from '@/Utilities/figure';
+import { figure, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { createRawClothsChange, fetchLooseStocksNow, fetchStockNow } from '../stockQueries';
 import { takenOfLoose, takenOfStocks } from '../takenOfStocks';
@@ -113,6 +113,7 @@ export const ChangeRawCloth = withData(
         inHeader
         title={`${stock.productVariant.name} - 调整`}
         action="完成"
+        notice={stock.warehouse && `${stock.warehouse.name}现有 ${figure(stock, 'quantity')}`}
         fields={changeFields}
         host={{ unit: unitFor(stock, 'quantity') }}
         {...sending}

@@ -47,17 +47,7 @@ export function RawClothCard({ cloth, showsStock, ...selection }: Props) {
       }
       unfolds={{
         count: stocks.length,
-        draw: () =>
-          stocks.map((stock) => (
-            <WarehouseStockCard
-              key={stock.id}
-              stock={stock}
-              named={[
-                ['仓库：', stock.warehouse.name],
-                ['坯号：', stock.rawNum || '暂无'],
-              ]}
-            />
-          )),
+        draw: () => stocks.map((stock) => <WarehouseStockCard key={stock.id} stock={stock} />),
       }}
       onPress={
         variant ? () => navigate('RawClothDetail', { data: { id: variant.id, rawClothId: id } }) : undefined

@@ -15,10 +15,10 @@ type Props = {
 /** A product variant with what of it lies where, and the stock that is kept of it without rolls. */
 export function CategoryStockItem({ data: variant, isDetailMode }: Props) {
   const { id, rawCloth, warehouseStocks } = variant;
-  const none = figure(variant, 'quantityInStock', 0);
+  const none = figure(variant, 'incompletedUsagesQuantity', 0);
+  const rolls = variant.batchCloths2.totalUnifieldQuantitySummary;
   const inWarehouses = isDetailMode
-    ? // Whatever lies there, as the count says it, and not only what may still be picked.
-      ['细码', figure(variant, 'quantityInStock'), variant.countInStock]
+    ? ['细码', variant.countInStock ? rolls.format : none, variant.countInStock]
     : ['粗码', variant.quantitiesInWarehouseStock || none, variant.batchCountInWarehouseStock];
   const [kind, quantity, count] = inWarehouses;
   return (
@@ -38,10 +38,7 @@ export function CategoryStockItem({ data: variant, isDetailMode }: Props) {
       ]}
       unfolds={{
         count: warehouseStocks.length,
-        draw: () =>
-          warehouseStocks.map((stock) => (
-            <WarehouseStockCard key={stock.id} stock={stock} named={[['坯号：', stock.rawNum]]} />
-          )),
+        draw: () => warehouseStocks.map((stock) => <WarehouseStockCard key={stock.id} stock={stock} />),
       }}
       onPress={() => navigate('RawClothDetail', { data: { id, rawClothId: rawCloth?.id } })}
     />

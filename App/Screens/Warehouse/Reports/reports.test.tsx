@@ -57,6 +57,7 @@ describe('the stock report of a kind', () => {
     await signInAs('陈思远');
     await openScreen('WarehouseStockReport');
     await screen.findByText('在库数量');
+    expect(screen.getByText('100 米')).toBeVisible();
     expect(screen.queryByText(/次品/)).toBeNull();
     expect(screen.queryByText(/成品单价/)).toBeNull();
     await tap('仓库');
@@ -83,6 +84,32 @@ describe('the stock report by category', () => {
     await tap('调整');
     await waitFor(() => expect(currentRoute()?.name).toBe('ChangeRawCloth'));
     expect(currentRoute()?.params).toMatchObject({ type: 'warehouseStock', data: { rawNum: kept.rawNum } });
+  });
+
+  test('tells of a warehouse only what lies there, and whose stock is corrected', async () => {
+    const { variant, warehouseId } = setup([{}, { unifieldLabelValue: 20, unifieldLabelUnit: 'kg' }]);
+    turn('warehouse_stock_detail_mode', true);
+    const other = company.create('Warehouse', { name: 'B仓' });
+    const place = company.create('StockPosition', { name: 'B-1', warehouseId: other.id });
+    const roll = company.all('BatchCloth')[0]!;
+    company.records.put({ ...roll, id: 'elsewhere', code: 'R9', stockPositionId: place.id });
+    for (const id of [warehouseId, other.id]) {
+      const kept = { quantity: 300, quantityUnit: 'meter', batchCount: 6 };
+      company.create('WarehouseStock', { productVariantId: variant.id, warehouseId: id, ...kept });
+    }
+    await openScreen('CategoryStockReport');
+    await screen.findByText('细码库存共 3 匹，100 米，20 公斤，0 件。');
+    expect(screen.getByText('100\u00a0米、20\u00a0公斤')).toBeVisible();
+    await userEvent.press(screen.getByText('名称'));
+    await tap('仓库');
+    await tap('仓库：请输入关键词');
+    await tap('B仓');
+    await tap('完成');
+    await screen.findByText('细码库存共 1 匹，50 米，0 公斤，0 件。');
+    expect(screen.getByText('50\u00a0米')).toBeVisible();
+    await tap('展开 ( 1 )');
+    await tap('调整');
+    await screen.findByText('B仓现有 300 米');
   });
 
   test('keeps its filters from one category to the next', async () => {
