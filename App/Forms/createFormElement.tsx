@@ -22,7 +22,7 @@ import type { Field, FormDefinition, Tools } from './defineForm';
 import { FormItemWrapper } from './FormItemWrapper';
 import { fillAsKnown } from './fillAsKnown';
 import type { Form } from './form';
-import { isEmpty } from './merging';
+import { isAgreed, isEmpty } from './merging';
 import { type WholeField, wholeField } from './plainField';
 import { type Note, useReads } from './useReads';
 
@@ -167,9 +167,6 @@ const Layout = memo(function Layout({ body, fields, children }: LayoutProps) {
     </Fragment>
   ));
 });
-
-/** A price of 0 holds in any unit. */
-const isAgreed = (price: unknown) => !isEmpty(price) && Number(price) !== 0;
 
 /** Who may not see an agreed price can't give it anew: its unit stays. */
 const locking = (fields: readonly WholeField[]): readonly WholeField[] =>

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
-import { alike, changesIn, isEmpty, merge, type Tied, valueText } from './merging';
-import { isMoved, Proposals } from './proposals';
+import { alike, changesIn, isEmpty, isMoved, merge, type Tied, valueText } from './merging';
+import { Proposals } from './proposals';
 import { madeOf } from './sentFields';
 import type { Note } from './useReads';
 
@@ -51,6 +51,8 @@ export class Form<V extends object = any> {
   onFieldsChange?: (changed: Partial<V>, typed: boolean) => void;
 
   #values: Partial<V>;
+  /** What the form was opened with, such as a line that is changed. */
+  readonly #opened: Partial<V>;
   /** The record that is edited, as the server had it last; absent while it is on its way. */
   #record: Partial<V> | undefined = {};
   #read: Reading<V> | null = null;
@@ -71,6 +73,7 @@ export class Form<V extends object = any> {
 
   constructor(values: Partial<V> = {}) {
     this.#values = values;
+    this.#opened = values;
     this.#note(values);
   }
 
@@ -166,8 +169,14 @@ export class Form<V extends object = any> {
    *
    *     updateContact({ variables: { input: { id, ...form.changes(values, inputOf) } } })
    */
-  changes = <I extends object>(values: Partial<V>, inputOf: (values: Partial<V>) => I) =>
-    changesIn<I>(inputOf(this.#record ?? {}), inputOf(this.whole(values)));
+  changes = <I extends object>(values: Partial<V>, inputOf: (values: Partial<V>) => I) => {
+    const [record, now] = [this.#record ?? {}, this.whole(values)];
+    const before: Partial<V> = { ...record };
+    // The same number, typed for another unit, is another price.
+    for (const field of this.#onScreen().fields.values())
+      if (this.#typed.has(field.name) && isMoved(field, record, now)) delete before[field.name as keyof V];
+    return changesIn<I>(inputOf(before), inputOf(now));
+  };
 
   /** A field as the server had it last. */
   stored = <K extends keyof V & string>(name: K): V[K] | undefined => this.#record?.[name];
@@ -232,8 +241,12 @@ export class Form<V extends object = any> {
     );
     // Of what is no number, a rule for numbers doesn't tell the truth.
     const doubts = [...this.#doubts].filter(({ name }) => name === field.name);
-    // An empty field may not be sent, and the server would keep the price of a metre for a kilogram.
-    const isLeftOpen = this.#proposals.isLeftOpen(field, this.#record ?? {}, this.getFieldsValue());
+    const isGone = (from: object) => this.#proposals.isLeftOpen(field, from, this.getFieldsValue());
+    const isLeftOpen =
+      // An empty field may not be sent, and the server would keep the price of a metre for a kilogram.
+      isGone(this.#record ?? {}) ||
+      // The quantity of a line that is changed went with its unit: nobody has taken it out.
+      (!!field.countedIn && !this.#typed.has(field.name) && isGone(this.#opened));
     return [
       ...formats!,
       ...doubts.map(({ label }) => `${label}只能填写数字`),

@@ -47,7 +47,22 @@ export type Tied = { goesWith?: readonly string[] | false; countedIn?: string | 
 
 export const termsOf = ({ goesWith, countedIn }: Tied) => (countedIn ? [countedIn] : goesWith || []);
 
-type Values = { readonly [name: string]: unknown };
+type Values = { readonly [name: string]: any };
+
+export type Field = Tied & { name: string };
+
+/**
+ * A choice is told by its value: what else it holds may differ from one list to the next. What stood there before any was
+ * made, holds under the first.
+ */
+export const isSame = (one: any, other: any) => one == null || (one.value ?? one) === (other?.value ?? other);
+
+/** A price of 0 holds in any unit. */
+export const isAgreed = (price: unknown) => !isEmpty(price) && Number(price) !== 0;
+
+/** Whether what is `stored` there was agreed under other terms than those of now. */
+export const isMoved = (field: Field, stored: Values, now: Values) =>
+  isAgreed(stored[field.name]) && termsOf(field).some((name) => !isSame(stored[name], now[name]));
 
 type Edited = {
   /** As the form took the record last; absent while it is on its way. */
@@ -58,7 +73,7 @@ type Edited = {
   held: Values;
   /** The fields that the user himself has changed. */
   typed: ReadonlySet<string>;
-  fields: ReadonlyMap<string, Tied>;
+  fields: ReadonlyMap<string, Field>;
 };
 
 /**
@@ -69,9 +84,14 @@ type Edited = {
 export function merge({ before = {}, record, held, typed, fields }: Edited) {
   const names = Object.keys({ ...before, ...record });
   const isChanged = (name: string) => !alike(before[name], record[name]);
-  /** What the app has filled into an empty field is no choice of the user's. */
-  const isOwn = (name: string) =>
-    name in held && !alike(held[name], before[name]) && (typed.has(name) || !isEmpty(before[name]));
+  const isOwn = (name: string) => {
+    if (!(name in held)) return false;
+    // What the app has filled into an empty field is no choice of the user's.
+    if (!alike(held[name], before[name])) return typed.has(name) || !isEmpty(before[name]);
+    // The same number for another unit is.
+    const field = fields.get(name);
+    return typed.has(name) && !!field && isMoved(field, before, held);
+  };
 
   const filled: Record<string, unknown> = {};
   const clashes = new Set<string>();

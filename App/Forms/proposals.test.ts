@@ -64,6 +64,28 @@ test('what the record holds for one unit is given anew for another, required or 
   expect(form.validateFields().errors).toBeUndefined();
 });
 
+test('a quantity that went with its unit is asked for, unless the user has taken it out himself', () => {
+  const form = lineForm({ quantity: '300', price: '6.5', unit: metre });
+  for (const name of ['quantity', 'price', 'unit']) form.show(name);
+  form.type('unit', kilogram);
+  expect(Object.keys(form.validateFields().errors ?? {})).toEqual(['quantity']);
+  form.type('quantity', '');
+  expect(form.validateFields().errors).toBeUndefined();
+});
+
+test('who sees no prices gives free goods another unit', () => {
+  const form = new Form<Line>();
+  form.declare([
+    { name: 'price', label: '单价', goesWith: ['unit'], isWithheld: () => true },
+    { name: 'unit' },
+  ]);
+  form.show('unit');
+  form.fill({ price: '0', unit: metre });
+  form.type('unit', kilogram);
+  expect(form.validateFields().message).toBeUndefined();
+  expect(form.changes({ unit: kilogram }, (values) => values)).toEqual({ unit: kilogram });
+});
+
 test('the price that a colleague fills in meanwhile is not taken for that of the unit just chosen', () => {
   for (const isWithheld of [undefined, () => true]) {
     const form = new Form<Line>();

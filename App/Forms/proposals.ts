@@ -1,16 +1,8 @@
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import { converted } from '@/Utilities/rollQuantities';
-import { alike, isEmpty, type Tied, termsOf } from './merging';
+import { alike, type Field, isAgreed, isEmpty, isMoved, isSame, termsOf } from './merging';
 
 type Values = { readonly [name: string]: any };
-
-type Field = Tied & { name: string };
-
-/**
- * A choice is told by its value: what else it holds may differ from one list to the next. What stood there before any was
- * made, holds under the first.
- */
-const isSame = (one: any, other: any) => one == null || (one.value ?? one) === (other?.value ?? other);
 
 /** How much that is in another unit: nothing where a length would become a weight. */
 function countedAnew(amount: unknown, from?: string, to?: string): unknown {
@@ -22,10 +14,6 @@ function countedAnew(amount: unknown, from?: string, to?: string): unknown {
   if (from === to || !Number(amount)) return amount;
   return numberText(floatNumberToFixed(converted(amount as string, from, to)) || undefined);
 }
-
-/** Whether what is `stored` there was agreed under other terms than those of now. */
-export const isMoved = (field: Field, stored: Values, now: Values) =>
-  !isEmpty(stored[field.name]) && termsOf(field).some((name) => !isSame(stored[name], now[name]));
 
 /** The same for values that no form holds: all of them belong to what stands beside them. */
 export function withTerms<V extends Values>(fields: readonly Field[], values: V, changed: Partial<V>): V {
@@ -58,7 +46,8 @@ export class Proposals {
     const { value, terms: own } = this.#made.get(field.name) ?? { terms };
     const { countedIn } = field;
     if (countedIn) return countedAnew(value, own[countedIn]?.value, terms[countedIn]?.value);
-    return termsOf(field).every((name) => isSame(own[name], terms[name])) ? value : undefined;
+    const holds = !isAgreed(value) || termsOf(field).every((name) => isSame(own[name], terms[name]));
+    return holds ? value : undefined;
   }
 
   /** Whether a field is empty now since what was `stored` there has gone with its terms. */

@@ -292,3 +292,19 @@ test('where changes are approved, a new quantity asks for the reason, and fewer 
   await waitFor(() => expect(screen.queryByText('更新下单信息')).toBeNull());
   await screen.findByText('XS-1');
 });
+
+test('who corrects only the unit of a line keeps its numbers by typing them again', async () => {
+  const { order, item } = setup();
+  await open(order, '修改');
+  await screen.findByDisplayValue('100');
+  await tap('码');
+  await type('下单数量', '100');
+  await type('下单金额', '29.6');
+  await tap('提交产品信息');
+  await tells('success 更新成功');
+  expect(company.find('OrderItem', item.id)).toMatchObject({
+    quantity: 100,
+    quantityUnit: 'yard',
+    price: 29.6,
+  });
+});
