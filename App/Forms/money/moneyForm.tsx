@@ -74,6 +74,8 @@ type Mode = {
   success: string;
   /** In place of the server's words. */
   failure?: string;
+  /** What the caller does once it is booked. */
+  booked?: () => void;
 };
 
 type Open = Pick<Take, 'left' | 'unit'> & Partial<Take>;
@@ -182,6 +184,7 @@ export const moneyForm =
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,
         failure: mode.failure,
+        callback: () => mode.booked?.(),
       });
 
       const Fields = createFormElement(form, definition) as ComponentType<

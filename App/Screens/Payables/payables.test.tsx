@@ -123,10 +123,17 @@ test('several payables are paid at once, if they are in one currency', async () 
   await tap('批量付款 ( 2 )');
   expect(reports).toEqual(['error 请选择同一个货币单位的应付记录进行付款']);
   for (const amount of ['9 美元', '50 元', '7 元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
-  await screen.findByText('批量付款 ( 3 )');
+  await tap('批量付款 ( 3 )');
+  await screen.findByText(/应付总计 157 元/);
+  await type('付款金额', '157');
+  await choose('账户', '基本户');
   // A colleague voids one of them.
   company.void('Payable', another);
-  await act(async () => events.emit('changed'));
+  await tap('保存');
+  await tap('仍要提交');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/已被删除/));
+  // The others are still ticked.
+  await tap('返回');
   await tap('批量付款 ( 2 )');
   await screen.findByText(/应付总计 150 元/);
   await type('付款金额', '120');
@@ -134,6 +141,7 @@ test('several payables are paid at once, if they are in one currency', async () 
   await tap('保存');
   await waitFor(() => expect(balance()).toBe(880));
   expect(bills.map(left)).toEqual([0, 30]);
+  await waitFor(() => expect(screen.queryByText(/批量付款 \(/)).toBeNull());
   await waitFor(() => expect(screen.getAllByText('30 元').length).toBeGreaterThan(0));
 });
 

@@ -34,6 +34,7 @@ export default defineRoutes({
     payable?: Pick<PayableCardFragment, 'id' | 'receiverId' | 'receiverType'> &
       Partial<Pick<PayableCardFragment, 'remainderAmount'>>;
     payables?: readonly string[];
+    booked?: () => void;
   }>('createPayableItem', () => require('./Payments/PaymentForm').PaymentForm),
   PayableStatistics: page(() => require('./Statistics/PayableStatistics').PayableStatistics),
 
@@ -93,18 +94,19 @@ export default defineRoutes({
   /** Sets one price for many lines, or with `editColor` the colour of one. */
   UpdateReceptionItem: form<{
     receptionItems?: readonly Priced[];
+    booked?: () => void;
     editColor?: boolean;
     receptionItem?: Pick<ProcessedItemFragment, 'id' | 'colorTagLabel' | 'currencyUnit'>;
   }>('batchUpdateReceptionItemDetailPrice', () => require('./Processing/priceForms').ReceptionPriceForm),
-  UpdateProductionsCost: form<{ productions?: readonly Priced[] }>(
+  UpdateProductionsCost: form<{ productions?: readonly Priced[]; booked?: () => void }>(
     'batchUpdateProductionDetailPrice',
     () => require('./Processing/priceForms').ProductionPriceForm,
   ),
-  UpdateRawClothsTransferCost: form<{ rawClothsTransfers?: readonly Priced[] }>(
+  UpdateRawClothsTransferCost: form<{ rawClothsTransfers?: readonly Priced[]; booked?: () => void }>(
     'batchUpdateRawClothsTransfersDetailPrice',
     () => require('./Processing/priceForms').TransferPriceForm,
   ),
-  UpdateSamplesCost: form<{ samples?: readonly Priced[] }>(
+  UpdateSamplesCost: form<{ samples?: readonly Priced[]; booked?: () => void }>(
     'batchUpdateSampleActualPrice',
     () => require('./Processing/priceForms').SamplePriceForm,
   ),

@@ -24,6 +24,7 @@ export default defineRoutes({
     receivableIds?: readonly string[];
     receivableCustomers?: readonly string[];
     receivableCustomerIds?: readonly string[];
+    booked?: () => void;
   }>('createReceivable', () => require('./Bills/ReceivableForm').ReceivableForm),
   /** Books a receipt on one receivable, on several at once, or on a customer alone. */
   CreateReceivableItem: form<{
@@ -33,6 +34,7 @@ export default defineRoutes({
     receivableIds?: readonly string[];
     customerId?: string;
     customerName?: string;
+    booked?: () => void;
   }>('createReceivableItem', () => require('./Receipts/ReceiptForm').ReceiptForm),
   CreateReceivableItemFromRefund: form<{
     receivableId?: string;

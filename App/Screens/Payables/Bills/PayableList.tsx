@@ -101,11 +101,10 @@ export const PayableList = withData(
       if (others.some(({ currencyUnit }) => currencyUnit !== first.currencyUnit)) {
         return Toast.fail('请选择同一个货币单位的应付记录进行付款');
       }
-      batch.endBatch();
-      navigate(
-        'CreatePayableItem',
-        others.length ? { payables: checkedValues.map(({ id }) => id) } : { payable: first },
-      );
+      navigate('CreatePayableItem', {
+        ...(others.length ? { payables: checkedValues.map(({ id }) => id) } : { payable: first }),
+        booked: batch.endBatch,
+      });
     };
     const draw = useCallback(
       (payable: PayableCardFragment) => (

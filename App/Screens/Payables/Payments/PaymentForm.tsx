@@ -38,8 +38,8 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
     ],
     [dayField('payedAt', '付款日期', '请填写付款日期')],
   ],
-  mode: ({ payable, payables }, data) => {
-    const shared = { title: '创建付款记录', success: '更新成功' };
+  mode: ({ payable, payables, booked }, data) => {
+    const shared = { title: '创建付款记录', success: '更新成功', booked };
     if (payables) {
       const totals = data.payablesMeta.payablesMeta;
       const [first, ...others] = totals?.totalAmounts ?? [];

@@ -53,8 +53,8 @@ type PricedProps<Row extends { id: string }> = {
   rows: readonly Row[] | undefined;
   filters: ListProps['filters'];
   Card: (props: Selection<Row> & { data: Row }) => ReactElement;
-  /** Opens the form in which they get one price. */
-  price: (chosen: readonly Row[]) => void;
+  /** Opens the form in which they get one price. Who comes back without it finds them still ticked. */
+  price: (chosen: readonly Row[], booked: () => void) => void;
 };
 
 /** Processing jobs of one kind, of which several get their price at once. */
@@ -70,8 +70,7 @@ function PricedList<Row extends { id: string }>({
   const { batchOperate, checkedValues, onChangeChecked } = batch;
   const price = () => {
     if (!checkedValues.length) return Toast.fail('请至少选中一个应付记录');
-    batch.endBatch();
-    change.price(checkedValues);
+    change.price(checkedValues, batch.endBatch);
   };
   const draw = useCallback(
     (row: Row) => <Card data={row} {...{ batchOperate, checkedValues, onChangeChecked }} />,
@@ -154,7 +153,7 @@ const ReceptionTab = withData(
         rows={query.receptionItems?.nodes}
         filters={receptionFilters}
         Card={ReceptionPayableItem}
-        price={(receptionItems) => navigate('UpdateReceptionItem', { receptionItems })}
+        price={(receptionItems, booked) => navigate('UpdateReceptionItem', { receptionItems, booked })}
       />
     );
   },
@@ -178,7 +177,9 @@ const TransferTab = withData(
         rows={query.rawClothsTransfers?.nodes}
         filters={transferFilters}
         Card={TransferPayableItem}
-        price={(rawClothsTransfers) => navigate('UpdateRawClothsTransferCost', { rawClothsTransfers })}
+        price={(rawClothsTransfers, booked) =>
+          navigate('UpdateRawClothsTransferCost', { rawClothsTransfers, booked })
+        }
       />
     );
   },
@@ -209,7 +210,7 @@ const SampleTab = withData(
         rows={query.samples?.nodes}
         filters={sampleFilters}
         Card={SamplePayableItem}
-        price={(samples) => navigate('UpdateSamplesCost', { samples })}
+        price={(samples, booked) => navigate('UpdateSamplesCost', { samples, booked })}
       />
     );
   },
@@ -235,7 +236,7 @@ const PlanTab = withData(
         rows={query.productions?.nodes}
         filters={planFilters}
         Card={PlanPayableItem}
-        price={(productions) => navigate('UpdateProductionsCost', { productions })}
+        price={(productions, booked) => navigate('UpdateProductionsCost', { productions, booked })}
       />
     );
   },

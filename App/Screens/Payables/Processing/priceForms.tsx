@@ -51,15 +51,17 @@ type Form = {
   editColor?: boolean;
   send: (values: Values) => Promise<unknown>;
   success?: string;
+  booked?: () => void;
 };
 
 const PriceForm = withData([props<Form>()], function PriceForm(given) {
-  const { records = [], start, editColor, success = '更新单价成功', send } = given;
+  const { records = [], start, editColor, success = '更新单价成功', send, booked } = given;
   const form = useForm<Values>(start);
   const sending = useSubmit({
     form,
     send,
     success,
+    callback: () => booked?.(),
     // Sent again, the same price changes nothing.
     doubt: false,
   });
@@ -87,11 +89,12 @@ const inputOf = (records: readonly Priced[] = [], { detailPrice }: Values) => ({
 export const ReceptionPriceForm = withData(
   [batchUpdateReceptionItemDetailPrice, updateReceptionItem],
   function ReceptionPriceForm({ batchUpdateReceptionItemDetailPrice, updateReceptionItem, route }) {
-    const { receptionItems, editColor, receptionItem: line } = paramsOf<'UpdateReceptionItem'>(route);
+    const { receptionItems, editColor, receptionItem: line, booked } = paramsOf<'UpdateReceptionItem'>(route);
     if (!editColor || !line) {
       return (
         <PriceForm
           records={receptionItems}
+          booked={booked}
           send={(values) =>
             batchUpdateReceptionItemDetailPrice({ variables: { input: inputOf(receptionItems, values) } })
           }
@@ -121,10 +124,11 @@ export const ReceptionPriceForm = withData(
 export const ProductionPriceForm = withData(
   [batchUpdateProductionDetailPrice],
   function ProductionPriceForm({ batchUpdateProductionDetailPrice, route }) {
-    const { productions } = paramsOf<'UpdateProductionsCost'>(route);
+    const { productions, booked } = paramsOf<'UpdateProductionsCost'>(route);
     return (
       <PriceForm
         records={productions}
+        booked={booked}
         send={(values) =>
           batchUpdateProductionDetailPrice({ variables: { input: inputOf(productions, values) } })
         }
@@ -136,10 +140,11 @@ export const ProductionPriceForm = withData(
 export const TransferPriceForm = withData(
   [batchUpdateRawClothsTransfersDetailPrice],
   function TransferPriceForm({ batchUpdateRawClothsTransfersDetailPrice, route }) {
-    const { rawClothsTransfers } = paramsOf<'UpdateRawClothsTransferCost'>(route);
+    const { rawClothsTransfers, booked } = paramsOf<'UpdateRawClothsTransferCost'>(route);
     return (
       <PriceForm
         records={rawClothsTransfers}
+        booked={booked}
         send={(values) =>
           batchUpdateRawClothsTransfersDetailPrice({
             variables: { input: inputOf(rawClothsTransfers, values) },
@@ -153,11 +158,11 @@ export const TransferPriceForm = withData(
 export const SamplePriceForm = withData(
   [batchUpdateSampleActualPrice],
   function SamplePriceForm({ batchUpdateSampleActualPrice, route }) {
-    const { samples } = paramsOf<'UpdateSamplesCost'>(route);
+    const { samples, booked } = paramsOf<'UpdateSamplesCost'>(route);
     const send = (values: Values) => {
       const { ids, detailPrice: actualPrice } = inputOf(samples, values);
       return batchUpdateSampleActualPrice({ variables: { input: { ids, actualPrice } } });
     };
-    return <PriceForm send={send} />;
+    return <PriceForm send={send} booked={booked} />;
   },
 );

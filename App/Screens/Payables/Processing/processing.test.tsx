@@ -242,6 +242,7 @@ test('goods that came in for a dollar order are priced in dollars, until they ar
   await tap('编辑单价 ( 1 )');
   await screen.findByText('美元/米');
   await tap('返回');
+  await tap('取消');
   await tap('财务录入');
   await screen.findByText('元 / 米');
   expect(screen.getByLabelText('单价').props.value).toBeFalsy();

@@ -38,7 +38,10 @@ const MergedReceivable = moneyForm<'CreateReceivable'>()({
   data: [mergeReceivable],
   inHeader: true,
   cards: [[fundTypeField, customerField, agreedRate, noteField, reasonField], dates],
-  mode: ({ receivableIds = [], receivableCustomerIds, receivableCustomers }, { mergeReceivable }) => ({
+  mode: (
+    { receivableIds = [], receivableCustomerIds, receivableCustomers, booked },
+    { mergeReceivable },
+  ) => ({
     title: '合并应收记录',
     start: { customer: commonCustomer(receivableCustomerIds, receivableCustomers), repayDate: undefined },
     send: (values, { note }) =>
@@ -53,6 +56,7 @@ const MergedReceivable = moneyForm<'CreateReceivable'>()({
         },
       }),
     success: '合并成功',
+    booked,
   }),
 });
 

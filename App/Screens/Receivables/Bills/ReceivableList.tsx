@@ -54,17 +54,18 @@ export const ReceivableList = withData(
       receivableIds: ids,
       receivableCustomers: chosen.map(({ customer }) => customer?.name ?? ''),
       receivableCustomerIds: chosen.map(({ customer }) => customer?.id ?? ''),
+      booked: batch.endBatch,
     }));
     const receive = opens('CreateReceivableItem', () => ({
       ...(chosen.length === 1
         ? { receivableId: ids[0]!, remainderAmount: chosen[0]!.remainderAmount }
         : { receivableIds: ids }),
       customerId: chosen[0]!.customer?.id ?? '',
+      booked: batch.endBatch,
     }));
     const goOn = () => {
       const refusal = refusalOf(action, chosen);
       if (refusal) return Toast.fail(refusal);
-      batch.endBatch();
       if (action === 'merge') void merge();
       else void receive();
     };

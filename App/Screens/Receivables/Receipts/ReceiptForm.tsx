@@ -43,14 +43,14 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
     ],
     [dayField('receivedAt', '回款日期', '请填写回款日期'), dayField('balanceAt', '结算日期')],
   ],
-  mode: ({ receivableId, receivableIds = [], customerId, customerName, remainderAmount }, data) => {
+  mode: ({ receivableId, receivableIds = [], customerId, customerName, remainderAmount, booked }, data) => {
     const { receivable, receivablesMeta: meta } = data;
-    const success = '更新成功';
+    const shared = { title: '创建回款记录', success: '更新成功', booked };
     if (receivableIds.length) {
       const totals = meta.receivablesMeta;
       const [first, ...others] = totals?.totalAmounts ?? [];
       return {
-        title: '创建回款记录',
+        ...shared,
         without: ['deduction', 'customer', 'deductionAmountType', 'deductionAmount'],
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: meta,
@@ -73,12 +73,11 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
               },
             },
           }),
-        success,
       };
     }
     const { receivable: bill } = receivable;
     return {
-      title: '创建回款记录',
+      ...shared,
       ...(receivableId
         ? {
             without: ['customer'] as const,
@@ -111,7 +110,6 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
           },
         });
       },
-      success,
     };
   },
 });
