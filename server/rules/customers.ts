@@ -3,7 +3,7 @@ import { initials } from '../engine/names.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { ledger, of, overdue, owed } from './ledger.ts';
+import { advanceLine, ledger, of, overdue, owed } from './ledger.ts';
 import { accountsOf } from './payments.ts';
 import { asLine, daysSince, rounded, sum, totalIn, type Unit } from './quantities.ts';
 import { lastMade } from './shared.ts';
@@ -117,7 +117,7 @@ export const customers: Rules = {
           phone: customer.phone ?? null,
           tax_inclusive: !!customer.taxInclusive,
           customer_type: customer.customerType ?? null,
-          unused_deposit_amount: company.read(customer, 'depositAmount'),
+          unused_deposit_amount: advanceLine(customer, company),
           first_overdue_interval: overdueDays(company, customer),
           latest_order_interval: days(lastMade(orders)?.createdAt),
           latest_shipment_interval: days(shipped.sort().at(-1)),

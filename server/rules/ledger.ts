@@ -5,7 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { partsOf } from './bills.ts';
 import { convert, mainCurrency } from './currencies.ts';
 import { unusedOf } from './payments.ts';
-import { money, rounded, sum } from './quantities.ts';
+import { money, moneyLine, rounded, sum } from './quantities.ts';
 import { partner } from './shared.ts';
 import { documentsOf, type Share, sharesOf, shipmentOf } from './shares.ts';
 
@@ -101,6 +101,14 @@ const leftInAdvance = ({ __typename, id }: Row, company: Company) =>
     of(ledger(company, __typename, id), 'deposit').map(({ amount, currencyUnit, record }) =>
       convert(company, amount, currencyUnit, mainCurrency(company), record.exchangeRate),
     ),
+  );
+
+/** The same for a directory, each currency by itself. */
+export const advanceLine = ({ __typename, id }: Row, company: Company) =>
+  moneyLine(
+    of(ledger(company, __typename, id), 'deposit')
+      .filter(({ amount }) => amount)
+      .map(({ amount: value, currencyUnit }) => ({ value, currencyUnit })),
   );
 
 type Args = Record<string, any>;

@@ -2,15 +2,13 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { grouped } from './customers.ts';
-import { ledger, owed } from './ledger.ts';
+import { advanceLine, ledger, owed } from './ledger.ts';
 import { isGranted } from './permits.ts';
 import { moneyLine, sum } from './quantities.ts';
 
-/** What a factory or a supplier is owed: a figure where that is one currency, else one text with all. */
-function owedTo(company: Company, { __typename, id }: Row) {
-  const open = owed(ledger(company, __typename, id)).filter(({ value }) => value);
-  return open.length > 1 ? moneyLine(open) : (open[0]?.value ?? 0);
-}
+/** What a factory or a supplier is owed, in each currency. */
+const owedTo = (company: Company, { __typename, id }: Row) =>
+  moneyLine(owed(ledger(company, __typename, id)).filter(({ value }) => value));
 
 /** What the company has paid a factory or a supplier in advance, in its own currency. */
 export const paidAhead = ({ id }: Row, company: Company) =>
@@ -35,7 +33,7 @@ export const byInitial =
         phone: row.phone ?? null,
         ...(seesAmounts && {
           remainder_amount: owedTo(company, row),
-          deposit_amount: paidAhead(row, company),
+          deposit_amount: advanceLine(row, company),
         }),
       })),
     );

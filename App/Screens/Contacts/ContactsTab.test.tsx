@@ -48,7 +48,7 @@ test('customers stand by initial with what they owe, and one with a number can b
   await screen.findByText('杭州云裳服饰 - KH0001');
   for (const letter of ['H', 'N']) await screen.findByRole('heading', { name: letter });
   screen.getByText('欠 1,200.5 元');
-  screen.getByText('定 300');
+  screen.getByText('定 300 元');
   screen.getByText('共 2 位客户');
   expect(screen.getAllByRole('button', { name: /^呼叫/ })).toHaveLength(1);
   await tap('呼叫杭州云裳服饰');
