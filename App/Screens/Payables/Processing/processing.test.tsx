@@ -286,6 +286,9 @@ test('a line of a purchase is paid by the figures that the bookkeeper enters', a
   await waitFor(() => expect(reports.at(-1)).toBe('error 金额不能超过1亿！'));
   await type('布匹数量', '90');
   await screen.findByText('共计 900 元');
+  await type('单价', '');
+  await screen.findByText('留空的单价和数量保持不变');
+  await type('单价', '10');
   const [line] = company.list(purchase, 'items');
   // A colleague agrees on another price.
   company.update('RawClothsReceptionItem', line!.id, { financialPrice: 9.5 });

@@ -91,7 +91,10 @@ export const PurchaseItemFinancial = withData(
       ({ line }) => line && valuesOf(line),
     );
     const currency = unitFor(line, 'amount') || '元';
-    const worth = worthOf({ price: useFieldValue(form, 'price'), quantity: useFieldValue(form, 'quantity') });
+    const [price, quantity] = [useFieldValue(form, 'price'), useFieldValue(form, 'quantity')];
+    const worth = worthOf({ price, quantity });
+    const isEmptied = (!price && !!form.stored('price')) || (!quantity && !!form.stored('quantity'));
+    const total = isEmptied ? '留空的单价和数量保持不变' : `共计 ${floatNumberToFixed(worth)} ${currency}`;
     const sending = useSubmit({
       form,
       check: (values) => {
@@ -130,7 +133,7 @@ export const PurchaseItemFinancial = withData(
       >
         <View style={styles.totals}>
           <Text style={[styles.total, worth > OutOfCount && styles.tooMuch]}>
-            {worth > OutOfCount ? tooMuch : `共计 ${floatNumberToFixed(worth)} ${currency}`}
+            {worth > OutOfCount ? tooMuch : total}
           </Text>
         </View>
       </FormScreen>
