@@ -2,7 +2,6 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { company, hooks, isDone, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute, navigate } from '@/Store/navigation';
-import { events } from '@/Utilities/events';
 import { bill } from '../../../server/rules/bills.ts';
 import { assignDeposit, takeDeposit } from '../../../server/rules/deposits.ts';
 
