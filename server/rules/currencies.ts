@@ -1,7 +1,8 @@
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
-import { rounded } from './quantities.ts';
-import { settingOf } from './shared.ts';
+import type { Row } from '../engine/records.ts';
+import { inUnit, rounded } from './quantities.ts';
+import { lastMade, settingOf } from './shared.ts';
 
 export const mainCurrency = (company: Company): string =>
   settingOf(company, 'main_currency_unit')?.val ?? 'rmb';
@@ -39,4 +40,19 @@ export function exchange(company: Company, amount: number, from: string, to: str
   if (from !== to && !rateFor(company, from, to, agreed))
     throw new Refusal('没有该货币的汇率，请选择同一货币的账户');
   return convert(company, amount, from, to, agreed);
+}
+
+/**
+ * What a variant went for on the newest of these lines. The figure names no currency and no unit: it is one of the company's
+ * own currency, and of the unit in which the variant is kept.
+ */
+export function lastPrice(company: Company, variant: Row, lines: readonly Row[]): number | null {
+  const main = mainCurrency(company);
+  const comparable = lines.filter(
+    (line) =>
+      typeof line.price === 'number' &&
+      inUnit(line).unit === inUnit(variant).unit &&
+      (company.read(line, 'currencyUnit') ?? main) === main,
+  );
+  return lastMade(comparable)?.price ?? null;
 }

@@ -69,6 +69,31 @@ test('figures follow from the rolls, lines and payments that lead to a record', 
   expect(shown(payable, ['remainderAmount', 'status'])).toEqual({ remainderAmount: 0, status: 'completed' });
 });
 
+test('a price holds only for the currency and the unit in which a variant is asked for', () => {
+  const defaultPrice = { price: 16.8, currencyUnit: 'rmb', priceUnit: 'rmb_meter' };
+  const { id: productId } = company.create('Product', { name: 'JC0001', defaultPrice });
+  const inMetres = company.create('ProductVariant', { productId, quantityUnit: 'meter' });
+  const byWeight = company.create('ProductVariant', { productId, quantityUnit: 'kg' });
+  expect([inMetres, byWeight].map((variant) => company.list(variant, 'prices'))).toEqual([
+    [defaultPrice],
+    [],
+  ]);
+
+  const last = () =>
+    (['recentOrderPrice', 'recentShipmentPrice', 'recentRawClothsReceptionPrice'] as const).map((figure) =>
+      read(inMetres, figure),
+    );
+  const trade = (price: number, quantityUnit: string, currencyUnit: string) => {
+    const items = [{ productVariantId: inMetres.id, quantityUnit, price }];
+    for (const type of ['Order', 'Shipment', 'RawClothsReception'])
+      company.create(type, { currencyUnit, items });
+  };
+  trade(16, 'meter', 'rmb');
+  trade(2.4, 'meter', 'usd');
+  trade(52, 'kg', 'rmb');
+  expect(last()).toEqual([16, 16, 16]);
+});
+
 test('papers are in the currency of their shipments, with all that was charged for these', () => {
   const { id: productVariantId } = company.create('ProductVariant', { name: '斜纹布', quantityUnit: 'yard' });
   const send = (shippedAt: string, currencyUnit = 'usd') => {

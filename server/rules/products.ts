@@ -5,9 +5,9 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { byPhoto } from '../likeness.ts';
 import { numbered } from './colors.ts';
+import { lastPrice } from './currencies.ts';
 import { inStock, rollsOf } from './productStocks.ts';
 import { type Amount, asLine, balance, inUnit, sum, totalIn, type Unit } from './quantities.ts';
-import { lastMade } from './shared.ts';
 
 const openLines = (company: Company, variant: Row) =>
   company.records
@@ -30,9 +30,13 @@ const ancestors = (company: Company, category: Row | undefined): Row[] =>
 
 const own = (row: Row | undefined, company: Company) => (row ? company.list(row, 'images') : []);
 
-/** A variant without a price of its own costs what its product does. */
-const priceOf = (variant: Row, company: Company) =>
-  variant.defaultPrice ?? company.find('Product', variant.productId)?.defaultPrice ?? null;
+/** A variant without a price of its own costs what its product does, unless that is priced in another unit. */
+function priceOf(variant: Row, company: Company): Row | null {
+  const price: Row | undefined =
+    variant.defaultPrice ?? company.find('Product', variant.productId)?.defaultPrice;
+  const isOwn = !!variant.defaultPrice || !price?.priceUnit;
+  return price && (isOwn || price.priceUnit.endsWith(`_${inUnit(variant).unit}`)) ? price : null;
+}
 
 const nextProductName = (company: Company) =>
   numbered(
@@ -126,13 +130,14 @@ export const products: Rules = {
     priceOf(variant, company),
   'ProductVariant.prices': (variant, company) =>
     variant.prices ?? [priceOf(variant, company)].filter((price) => price),
-  'ProductVariant.recentOrderPrice': ({ id }, company, { customerId }) =>
-    lastMade(
+  'ProductVariant.recentOrderPrice': (variant, company, { customerId }) =>
+    lastPrice(
+      company,
+      variant,
       company.records
-        .leadingTo('OrderItem', 'productVariantId', id)
-        .filter(({ price }) => typeof price === 'number')
+        .leadingTo('OrderItem', 'productVariantId', variant.id)
         .filter(({ orderId }) => !customerId || company.find('Order', orderId)?.customerId === customerId),
-    )?.price ?? null,
+    ),
   'ProductVariant.quantityInOrders': (variant, company) =>
     totalIn(variant.quantityUnit as Unit, openLines(company, variant).map(inUnit)),
   /** Narrows nothing: what the customer has ordered comes first. */

@@ -4,7 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label } from './batchCloths.ts';
 import { billed, paymentsOf } from './bills.ts';
-import { mainCurrency } from './currencies.ts';
+import { lastPrice } from './currencies.ts';
 import { rollsOn } from './incomingStorage.ts';
 import { passedOn, untransferred } from './purchaseArrivals.ts';
 import {
@@ -76,16 +76,15 @@ export const purchases: Rules = {
   },
   'Product.inPurchaseQuantity': (product, company) =>
     asLine(company.list(product, 'variants').flatMap((variant) => boughtLines(variant, company).map(bought))),
-  /** In the company's own currency, as it names none; of the supplier for whom the variants were asked for. */
-  'ProductVariant.recentRawClothsReceptionPrice': ({ askedFor, ...variant }, company) => {
-    const main = mainCurrency(company);
-    const line = boughtLines(variant, company).findLast((each) => {
-      const [purchase] = company.list(each, 'reception');
-      const isOwn = (purchase?.currencyUnit ?? main) === main;
-      return typeof each.price === 'number' && isOwn && (!askedFor || purchase?.shipperId === askedFor);
-    });
-    return line?.price ?? null;
-  },
+  /** From the supplier for whom the variants were asked for. */
+  'ProductVariant.recentRawClothsReceptionPrice': ({ askedFor, ...variant }, company) =>
+    lastPrice(
+      company,
+      variant,
+      boughtLines(variant, company).filter(
+        (line) => !askedFor || company.read(line, 'reception')?.shipperId === askedFor,
+      ),
+    ),
   'RawClothsReceptionItem^CreatedAt': (line, company) => company.read(line, 'reception.createdAt'),
   'RawClothsReceptionItem.priceUnit': priceUnit,
   'RawClothsReceptionItem.payedAmount': cost,

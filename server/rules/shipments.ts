@@ -4,7 +4,7 @@ import { contains, page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { counted, label, rollFigures } from './batchCloths.ts';
-import { convert, mainCurrency } from './currencies.ts';
+import { convert, lastPrice, mainCurrency } from './currencies.ts';
 import { documentGroup } from './documents.ts';
 import {
   type Amount,
@@ -21,7 +21,7 @@ import {
   type Unit,
   withTax,
 } from './quantities.ts';
-import { addressText, lastMade, picturesOrNull } from './shared.ts';
+import { addressText, picturesOrNull } from './shared.ts';
 import { chargesFor } from './shares.ts';
 
 /** The rolls that are there now: those that a move takes along. */
@@ -324,11 +324,13 @@ export const shipments: Rules = {
   'ProductVariant.shippedQuantityWeightInShipments': (variant, company) =>
     textIn('kg', gone(variant, company)),
   'ProductVariant.recentShipmentPrice': (variant, company, { customerId }) =>
-    lastMade(
+    lastPrice(
+      company,
+      variant,
       shippedLines(variant, company).filter(
         (line) => !customerId || company.find('Shipment', line.shipmentId)?.customerId === customerId,
       ),
-    )?.price ?? null,
+    ),
   'Product.inShipmentQuantity': (product, company) =>
     asLine(
       company.list(product, 'variants').flatMap((variant) => shippedLines(variant, company).map(inUnit)),

@@ -5,7 +5,7 @@ import type { Cart } from '@/Store/shoppingCart';
 import { unitOption } from '../recordOptions';
 import { linesOf, patternsOf } from './lines';
 import type { LineValues } from './ProductLine';
-import { measuresWithUnits } from './prefill';
+import { isPricePer, measuresWithUnits } from './prefill';
 
 /**
  * What a list or a page has to ask of a variant to put it into a cart: the create flows make their lines of it. `product`
@@ -14,7 +14,12 @@ import { measuresWithUnits } from './prefill';
 export type Sold = Pick<
   ProductVariantFragment,
   'id' | 'name' | 'variantCode' | 'variantTypeLabel' | 'variantCategory' | 'quantityUnitLabel' | 'product'
-> & { defaultPrice?: Pick<ProductPriceFragment, 'price' | 'currencyUnit'> | null };
+> & {
+  defaultPrice?:
+    | (Pick<ProductPriceFragment, 'price' | 'currencyUnit'> &
+        Partial<Pick<ProductPriceFragment, 'priceUnitLabel'>>)
+    | null;
+};
 
 type EntryOptions = {
   fromSample?: boolean;
@@ -34,12 +39,13 @@ export const cartEntries = (
       const { id, product, quantityUnitLabel, defaultPrice } = variant;
       const isForeign =
         currency !== undefined && !!defaultPrice?.currencyUnit && defaultPrice.currencyUnit !== currency;
+      const holds = !isForeign && (!defaultPrice || isPricePer(quantityUnitLabel, defaultPrice));
       const entry = {
         ...variant,
         product: product ? { id: product.id, name: product.name } : undefined,
         quantityUnit: quantityUnitLabel && unitOption(quantityUnitLabel),
         // An empty price has to be filled in before an order is made.
-        price: isBought ? undefined : isForeign ? '' : (defaultPrice?.price ?? undefined),
+        price: isBought ? undefined : holds ? (defaultPrice?.price ?? undefined) : '',
         ...(product && measuresWithUnits(product)),
         ...(fromSample !== undefined && { fromSample }),
       };

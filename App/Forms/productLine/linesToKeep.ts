@@ -32,7 +32,7 @@ function renewed(lines: Lines, variants: Variants, { formType, terms, mainCurren
     const variant = variants.find(({ id }) => id === line.id);
     const fits = variant && isPricedIn(line.unit, variant);
     const { price = '', preCost } = fits
-      ? priceIn(variant, formType, terms.currency ?? mainCurrency ?? undefined)
+      ? priceIn(variant, formType, terms.currency ?? mainCurrency, mainCurrency)
       : {};
     return [line.id, { ...line, price, preCost }] as const;
   });

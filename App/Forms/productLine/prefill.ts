@@ -39,22 +39,36 @@ export const measuresWithUnits = (product: Measured) => ({
   }),
 });
 
-type Priced = Pick<Partial<Variant>, 'prices' | 'recentOrderPrice' | 'recentShipmentPrice'> & {
-  product?: Pick<NonNullable<Variant['product']>, 'rootCategory'> | null;
-};
+/** Whether a listed price is one for that unit, as the name of its own unit tells: `usd_meter`. */
+export const isPricePer = (unit: Label | null | undefined, price: { priceUnitLabel?: Label | null }) =>
+  !unit?.name || !price.priceUnitLabel?.name || price.priceUnitLabel.name.endsWith(`_${unit.name}`);
+
+type Listed = Pick<Partial<Variant>, 'prices' | 'quantityUnitLabel'>;
+
+/** The price list's entry for a currency. */
+export const listedIn = (currency: string | null | undefined, { prices, quantityUnitLabel }: Listed) =>
+  prices?.find((price) => price.currencyUnit === currency && isPricePer(quantityUnitLabel, price));
+
+type Priced = Listed &
+  Pick<Partial<Variant>, 'recentOrderPrice' | 'recentShipmentPrice'> & {
+    product?: Pick<NonNullable<Variant['product']>, 'rootCategory'> | null;
+  };
 
 /** What a flow asks for a pattern: the customer's last price or that of the price list, as its category says. */
 export function priceIn(
   data: Priced,
   formType: 'Order' | 'Shipment',
   currency: string | null | undefined,
+  mainCurrency: string | null | undefined,
 ): Pick<ProductLine, 'price' | 'preCost'> {
   const recent = formType === 'Order' ? data.recentOrderPrice : data.recentShipmentPrice;
-  if (recent && data.product?.rootCategory?.defaultOrderPrice === 'recent_order_price') {
+  // The last price names no currency.
+  const isMain = currency === mainCurrency;
+  if (recent && isMain && data.product?.rootCategory?.defaultOrderPrice === 'recent_order_price') {
     // An estimate that came with another pattern goes with it.
     return { price: numberText(recent), preCost: undefined };
   }
-  const listed = data.prices?.find(({ currencyUnit }) => currencyUnit === currency);
+  const listed = listedIn(currency, data);
   return { price: numberText(listed?.price), preCost: numberText(listed?.cost) };
 }
 
@@ -69,10 +83,14 @@ function pricesOf({ data }: ChosenVariant, tools: Reads): Pick<ProductLine, 'pri
   const { getProps } = tools;
   const { formType, isBought } = getProps('initialData');
   if (isBought || !formType || formType === 'Refund') return undefined;
-  if (formType !== 'Item') return priceIn(data, formType, currencyOf(tools));
-  const wanted = getProps('currency')?.value ?? getProps('currencySetting').mainCurrencyUnit?.val;
+  const main = getProps('currencySetting').mainCurrencyUnit?.val;
+  if (formType !== 'Item') return priceIn(data, formType, currencyOf(tools), main);
+  const wanted = getProps('currency')?.value ?? main;
   const listed = [data.defaultPrice, ...(data.prices ?? [])].find(
-    (price) => price && (!wanted || (price.currencyUnit ?? wanted) === wanted),
+    (price) =>
+      price &&
+      (!wanted || (price.currencyUnit ?? wanted) === wanted) &&
+      isPricePer(data.quantityUnitLabel, price),
   );
   return { price: numberText(listed?.price) };
 }

@@ -33,8 +33,8 @@ export const productVariantOptionFragment = graphql(`
   fragment productVariantOption on ProductVariant {
     ...productVariant
     reorderCount skuCost lossRate
-    prices { currencyUnit price cost }
-    defaultPrice { price cost currencyUnit }
+    prices { currencyUnit price cost priceUnitLabel { ...label } }
+    defaultPrice { currencyUnit price cost priceUnitLabel { ...label } }
     rawCloth { lossRate price { value type } }
     material { id name price quantityUnitLabel { ...label } materialType { id name } }
     factoryPattern { id colorsCount }

@@ -242,7 +242,7 @@ export const fetchVariantPrices = query({
         nodes {
           id
           quantityUnitLabel { ...label }
-          prices { currencyUnit price cost }
+          prices { currencyUnit price cost priceUnitLabel { ...label } }
           product { id rootCategory { id defaultOrderPrice } }
           recentOrderPrice(customerId: $customerId)
           recentShipmentPrice(customerId: $customerId)

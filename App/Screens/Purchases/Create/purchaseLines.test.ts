@@ -32,6 +32,7 @@ test('what can only be counted in part is left for the buyer', () => {
 });
 
 const kept = { quantityUnitLabel: { name: 'meter', zh_CN: '米' } } as const;
+const byWeight = { currencyUnit: 'rmb', cost: 40, priceUnitLabel: { name: 'rmb_kg' } };
 const last = { product: { rootCategory: { defaultOrderPrice: 'recent_order_price' } } };
 
 test.each<[string, object, currency: string, price?: string]>([
@@ -46,6 +47,7 @@ test.each<[string, object, currency: string, price?: string]>([
     '1',
   ],
   ['one by weight', { variantCategory: 'raw', rawCloth: { price: { value: 1, type: 'usd_kg' } } }, 'usd'],
+  ['a finished cloth listed by weight', { variantCategory: 'finished', prices: [byWeight] }, 'rmb'],
 ])('a cost holds for its currency and its unit: %s', (_, variant, currency, ...[price]) => {
   expect(costOf({ ...kept, ...variant } as Parameters<typeof costOf>[0], currency, 'rmb')).toEqual({
     price,

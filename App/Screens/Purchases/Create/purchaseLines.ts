@@ -1,5 +1,6 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import type { LineVariant, Variant } from '@/Forms/productLine/ProductLine';
+import { listedIn } from '@/Forms/productLine/prefill';
 import { productOption, unitOption, variantText } from '@/Forms/recordOptions';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
@@ -147,7 +148,7 @@ export function costOf(
   currency: string | null | undefined,
   mainCurrency: string | null | undefined,
 ): Pick<PurchaseLine, 'price' | 'unit'> {
-  const { material, rawCloth, prices = [], variantCategory } = variant;
+  const { material, rawCloth, variantCategory } = variant;
   const counted =
     (variantCategory === 'material' && material?.quantityUnitLabel) || variant.quantityUnitLabel;
   // Neither the last purchase nor a material names a currency.
@@ -161,7 +162,7 @@ export function costOf(
     material: isMain && material?.price,
     // The type of the price names the currency and the unit, such as `usd_meter`.
     raw: (type ? !currency || type === `${currency}_${counted?.name ?? ''}` : isMain) && value,
-    finished: prices.find(({ currencyUnit }) => currencyUnit === currency)?.cost,
+    finished: listedIn(currency, variant)?.cost,
   }[variantCategory === 'intermediary' ? 'finished' : (variantCategory as 'finished')];
   return {
     price: numberText(recent || listed || undefined),
