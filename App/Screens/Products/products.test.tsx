@@ -83,6 +83,22 @@ describe('the list', () => {
     expect(company.all('Product').map(({ name }) => name)).toEqual(['JC0001']);
   });
 
+  test('deletes only what is in sight', async () => {
+    for (const name of ['JC0001', 'JC0002']) addProduct(name);
+    await openScreen('Products');
+    await shows('JC0001');
+    await tap('更多');
+    await tap('批量删除');
+    await tap('JC0001');
+    await search('请输入模糊查询关键字', 'JC0002');
+    await isGone('JC0001');
+    await tap('JC0002');
+    await tap('删除');
+    await act(async () => choose('确定'));
+    await waitFor(() => expect(reports).toEqual(['success 删除成功']));
+    expect(company.all('Product').map(({ name }) => name)).toEqual(['JC0001']);
+  });
+
   test('says which of several products are still needed', async () => {
     for (const name of ['JC0001', 'JC0002', 'JC0003']) {
       const { variants } = addProduct(name, {}, [`C${name}`]);

@@ -43,19 +43,19 @@ const shipmentsDocument = graphql(`
   }
 `);
 
-const shipmentListVariables = ({ route }: Source) => ({
+const shipmentListVariables = ({ route }: Source, status: ShipmentStatus | null) => ({
   page: 1,
   perPage: 10,
   productVariantId: (route.params?.data?.productVariantId ?? null) as string | null,
   orderBy: newestFirst,
-  status: 'pending' as const,
+  status,
   ...route.params?.defaultFilterValue,
 });
 
 export const fetchShipments = query({
   property: 'shipments',
   document: shipmentsDocument,
-  variables: shipmentListVariables,
+  variables: (source) => shipmentListVariables(source, 'pending'),
   fetchPolicy: 'cache-and-network',
   pages: 'shipments',
 });
@@ -85,13 +85,13 @@ export const fetchShipmentsIndex = index();
 /** The same, but only those whose goods a customer can send back. */
 export const fetchShippedShipmentsIndex = index(['shipped', 'delivered']);
 
-/** The shipments of a customer, within the period of the dashboard from which he was opened. */
+/** All shipments of a customer, within the period of the dashboard from which he was opened. */
 export const fetchShipmentsForCustomerDetail = query({
   property: 'shipments',
   document: shipmentsDocument,
   variables: (source) => ({
     customerId: source.props.customerId as string | undefined,
-    ...shipmentListVariables(source),
+    ...shipmentListVariables(source, null),
     shippedStartDate: (source.route.params?.startDateDashboardWarehouse ?? null) as string | null,
     shippedEndDate: (source.route.params?.endDateDashboardWarehouse ?? null) as string | null,
   }),

@@ -158,6 +158,14 @@ test('a new order begins with the customer, and keeps what else its draft holds'
   store.dispatch(orderFormDraft.orderFormClearDraft());
 });
 
+test('opened from a document, a customer has all that was sent to him', async () => {
+  const { customer } = setup();
+  company.create('Shipment', { number: 'CK-1', customerId: customer.id, status: 'shipped' });
+  await open(customer.id);
+  await tap('出仓单');
+  await screen.findByText(/^共计 1 条记录/);
+});
+
 test('the dashboard opens the shipments of its period, which can be lifted', async () => {
   const { customer } = setup();
   const asked = () => hooks.asked('shipments');

@@ -57,7 +57,7 @@ export const ProductList = withData(
       list.clear({ image }),
     );
 
-    const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true, list.gone);
+    const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data);
     const { voidChosen } = useBulkVoid({
       chosen: batch.checkedValues,
       destroyingType: 'Product',
