@@ -18,6 +18,7 @@ import { factoryTransfers } from './rules/factoryTransfers.ts';
 import { grades } from './rules/grades.ts';
 import { incomingStorage } from './rules/incomingStorage.ts';
 import { ledgers } from './rules/ledger.ts';
+import { merges } from './rules/merges.ts';
 import { newShipments } from './rules/newShipments.ts';
 import { offers } from './rules/offers.ts';
 import { openingStock } from './rules/openingStock.ts';
@@ -62,6 +63,7 @@ export const rules: Rules = {
   ...tags,
   ...products,
   ...productStocks,
+  ...merges,
   ...colors,
   ...customers,
   ...orders,

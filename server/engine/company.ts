@@ -259,6 +259,7 @@ export class Company {
         this.strike(this.need(type, other));
         this.records.put({ __typename: 'Successor', id: other, successorId: id });
       }
+      this.shape.rules[`merged ${type}`]?.(this.need(type, id), this);
     });
     return this.need(type, id);
   }

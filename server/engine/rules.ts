@@ -39,6 +39,8 @@ export type Rules = {
   [parts: `parts ${string}`]: readonly string[];
   /** `'voided Order'`: what becomes of the others once it is voided. */
   [end: `voided ${string}`]: (row: Row, company: Company) => void;
+  /** `'merged Factory'`: what follows once others have become this one. */
+  [union: `merged ${string}`]: (row: Row, company: Company) => void;
   /** `'ages Preorder'`: what a new day makes of a record, before anybody asks that day. */
   [day: `ages ${string}`]: (row: Row, company: Company) => void;
   /**
@@ -54,7 +56,7 @@ export function strayRules(shape: Shape) {
   for (const [name, rule] of Object.entries(shape.rules)) {
     if (name === 'may *') continue;
     const [type, field] = name
-      .replace(/^(new|sees|shows|may|keeps|called|parts|voided|ages|decided) /, '')
+      .replace(/^(new|sees|shows|may|keeps|called|parts|voided|merged|ages|decided) /, '')
       .split(/[.?^]/);
     const known = name.startsWith('may ') ? shape.fields('Mutation')[type] : shape.schema.getType(type);
     if (!known || (name.includes('.') && !shape.fields(type)[field]))

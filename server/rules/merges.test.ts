@@ -1,4 +1,7 @@
 import { createServer } from '../createServer';
+import type { Row } from '../engine/records';
+import { bring, stockAt } from './factoryStocks';
+import { add } from './warehouseStocks';
 
 const server = createServer({
   seed(company) {
@@ -48,4 +51,26 @@ test('rolls of a merged raw cloth lie in stock as the kept one', async () => {
   ).toBeUndefined();
   expect(company.need('BatchCloth', 'roll').productVariantId).toBe('kept goods');
   expect(company.all('ProductVariant').map(({ id }) => id)).toEqual(['kept goods']);
+});
+
+test('goods that a merge has made the same are one stock, in a warehouse and at a factory', async () => {
+  const { id: warehouseId } = company.create('Warehouse', { name: '成品仓' });
+  for (const id of ['C1', 'C1 old']) {
+    company.create('ProductVariant', { id, quantityUnit: 'meter' });
+    company.create('Factory', { id: `dyer of ${id}`, name: id });
+    const goods = { productVariantId: id, quantityUnit: 'meter' };
+    add(company, { warehouseId, ...goods }, { quantity: 300, batchCount: 6 });
+    const stock = stockAt(company, { factoryId: `dyer of ${id}`, ...goods });
+    bring(company, stock, company.create('RawClothsChange', {}), { quantity: 80, batchCount: 2 });
+  }
+  await send('mergeProductVariants(input: { id: "C1", otherIds: ["C1 old"] })');
+  await send('mergeFactories(input: { id: "dyer of C1", otherIds: ["dyer of C1 old"] })');
+
+  const kept = (type: string) =>
+    company.records
+      .leadingTo(type, 'productVariantId', 'C1')
+      .map(({ quantity, batchCount }) => [quantity, batchCount]);
+  expect([kept('WarehouseStock'), kept('RawClothsStock')]).toEqual([[[600, 12]], [[160, 4]]]);
+  const [{ id: stockId }] = company.records.leadingTo('RawClothsStock', 'productVariantId', 'C1') as [Row];
+  expect(company.records.leadingTo('FactoryStockHistory', 'stockId', stockId)).toHaveLength(2);
 });
