@@ -6,15 +6,12 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { cartKinds } from '@/Screens/Cart/carts';
 import { mergeCustomers } from '@/Screens/Customers/queries';
 import { mergeFactories } from '@/Screens/Factories/queries';
 import { mergeProductVariants, replaceRawCloth } from '@/Screens/Products/variantQueries';
 import { mergeSuppliers } from '@/Screens/Suppliers/queries';
 import { paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import shoppingCart from '@/Store/shoppingCart';
-import store from '@/Store/store';
 import styles from '@/Theme/MergeCustomersStyles';
 
 const kinds = {
@@ -46,11 +43,6 @@ function mixesUnits(records: readonly RecordToMerge[]) {
   };
 }
 
-/** Nobody can order the variants that are gone. */
-const dropFromCarts = (ids: string[]) => {
-  for (const kind of cartKinds) store.dispatch(shoppingCart.removeSomeItems(ids, kind));
-};
-
 /**
  * Makes one record of several that are the same: the user keeps one, the others go. Each list opens it with its own:
  * `navigate('MergeCustomers', { customers: [{ value, label }, …], type: 'supplier', title: '选择供应商' })`.
@@ -79,10 +71,6 @@ export const MergeCustomers = withData(
       check: () => mixesUnits(records),
       send: merge,
       success: '合并成功',
-      callback: () => {
-        if (type === 'productVariant')
-          dropFromCarts(records.flatMap(({ value }) => (value === kept ? [] : value)));
-      },
       leave: route.key,
     });
 

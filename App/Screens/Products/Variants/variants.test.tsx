@@ -1,5 +1,6 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, signInAs, tap, tapInVain } from '@/Shell/testing';
+import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 
@@ -199,7 +200,11 @@ describe('the list', () => {
     await tap('合并');
     await waitFor(() => expect(reports.at(-1)).toBe('success 合并成功'));
     await screen.findByText('规格（ 1 ）');
-    expect(Object.keys(carts().items)).toEqual([red.id]);
+    // The cart itself says what has gone, with what was typed for it.
+    expect(Object.keys(carts().items)).toHaveLength(2);
+    await act(async () => navigate('ShoppingCart', { defaultSelectedTab: 2 }));
+    await tap('下单');
+    await screen.findByText('JC01 C2 已被删除，不能再下单。');
   });
 
   test('of one colourway shows nothing else', async () => {
