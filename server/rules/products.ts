@@ -210,7 +210,7 @@ export const products: Rules = {
     // Variants for which no price is named cost what their product does.
     const isPriced = [price, lowestPrice, cost].some((amount) => amount != null);
     const defaultPrice = isPriced
-      ? { price, lowestPrice, cost, currencyUnit: currency, priceUnit }
+      ? { price, lowestPrice, cost, currencyUnit: currency, priceUnit, costUnit: variant.quantityUnit }
       : undefined;
     const product = productId
       ? company.update('Product', productId, values ?? {})

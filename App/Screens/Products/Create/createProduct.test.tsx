@@ -51,6 +51,7 @@ test('a product is made with its colours, a category on the way and a generated 
   await tap('生成色号');
   await shown('C0001/C0002');
   await type('标准售价', '23.5');
+  await type('库存预警', '500');
   await tap('提交产品信息');
   await sent();
 
@@ -60,6 +61,7 @@ test('a product is made with its colours, a category on the way and a generated 
   expect(product).toMatchObject({ name: 'JC0001', variantCategory: 'finished' });
   expect(company.list(product!, 'variants.color.code')).toEqual([white.code, 'C0002']);
   expect(input()).toMatchObject({ quantityUnit: 'meter', price: 23.5, currencyUnit: 'rmb', draft: false });
+  expect(input().product).toMatchObject({ stockAlertThreshold: 500, stockAlertThresholdUnit: 'meter' });
   expect(draft()).toEqual({});
 });
 

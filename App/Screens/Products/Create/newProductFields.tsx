@@ -168,6 +168,9 @@ export const newProductFields = defineForm<NewProduct>()({
       type: 'number',
       rules: [notNegative('库存预警')],
       showIf: isNew,
+      // A figure without a unit warns of nothing.
+      onChange: ({ form, value }) =>
+        value && fillEmpty(form, { stockAlertThresholdUnit: form.getFieldValue('unit') }),
     },
     {
       name: 'stockAlertThresholdUnit',
