@@ -1,3 +1,4 @@
+import { overDeducted } from '../../App/Utilities/overDeducted.ts';
 import { hasLeft } from '../../App/Utilities/shipmentSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
@@ -6,7 +7,7 @@ import type { Rules } from '../engine/rules.ts';
 import { checkVoid } from './approvals.ts';
 import { checkUnit, dyeVat, isShipped, rollRate } from './batchCloths.ts';
 import { countOnce } from './looseGoods.ts';
-import { type Amount, isLike, rounded, sum, totalIn, type Unit } from './quantities.ts';
+import { type Amount, isLike, nameOf, rounded, sum, totalIn, type Unit } from './quantities.ts';
 import {
   awayWith,
   change,
@@ -34,6 +35,14 @@ import { drawRoll, giveBackRoll } from './warehouseStocks.ts';
 /** What has left is cut, merged and packed by whoever has it. */
 const here = (roll: Row) => {
   if (isShipped(roll)) throw new Refusal(`布匹 ${roll.code} 已出仓`);
+  return roll;
+};
+
+/** Refuses a roll of which more is deducted for its flaws than there is. */
+const worthAnything = (roll: Row) => {
+  const { unifieldLabelValue, unifieldDeductValue, unifieldLabelUnit } = roll;
+  const refusal = overDeducted({ unifieldLabelValue, unifieldDeductValue }, nameOf(unifieldLabelUnit));
+  if (refusal) throw new Refusal(refusal);
   return roll;
 };
 
@@ -143,6 +152,7 @@ export function divide(
     stockPositionId: stockPositionId ? position(company, stockPositionId).id : roll.stockPositionId,
   });
   const left = share(roll, roll.unifieldLabelValue - value);
+  worthAnything({ ...roll, ...left });
   return [change(company, roll, left, sample ? '剪样' : '分匹', cut), cut];
 }
 
@@ -252,7 +262,7 @@ export const batchClothChanges: Rules = {
     });
     note(company, roll, '修改了布匹');
     takeAlong(company, next);
-    if (isMeasuredAnew) countOnce(company, next);
+    if (isMeasuredAnew) countOnce(company, worthAnything(next));
     return {
       batchCloth: vat
         ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, { ...vat, strict: true }) })
@@ -402,6 +412,7 @@ export const batchClothChanges: Rules = {
       deductPoints: deductPoints ?? (unitPoints ?? 0) * length,
     });
     grade(company, batchClothId);
+    if (defect.deductQuantity) worthAnything(company.need('BatchCloth', batchClothId));
   },
   'voided Defect': ({ batchClothId }, company) => grade(company, batchClothId),
 };

@@ -506,6 +506,16 @@ test('a roll is worth less for its flaws, and as much as before without them', a
     defect: { defectTypeId: 'hole', start: 5, finish: 7, unitPoints: 4 },
   });
   expect(worth()).toEqual([0.5, 11, 'C']);
+  const tooMuch = { ...flaw, deductQuantity: 59.6 };
+  expect(await send('createDefect', { id: 'one', defect: tooMuch })).toMatch('少于扣损的 60.1 米');
+  for (const [name, input] of [
+    ['divideBatchCloth', { divide: 59.6 }],
+    ['updateBatchCloth', { unifieldLabelValue: 0.4 }],
+  ] as const) {
+    expect(await send(name, { id: 'one', ...input })).toBe(
+      '布匹数量 0.4 米，少于扣损的 0.5 米，请先核对瑕疵',
+    );
+  }
   await send('batchDeleteDefects', { ids: company.all('Defect').map(({ id }) => id) });
   expect(worth()).toEqual([0, 0, 'A']);
 });

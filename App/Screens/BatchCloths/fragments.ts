@@ -57,7 +57,7 @@ export const movedBatchClothFragment = graphql(`
 /** What is left of a roll, or the piece that was split off. */
 export const dividedBatchClothFragment = graphql(`
   fragment dividedBatchCloth on BatchCloth {
-    id code unifieldLabelValue
+    id code unifieldLabelValue unifieldDeductValue
     unifieldLabelUnitLabel { ...label }
     productVariant { id availableImages { ...attachmentSimple } }
     possiableLabelStyles { id }

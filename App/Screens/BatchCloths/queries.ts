@@ -66,7 +66,7 @@ const scannedCloth = graphql(`
   query scannedCloth($id: ID, $code: ID) {
     batchCloth(id: $id, code: $code) {
       ...baseBatchCloth
-      status stockStatus packageNumber
+      status stockStatus packageNumber unifieldDeductValue
       secondaryLabelValue secondaryLabelUnitLabel { ...label }
       productVariant { ...productVariant }
       possiableLabelStyles { id }

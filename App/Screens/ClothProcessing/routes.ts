@@ -1,4 +1,5 @@
 import { defineRoutes, form, page, type Scope } from '@/Store/routes';
+import type { MeasuredRoll } from './Defects/CreateBatchClothDefects';
 import type { RollToDivide } from './Dividing/DivideClothDivide';
 import type { DividedRoll } from './RollSummary';
 
@@ -24,7 +25,7 @@ export default defineRoutes({
   BatchClothDefects: page<{ id: string; flag?: boolean }>(
     () => require('./Defects/BatchClothDefects').BatchClothDefects,
   ),
-  CreateBatchClothDefects: form<{ id: string; unit?: string; flag?: boolean }>(
+  CreateBatchClothDefects: form<{ id: string; roll?: MeasuredRoll; unit?: string; flag?: boolean }>(
     'createDefect',
     () => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects,
   ),

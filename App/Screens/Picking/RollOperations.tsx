@@ -21,6 +21,7 @@ import { figure, unitFor } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { divideOperate, pickingOperateForBatchPicking } from '@/Utilities/optionConstants';
+import { overDeducted } from '@/Utilities/overDeducted';
 import { Toast } from '@/Utilities/Toast';
 import { showWork } from '@/Utilities/working';
 import type { Target } from './pickingKinds';
@@ -111,6 +112,9 @@ export const RollOperations = withData(
       const mistake = mistakeIn(operation, now.unifieldLabelValue, typed);
       if (mistake) throw new Error(mistake);
       const divided = splitOff(operation, now.unifieldLabelValue, typed);
+      const left = floatNumberToFixed(now.unifieldLabelValue - divided);
+      const refusal = overDeducted({ ...now, unifieldLabelValue: left }, unitFor(now, 'unifieldLabelValue'));
+      if (refusal) throw new Error(refusal);
       const input = { id, stockPositionId: given.position?.(), divide: divided, sample: false };
       const known = now.dividedTo.map((piece) => piece.id);
       const answer = await surely(divideBatchCloth, { input }, async () => {

@@ -17,6 +17,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
+import { overDeducted } from '@/Utilities/overDeducted';
 import { updateBatchCloth } from '../changeQueries';
 import { fetchBatchClothLevel, findCloth } from '../queries';
 
@@ -196,6 +197,12 @@ export const BatchClothsEdit = withData(
     const sending = useSubmit({
       form,
       record: `布匹 ${cloth.code}`,
+      check: ({ unifieldLabelValue }) => {
+        if (!form.isTyped('unifieldLabelValue')) return undefined;
+        const next = { ...cloth, unifieldLabelValue: Number(unifieldLabelValue) };
+        const message = overDeducted(next, typeToLabel(cloth.unifieldLabelUnitLabel));
+        return message && { at: 'unifieldLabelValue', message };
+      },
       send: (values) => {
         const changes = form.changes(values, inputOf);
         // Beside a new main figure a second one that is absent would follow it.

@@ -85,7 +85,12 @@ export const BatchClothDefects = withData(
           <Button
             title="添加瑕疵记录"
             look="ghost"
-            onPress={opens('CreateBatchClothDefects', { id, unit, flag })}
+            onPress={opens('CreateBatchClothDefects', {
+              id,
+              roll: query.batchCloth ?? undefined,
+              unit,
+              flag,
+            })}
           />
         </ScreenFooter>
       </View>

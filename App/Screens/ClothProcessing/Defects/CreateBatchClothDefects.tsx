@@ -13,6 +13,7 @@ import { defectTypes } from '@/Screens/BatchCloths/listQueries';
 import { paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { deductPoints, defectType } from '@/Utilities/optionConstants';
+import { overDeducted } from '@/Utilities/overDeducted';
 import { fetchDefectsOfCloth } from '../queries';
 
 type Kind = { label: string; value: number };
@@ -28,6 +29,9 @@ type Values = {
   trackerId?: Choice;
   deductQuantity?: string;
 };
+
+/** How long it is, and how much of that was deducted before. */
+export type MeasuredRoll = { unifieldLabelValue: number; unifieldDeductValue: number | null };
 
 type Given = { unit: string; withStaff: boolean };
 
@@ -107,12 +111,17 @@ const place = (text?: string) => floatNumberToFixed(text, 1);
 export const CreateBatchClothDefects = withData(
   [createDefect, fetchDefectsOfCloth],
   function CreateBatchClothDefects({ createDefect, defectsOfCloth, route }) {
-    const { id, unit = '', flag = false } = paramsOf<'CreateBatchClothDefects'>(route);
+    const { id, roll, unit = '', flag = false } = paramsOf<'CreateBatchClothDefects'>(route);
     const form = useForm<Values>();
     const sending = useSubmit({
       form,
-      check: ({ start, finish }) =>
-        start !== undefined && place(start) > place(finish) ? '瑕疵起始位置不能大于瑕疵结束位置' : true,
+      check: ({ start, finish, deductQuantity }) => {
+        if (start !== undefined && place(start) > place(finish)) return '瑕疵起始位置不能大于瑕疵结束位置';
+        if (!roll || !deductQuantity) return undefined;
+        const deducted = floatNumberToFixed((roll.unifieldDeductValue ?? 0) + Number(deductQuantity));
+        const message = overDeducted({ ...roll, unifieldDeductValue: deducted }, unit);
+        return message && { at: 'deductQuantity', message };
+      },
       send: (values) => {
         const isSingle = values.defectType.value === single.value;
         const points = values.deductPoints.value || undefined;

@@ -11,6 +11,7 @@ import { paramsOf, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { overDeducted } from '@/Utilities/overDeducted';
 import { fetchPartsOfCloth, ownPiece } from '../queries';
 import { type DividedRoll, RollSummary } from '../RollSummary';
 
@@ -52,6 +53,14 @@ export const DivideClothDivide = withData(
 
     const sending = useSubmit({
       form,
+      check: ({ divide }) => {
+        const left = floatNumberToFixed(roll.unifieldLabelValue - Number(divide));
+        // What is no part of it at all is refused by the server.
+        if (left <= 0) return undefined;
+        const unit = typeToLabel(roll.unifieldLabelUnitLabel);
+        const message = overDeducted({ ...roll, unifieldLabelValue: left }, unit);
+        return message && { at: 'divide', message };
+      },
       send: async ({ divide, position = opened.stockPosition?.id }) => {
         const input = { id: roll.id, divide: floatNumberToFixed(divide), sample, stockPositionId: position };
         const find = async () => {
