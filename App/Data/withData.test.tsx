@@ -178,6 +178,15 @@ test.each<[string, () => Promise<unknown>, string, asked: number]>([
     1,
   ],
   [
+    'a record that left the list meanwhile hides no other',
+    async () => {
+      company.void('Customer', 'a1');
+      await after(page(3));
+    },
+    'a2 a3 a4 a5 b1 b2',
+    2,
+  ],
+  [
     'a page that comes after a new filter is dropped',
     async () => {
       const [third, filtered] = await ask(page(3), filter('b'));

@@ -173,6 +173,8 @@ export function FilterSlot({ bar, productId }: Props) {
           {...look}
           filedStyle="horizontal"
           noCreate
+          // The products of an upper category are those of all below it.
+          everyLevelSelection
           optionsData={entry.optionsData}
           isFetching={entry.isFetching}
           dataRefetch={entry.dataRefetch}

@@ -123,6 +123,7 @@ test('options that could not be had are asked for again, and nobody is no failur
 
 test('colours are those of the product in the other bar, until that is lifted', async () => {
   const { id } = company.create('Product', { name: 'JC01', variantCategory: 'finished' });
+  company.create('Customer', { name: '白云服饰' });
   await open();
   const narrowedTo = async (productId: string | null) => {
     await tap('色号：请输入关键词');
@@ -135,5 +136,15 @@ test('colours are those of the product in the other bar, until that is lifted', 
   await tap('JC01');
   await narrowedTo(id);
   await tap('清除');
+  await narrowedTo(null);
+
+  // Nothing on the screen names the product any more.
+  await tap('货号或品名：请输入关键词');
+  await tap('JC01');
+  await narrowedTo(id);
+  await tap('货号或品名');
+  await tap('客户');
+  await tap('客户：请输入关键词');
+  await tap('白云服饰');
   await narrowedTo(null);
 });

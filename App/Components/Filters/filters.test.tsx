@@ -187,6 +187,12 @@ test('the range that a list opens with is shown until it is cleared', async () =
   expect(screen.getByText('请选择起止时间')).toBeOnTheScreen();
 });
 
+test('a single bar doesn’t offer the colours of a product that was chosen on another screen', async () => {
+  await storage.set('productIdAboutColor', 'id of 汗布');
+  await render(<FilterSearchBar filterHeaderConfig={[color]} />);
+  expect(await storage.get('productIdAboutColor')).toBe('');
+});
+
 test('a typed text is reported once typing rests, and not at all after it was cleared', async () => {
   const heard: FilterVariables[] = [];
   const bar = createRef<FilterBarRef>();

@@ -1,9 +1,10 @@
-import { type Ref, useImperativeHandle, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { formatDate, type Time } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
 import { useDebounced } from '../useDebounced';
 import type { FilterEntry, FilterVariables } from './filterEntries';
+import { rememberProduct } from './offersOfProduct';
 
 /** What was picked, for which variable. */
 export type FilterChoice = {
@@ -85,6 +86,9 @@ export function useFilterBar(props: FilterBarProps) {
       narrows: false,
     };
   });
+
+  // Colours are no longer those of a product that was chosen on an earlier screen.
+  useEffect(() => rememberProduct(''), []);
 
   // Screens make their entries anew as they draw, and some leave one out or add one meanwhile.
   const isCurrent = (entry?: FilterEntry) =>

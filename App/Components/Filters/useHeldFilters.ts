@@ -1,9 +1,9 @@
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import type { Time } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
 import type { FilterMenuItem, FilterMenuRef } from './FilterMenu';
 import { type FilterEntry, type FilterVariables, noFilters } from './filterEntries';
-import { isLinked, isProductTitle, offersOfProduct, rememberProduct } from './offersOfProduct';
+import { isLinked, isProductTitle, offersOfProduct } from './offersOfProduct';
 import type { FilterBarRef, FilterChoice } from './useFilterBar';
 
 export type Sort = { field: string; direction: 'ASC' | 'DESC' };
@@ -81,6 +81,10 @@ const newestFirst: Sort = { direction: 'DESC', field: 'CreatedAt' };
 const withValue = <T>([first, second]: Pair<T>, bar: Bar, value: T): Pair<T> =>
   bar === 0 ? [value, second] : [first, value];
 
+/** Whether one of the bars still narrows the list to a product. */
+const isByProduct = ({ variables }: Held) =>
+  variables.some(({ productNameCont, productId }) => productNameCont || productId);
+
 const fieldOf = (sort: Held['sort']) => ('field' in sort ? sort.field : undefined);
 
 /** All that a list is filtered and sorted by, and what changes it. */
@@ -126,9 +130,6 @@ export function useHeldFilters(props: HeldFiltersProps) {
     });
   };
 
-  // Colours are no longer those of a product that was chosen on an earlier screen.
-  useEffect(() => rememberProduct(''), []);
-
   const offers = offersOfProduct(entries, props.refetchByProductId);
 
   const lift = (from: Held, bar: Bar): Held => {
@@ -147,7 +148,8 @@ export function useHeldFilters(props: HeldFiltersProps) {
       const next = { ...held, variables: withValue(held.variables, bar, values) };
       const isProduct = filterValue === 'productNameCont' || filterValue === 'productId';
       const productId: string | undefined = isProduct ? (data?.id ?? data?.data?.id) : undefined;
-      if (!offers.exist || !productId) return apply(next);
+      if (!offers.exist || !productId)
+        return apply(held.productId && !isByProduct(next) ? forgetProduct(next) : next);
 
       // The colour chosen beside the product before this one is none of this one's.
       const now = { ...(isLinked(held) ? lift(next, bar === 0 ? 1 : 0) : next), productId };
@@ -214,7 +216,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
     },
     clearFilterState() {
       for (const bar of bars) bar.current?.clearFilterState();
-      if (held.productId) rememberProduct('');
+      offers.lift();
       setHeld(({ titles }) => ({
         variables: [{}, {}],
         menu: {},

@@ -96,3 +96,19 @@ test('starts without a pair that was chosen by mistake', async () => {
   await fireEvent.changeText(screen.getByLabelText('转换系数'), '12,5');
   expect(last()).toMatchObject({ conversionCoefficient: '12,5' });
 });
+
+test('tells nothing by itself of what the form holds, and follows it', async () => {
+  const onChange = jest.fn();
+  const draw = (conversionCoefficient: number) => (
+    <UnitConversionField
+      autoNetWeightSetting={{ setting: { val: both } }}
+      value={{ conversionCoefficient, conversionSourceUnit: 'kg_net_weight', conversionTargetUnit: 'meter' }}
+      onChange={onChange}
+    />
+  );
+  await render(draw(3.2));
+  await screen.findByDisplayValue('3.2');
+  await screen.rerender(draw(3.5));
+  await screen.findByDisplayValue('3.5');
+  expect(onChange).not.toHaveBeenCalled();
+});

@@ -24,7 +24,7 @@ type Props = Conversion & {
   autoNetWeightSetting?: { setting?: { val?: string | null } | null };
   conversionSourceUnitLabel?: Label;
   conversionTargetUnitLabel?: Label;
-  /** What the form holds; only where the field starts from. */
+  /** What the form holds. It knows nothing of a new line, and is told at once where the field starts from. */
   value?: Conversion;
   /** `showTypeErr`: both units are weights, or both are lengths. */
   onChange: (conversion: Conversion & { showTypeErr: boolean }) => void;
@@ -50,6 +50,14 @@ function weightsFor(setting: string | null | undefined): Unit[] {
   ];
 }
 
+/** Two conversions with the same key say the same. */
+const keyOf = (conversion: Conversion = {}) =>
+  [
+    Number(conversion.conversionCoefficient) || 0,
+    conversion.conversionSourceUnit,
+    conversion.conversionTargetUnit,
+  ].join();
+
 const isLength = ({ label }: Unit) => lengths.some((unit) => unit.label === label);
 
 type Held = { [side in Side]?: Unit } & { coefficient: string };
@@ -64,10 +72,13 @@ export function UnitConversionField(props: Props) {
   const isSameKind = ({ Source, Target }: Held) =>
     !!Source && !!Target && isLength(Source) === isLength(Target);
 
+  /** What the form holds, as far as this field knows. */
+  const known = useRef<string>(undefined);
+
   const hold = (changed: Partial<Held>) => {
     const next = { ...held, ...changed };
     setHeld(next);
-    onChange({
+    const conversion = {
       // A metre of thin cloth weighs some hundredths of a kilogram.
       conversionCoefficient: Number.isFinite(Number(next.coefficient))
         ? floatNumberToFixed(next.coefficient, 5)
@@ -75,7 +86,9 @@ export function UnitConversionField(props: Props) {
       ...(next.Source && { conversionSourceUnit: next.Source.code }),
       ...(next.Target && { conversionTargetUnit: next.Target.code }),
       showTypeErr: isSameKind(next),
-    });
+    };
+    known.current = keyOf(conversion);
+    onChange(conversion);
   };
 
   /** What the record says, or else what was last chosen on this phone, if the company still offers it. */
@@ -95,23 +108,32 @@ export function UnitConversionField(props: Props) {
     props.conversionTargetUnit ??
     props.conversionTargetUnitLabel?.name
   );
-  const startWith = useNewest((Source?: Unit, Target?: Unit) => {
+  const startWith = useNewest((Source: Unit | undefined, Target: Unit | undefined, isFirst: boolean) => {
     const coefficient = props.value?.conversionCoefficient || props.conversionCoefficient || '';
+    // What was entered before the units were known stays.
+    const typed: Held = isFirst ? held : { coefficient: '' };
     const start = {
-      Source: held.Source ?? Source,
-      Target: held.Target ?? Target,
-      coefficient: held.coefficient || String(coefficient),
+      Source: typed.Source ?? Source,
+      Target: typed.Target ?? Target,
+      coefficient: typed.coefficient || String(coefficient),
     };
     // What was chosen by mistake once mustn't stand in the way of each further line.
-    hold(isSameKind(start) && !isOfRecord ? { ...start, Target: undefined } : start);
+    const next = isSameKind(start) && !isOfRecord ? { ...start, Target: undefined } : start;
+    // What the form holds already isn't typed here: a colleague's correction would be undone by it.
+    if (props.value && !isSameKind(next)) setHeld(next);
+    else hold(next);
   });
 
+  const given = keyOf(props.value);
   const started = useRef(false);
   useEffect(() => {
-    if (!setting || started.current) return;
+    // It starts again when the record was read anew, and when the form begins another line.
+    const isFirst = !started.current;
+    if (!setting || (!isFirst && given === known.current)) return;
     started.current = true;
-    void Promise.all([firstUnit('Source'), firstUnit('Target')]).then((both) => startWith(...both));
-  }, [setting]);
+    known.current = given;
+    void Promise.all([firstUnit('Source'), firstUnit('Target')]).then((both) => startWith(...both, isFirst));
+  }, [!setting, given]);
 
   const choose = (side: Side) =>
     dialog.alert({

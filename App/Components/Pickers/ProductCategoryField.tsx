@@ -43,7 +43,7 @@ export function ProductCategoryField({ extraLabel, extraTitle, leftButton, ...pr
           props.onChange?.(category);
           close();
         }}
-        onChangeText={search}
+        onChangeText={props.onChangeText && search}
         onCancel={leave}
       />
     </>

@@ -65,6 +65,9 @@ export function ProductCategoryPicker(props: Props) {
   const [levels, setLevels] = useState([top]);
   const [chosen] = ticked;
   const below = levels.slice(1);
+  // Unless the screen searches, their names do.
+  const word = onChangeText ? '' : text.toLowerCase();
+  const found = optionsData?.filter((category) => category.label.toLowerCase().includes(word));
   const creates = !noCreate && !chosen && text !== '';
 
   const show = (next: Level[]) => {
@@ -133,7 +136,7 @@ export function ProductCategoryPicker(props: Props) {
         ))}
       </View>
       <PaginatedList
-        data={isFetching ? undefined : optionsData}
+        data={isFetching ? undefined : found}
         itemKey="value"
         renderItem={drawCategory}
         isFetching={isFetching}

@@ -168,16 +168,19 @@ test('ticks outlast the answer to a search, and an option opens what else it off
   expect(screen.queryByText('完成')).toBeNull();
 });
 
-test('two thousand options open at once, and are searched by their labels where the screen does not', async () => {
-  const many = Array.from({ length: 2000 }, (_, value) => ({ value, label: `仓位 A${value}` }));
-  await show(SelectField, { optionsData: many, onChangeText: undefined });
-  await tap('面料');
-  expect(screen.getByText('仓位 A0')).toBeOnTheScreen();
-  expect(screen.getAllByRole('radio').length).toBeLessThan(50);
-  await search('a1999');
-  await settle();
-  expect(screen.getAllByRole('radio')).toEqual([screen.getByRole('radio', { name: '仓位 A1999' })]);
-});
+test.each([SelectField, ProductCategoryField])(
+  'two thousand options open at once, and are searched by their labels where the screen does not',
+  async (Field: ComponentType<any>) => {
+    const many = Array.from({ length: 2000 }, (_, value) => ({ value, label: `仓位 A${value}` }));
+    await show(Field, { optionsData: many, onChangeText: undefined });
+    await tap('面料');
+    expect(screen.getByText('仓位 A0')).toBeOnTheScreen();
+    expect(screen.getAllByRole('radio').length).toBeLessThan(50);
+    await search('a1999');
+    await settle();
+    expect(screen.getAllByRole('radio')).toEqual([screen.getByRole('radio', { name: '仓位 A1999' })]);
+  },
+);
 
 test('people who could not be loaded are asked for again', async () => {
   const asked = jest.fn();

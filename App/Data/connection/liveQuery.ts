@@ -253,9 +253,12 @@ export function liveQuery(
     const key = JSON.stringify([ofList, page, productId, ofProduct]);
     async function add() {
       const next = await ask(document, { ...inForce, ...(await place()) }, sender);
-      const entries = listIn(next, list!);
+      const [held, entries] = [listIn(answer, list!), listIn(next, list!)];
       if (ofList === newest && entries?.nodes && isNext()) {
-        answer = withList(answer, list!, addPage(listIn(answer, list!), entries));
+        // Where records have left the list meanwhile, others have moved up, past this page.
+        if (Number(entries.pageInfo?.totalCount) < Number(held?.pageInfo?.totalCount))
+          return load(inForce, { pages: page, isRenewal: true });
+        answer = withList(answer, list!, addPage(held, entries));
         show(true);
       }
       return next;

@@ -96,9 +96,9 @@ test('every kind is drawn, required, sent, and shown again with the same value',
 
   const form = await openForm(columns);
   for (const { label } of columns) expect(screen.getAllByText(label)).toHaveLength(1);
-  expect(Object.values(form.validateFields().errors!)).toEqual(
-    [...columns].reverse().map(({ label }) => [`请填写${label}`]),
-  );
+  // A switch that nobody has touched says no.
+  const open = columns.filter(({ type }) => type !== 'boolean_field').reverse();
+  expect(Object.values(form.validateFields().errors!)).toEqual(open.map(({ label }) => [`请填写${label}`]));
   const values = Object.fromEntries(kinds.map(([kind, value]) => [`our_${kind}`, value]));
   await act(() => form.setFieldsValue(values));
   const checked = form.validateFields();

@@ -12,6 +12,7 @@ import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import { picturesLast } from '@/Platform/keptPictures';
+import { toDate } from '@/Utilities/dates';
 import type { Field, Input } from '../defineForm';
 import type { Rule } from '../form';
 import { groupedPeople, orderOptions, pagedOptions, plainOptions } from '../queryOptions';
@@ -49,9 +50,9 @@ const orders = ({ list }: Drawing) => orderOptions(list('ordersIndex'));
 const carriers = ({ list }: Drawing) =>
   pagedOptions(list('logisticsCompanies'), 'logisticsCompanies', namedOption, 'pyNameCont');
 
-function materials({ list, onDelete }: Drawing) {
+function materials({ list }: Drawing) {
   const all = list('materials');
-  return { ...plainOptions(all, all.materials?.map(namedOption)), onDelete };
+  return plainOptions(all, all.materials?.map(namedOption));
 }
 
 const ownChoices = ({ choices, onDelete }: Drawing) => ({ optionsData: choices, onDelete });
@@ -133,12 +134,14 @@ const draws: Record<Exclude<Type, 'table_field'>, Draw> & { table_field?: undefi
 const typed: readonly Type[] = ['decimal_field', 'integer_field', 'input_field', 'text_field'];
 
 /** What the field holds before anybody touches it: whatever will be sent is shown. */
-function initialValue({ type, defaultVal }: CustomField) {
+function initialValue({ type, defaultVal, validations }: CustomField) {
   if (typed.includes(type)) return defaultVal ?? undefined;
+  if (type === 'date_field' || type === 'datetime_field') return toDate(defaultVal);
   if (type === 'select_field' || type === 'radio_field')
     return defaultVal ? { value: defaultVal, label: defaultVal } : undefined;
-  // A switch always shows one of two states, and must show the one that is sent.
-  return type === 'boolean_field' && defaultVal ? isTrue(defaultVal) : undefined;
+  // A switch always shows one of two states, and must show the one that is sent. One that must say something says no.
+  if (type !== 'boolean_field') return undefined;
+  return defaultVal ? isTrue(defaultVal) : validations?.presence ? false : undefined;
 }
 
 function rulesOf({ label, validations }: CustomField): Rule[] {

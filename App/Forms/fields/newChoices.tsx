@@ -75,14 +75,14 @@ type Logistics = { logisticsCompanyId?: Held; logisticsNumber?: string | null };
 export const problemOfLogistics = ({ logisticsCompanyId, logisticsNumber }: Logistics) =>
   logisticsNumber && !logisticsCompanyId?.value ? '请填写物流公司' : undefined;
 
-/** The id of a choice, which is made first if it was typed. */
+/** The id of a choice, which is made first if it was typed. Who types the whole name of one that is there means that one. */
 async function idOf(
   choice: Held,
   make: (text: string) => Promise<Choice | null | undefined>,
   keep: (made: Choice) => unknown,
 ) {
   if (choice?.type !== 'new') return choice?.value;
-  const made = await make(choice.label);
+  const made = await make(choice.label.trim());
   if (!made) throw new Error('服务器没有返回新建的数据，请重新提交');
   keep(made);
   return made.value;
@@ -102,26 +102,24 @@ export function useNewChoices() {
   );
 
   async function makeLogisticsCompany(name: string) {
-    const { createLogisticsCompany: answer } = await data.createLogisticsCompany({
-      variables: { input: { name } },
-      find: async () => {
-        const { logisticsCompanies } = await data.logisticsCompanies.ask({ pyNameCont: name });
-        const logisticsCompany = logisticsCompanies.nodes.find((company) => company.name === name);
-        return logisticsCompany && { createLogisticsCompany: { logisticsCompany } };
-      },
-    });
+    const find = async () => {
+      const { logisticsCompanies } = await data.logisticsCompanies.ask({ pyNameCont: name, perPage: 100 });
+      const logisticsCompany = logisticsCompanies.nodes.find((company) => company.name === name);
+      return logisticsCompany && { createLogisticsCompany: { logisticsCompany } };
+    };
+    const { createLogisticsCompany: answer } =
+      (await find()) ?? (await data.createLogisticsCompany({ variables: { input: { name } }, find }));
     return answer.logisticsCompany && namedOption(answer.logisticsCompany);
   }
 
   async function makeInvoiceTitle(title: string) {
-    const { createInvoiceTitle: answer } = await data.createInvoiceTitle({
-      variables: { input: { title } },
-      find: async () => {
-        const { invoiceTitles } = await data.invoiceTitles.ask({ titleCont: title });
-        const invoiceTitle = invoiceTitles.find((known) => known.title === title);
-        return invoiceTitle && { createInvoiceTitle: { invoiceTitle } };
-      },
-    });
+    const find = async () => {
+      const { invoiceTitles } = await data.invoiceTitles.ask({ titleCont: title });
+      const invoiceTitle = invoiceTitles.find((known) => known.title === title);
+      return invoiceTitle && { createInvoiceTitle: { invoiceTitle } };
+    };
+    const { createInvoiceTitle: answer } =
+      (await find()) ?? (await data.createInvoiceTitle({ variables: { input: { title } }, find }));
     return answer.invoiceTitle && { value: answer.invoiceTitle.id, label: answer.invoiceTitle.title };
   }
 

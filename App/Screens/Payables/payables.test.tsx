@@ -49,6 +49,7 @@ test('what is owed by hand names whom: a carrier that is typed is made once, als
 
   await choose('收款方类型', '物流公司');
   expect(screen.queryByText('加工厂')).toBeNull();
+  const known = company.create('LogisticsCompany', { name: '德邦物流' });
   await tap('物流公司');
   await type('请选择物流公司', '顺路物流');
   await tap('创建');
@@ -63,11 +64,28 @@ test('what is owed by hand names whom: a carrier that is typed is made once, als
   await secondThought();
   await tap('保存');
   await isDone();
-  const [carrier, ...others] = company.all('LogisticsCompany');
+  const [, carrier, ...others] = company.all('LogisticsCompany');
   expect(others).toEqual([]);
-  expect(company.all('Payable')).toMatchObject([
-    { receiverType: 'LogisticsCompany', receiverId: carrier!.id, amount: -12, currencyUnit: 'rmb' },
-  ]);
+  const owed = {
+    receiverType: 'LogisticsCompany',
+    receiverId: carrier!.id,
+    amount: -12,
+    currencyUnit: 'rmb',
+  };
+  expect(company.all('Payable')).toMatchObject([owed]);
+
+  // The whole name of one that is there means that one.
+  await openScreen('CreatePayable', {});
+  await choose('收款方类型', '物流公司');
+  await type('应付金额', '5');
+  await tap('物流公司');
+  await type('请选择物流公司', '德邦物流 ');
+  await tap('创建');
+  await choose('款项类型', '快递费');
+  await tap('保存');
+  await waitFor(() =>
+    expect(company.all('Payable').map(({ receiverId }) => receiverId)).toEqual([carrier!.id, known.id]),
+  );
 });
 
 test('of a payable only what is told about it can be corrected', async () => {

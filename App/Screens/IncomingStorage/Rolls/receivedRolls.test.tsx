@@ -242,17 +242,27 @@ describe('what came of a line is corrected', () => {
     ['without touching weights that it does not show', '["use_net_weight"]', {}],
   ])('%s', async (_, val, weights) => {
     settle('auto_net_weight', { val });
-    const item = setup({ currencyUnit: 'usd', grossWeightIncrement: 0.8, netWeightDecrement: 0.3 });
+    settle('reception_length_weight_coefficient_convert', { flag: true });
+    const item = setup({
+      currencyUnit: 'usd',
+      grossWeightIncrement: 0.8,
+      netWeightDecrement: 0.3,
+      conversionCoefficient: 3.2,
+      conversionSourceUnit: 'kg_net_weight',
+      conversionTargetUnit: 'meter',
+    });
     await openScreen('IncomingStorageDetail', { data: { id: item.receptionId } });
     await waitFor(() => expect(screen.getAllByLabelText('更多')).toHaveLength(2));
     await fireEvent.press(screen.getAllByLabelText('更多')[1]!);
     await tap('更新入仓信息');
+    await screen.findByDisplayValue('3.2');
     await type('入仓数量', '98.756');
     await type('入仓匹数', '12.7');
     await type('缸号', 'A12');
     if (weights.grossWeightIncrement) await type('毛重增量', '1.2');
     // By a colleague, at the same time.
-    company.update('ReceptionItem', item.id, { netWeightDecrement: 0.5, aliasName: 'SL-7' });
+    const corrected = { netWeightDecrement: 0.5, aliasName: 'SL-7', conversionCoefficient: 3.5 };
+    company.update('ReceptionItem', item.id, corrected);
     await tap('提交产品信息');
     await told('success 更新成功');
     const { input } = hooks.asked('updateReceptionItem');
@@ -263,10 +273,7 @@ describe('what came of a line is corrected', () => {
       dyeVatNumber: 'A12',
       ...weights,
     });
-    expect(company.find('ReceptionItem', item.id)).toMatchObject({
-      netWeightDecrement: 0.5,
-      aliasName: 'SL-7',
-    });
+    expect(company.find('ReceptionItem', item.id)).toMatchObject(corrected);
     await screen.findByText('缸号：');
   });
 });
