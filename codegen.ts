@@ -1,8 +1,10 @@
 import type { CodegenConfig } from '@graphql-codegen/cli';
+import { print } from 'graphql';
+import { readDefinitions } from './server/engine/contract.ts';
 
 /** Types of every operation that the app names, checked against the contract in schema/. */
 const config: CodegenConfig = {
-  schema: 'schema/*.graphql',
+  schema: print(readDefinitions()),
   ignoreNoDocuments: true,
   documents: ['App/**/*.{ts,tsx}', '!App/**/*.test.{ts,tsx}', '!App/Data/generated/**'],
   generates: {

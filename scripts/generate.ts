@@ -18,7 +18,7 @@ const known = readContract().getMutationType()!.getFields();
 const changes = new Map(
   sources.flatMap(({ text }) =>
     [...text.matchAll(/\bmutation\(\s*'(\w+)'(?:,\s*'([^']+)')?/g)].map(
-      ([, name = '', wanted = 'success']) => {
+      ([, name = '', wanted = '__typename']) => {
         const type = String(known[name]?.args[0]?.type);
         return [
           name,

@@ -43,13 +43,13 @@ test('signs in by a code that serves once, until the token ends', async () => {
 
 test('a signed-out token is refused, while the refresh token gives a new pair', async () => {
   const { jwtToken, refreshToken } = company.sessions.open(seller.id);
-  await server.ask('mutation { signOutUser(input: {}) { success } }', {}, jwtToken);
+  await server.ask('mutation { signOutUser(input: {}) { id } }', {}, jwtToken);
   expect((await server.ask('{ roles { id } }', {}, jwtToken)).errors[0].code).toBe(401);
   const renew = `mutation ($refreshToken: String!) { refreshToken(input: { refreshToken: $refreshToken }) { jwtToken } }`;
   const renewed = (await server.ask(renew, { refreshToken })).data.refreshToken.jwtToken;
   expect(company.sessions.read(renewed, 'access')?.sub).toBe(seller.id);
 
-  const leave = `mutation ($id: ID!) { updateEmployeeLeft(input: { id: $id }) { success } }`;
+  const leave = `mutation ($id: ID!) { updateEmployeeLeft(input: { id: $id }) { id } }`;
   expect((await server.ask(leave, { id: root.id }, renewed)).errors[0].code).toBe(40002);
   await server.ask(leave, { id: seller.id }, tokenOf(root));
   expect((await server.ask('{ roles { id } }', {}, renewed)).errors[0].code).toBe(401);
@@ -66,7 +66,7 @@ test('refuses and leaves out what a role may no longer do and see', async () => 
   const set = (resource: string, permit: string, value: boolean) =>
     server.ask(
       `mutation ($roleId: ID!) { createOrUpdatePermissions(input: { roleId: $roleId,
-        permissions: [{ resource: ${resource}, permits: [{ name: "${permit}", value: ${value} }] }] }) { success } }`,
+        permissions: [{ resource: ${resource}, permits: [{ name: "${permit}", value: ${value} }] }] }) { id } }`,
       { roleId: merchandiser.roleId },
       tokenOf(root),
     );
@@ -100,7 +100,7 @@ test('grants what the role was given, and keeps the rest to the root role', asyn
   expect(await granted(root)).toEqual(['view_price', 'view_cost', 'update_price']);
 
   const grant = `mutation ($roleId: ID!) { createOrUpdatePermissions(input: { roleId: $roleId,
-    permissions: [{ resource: Product, permits: [{ name: "view_cost", value: true }] }] }) { success } }`;
+    permissions: [{ resource: Product, permits: [{ name: "view_cost", value: true }] }] }) { id } }`;
   expect((await server.ask(grant, { roleId: seller.roleId }, tokenOf(seller))).errors[0].code).toBe(40002);
   await server.ask(grant, { roleId: seller.roleId }, tokenOf(root));
   expect(await granted(seller)).toEqual(['view_cost']);
@@ -173,7 +173,7 @@ test('moves an order through the statuses of its type, and tells and asks people
 
   const pass = async (to: typeof first, more: object = {}) => {
     const input = { id: order.id, toStatusId: to.id, ...more };
-    const query = 'mutation ($input: PassOrderStatusInput!) { passOrderStatus(input: $input) { success } }';
+    const query = 'mutation ($input: PassOrderStatusInput!) { passOrderStatus(input: $input) { id } }';
     return (await server.ask(query, { input }, me)).errors?.[0].message;
   };
   expect(await pass(production)).toMatch('不能切换');
@@ -193,7 +193,7 @@ test('moves an order through the statuses of its type, and tells and asks people
   expect(await pass(next)).toMatch('等待审核');
   const decide = async (who: typeof root) => {
     const id = company.need('Order', order.id).creationAuditingId;
-    const query = `mutation { updateAuditingStatus2(input: { id: "${id}", event: approve, opinion: "可以" }) { success } }`;
+    const query = `mutation { updateAuditingStatus2(input: { id: "${id}", event: approve, opinion: "可以" }) { id } }`;
     return (await server.ask(query, {}, tokenOf(who))).errors?.[0].message;
   };
   expect(await decide(seller)).toMatch('不是审核人');
@@ -248,7 +248,7 @@ test('stock follows what is shipped, and a roll in an order keeps it from being 
   expect((await server.ask(ship, {}, tokenOf(root))).data.createShipmentFromOrderAuto.error.message).toMatch(
     '没有',
   );
-  const remove = `mutation { deleteOrder(input: { id: "${line.orderId}" }) { success } }`;
+  const remove = `mutation { deleteOrder(input: { id: "${line.orderId}" }) { id } }`;
   expect((await server.ask(remove, {}, tokenOf(root))).errors[0].code).toBe(40003);
   // What came of it is a figure for one kind of record, and a text for another.
   for (const type of ['Reception', 'RawClothsReception']) company.create(type, { orderId: line.orderId });
@@ -309,7 +309,7 @@ test('a merged customer brings along contacts, addresses and debts', async () =>
   const [contacts, orders] = [count('contacts'), count('Order.customer')];
   const owes = (each: typeof root) => company.read(each, 'currencyAccounts.remainderAmount');
   const owed = owes(kept) + owes(other);
-  const merge = `mutation { mergeCustomers(input: { id: "${kept.id}", otherIds: ["${other.id}"] }) { success } }`;
+  const merge = `mutation { mergeCustomers(input: { id: "${kept.id}", otherIds: ["${other.id}"] }) { id } }`;
   expect((await server.ask(merge, {}, tokenOf(root))).errors).toBeUndefined();
   expect([company.list(kept, 'contacts').length, company.list(kept, 'Order.customer').length]).toEqual([
     contacts,

@@ -14,6 +14,9 @@ import type { Sender } from './refusals';
 import { sendOnce } from './sentOnce';
 import { sameSignIn } from './session';
 
+/** What has become of a change. Of one whose answer nobody reads: whether it was made. */
+export type Found<R> = R | undefined | ({ __typename: 'Done' } extends R[keyof R] ? boolean : never);
+
 /**
  * Sends a change. Rejects with a `RequestError` when the server refuses, also in part. `update` runs after a success
  * and is not waited for.
@@ -27,7 +30,7 @@ export interface Change<R, V> {
        * would have answered, or nothing where it hasn't been made. For what is done many times in a row, often in the same
        * words, such as making rolls of 50 metres, where nobody could tell whether to send it again.
        */
-      find?: () => Promise<R | undefined>;
+      find?: () => Promise<Found<R>>;
     } & ({} extends V ? { variables?: V } : { variables: V }),
   ): Promise<R>;
   /** Its name, which says who may ask for it. */
@@ -86,6 +89,9 @@ export async function afterSuccess<A, R>(follow: ((answer: A) => R | Promise<R>)
   }
 }
 
+/** Nobody reads the answer of which only this is known. */
+export const answerIn = <R>(found: unknown) => (found === true ? {} : found) as R;
+
 /** The server may be at work a little longer than the connection lasted, in milliseconds. */
 const late = 1500;
 
@@ -93,14 +99,14 @@ const late = 1500;
  * Nothing is sent a second time on its own: not every server knows a change that comes again. Waits for the connection;
  * where it can't be told, the answer stays lost.
  */
-async function whatBecame<R>(lost: LostAnswer, find: () => Promise<R | undefined>): Promise<R> {
+async function whatBecame<R>(lost: LostAnswer, find: () => Promise<Found<R>>): Promise<R> {
   const isSignedIn = sameSignIn();
   const look = () =>
     untilAnswered(find, isSignedIn).catch(() => {
       throw lost;
     });
-  const found = (await look()) ?? (await wait(late).then(look));
-  if (found) return found;
+  const found = (await look()) || (await wait(late).then(look));
+  if (found) return answerIn(found);
   throw new NoAnswer('网络中断，刚才的操作没有成功，请重新提交');
 }
 

@@ -1,4 +1,4 @@
-import type { Change } from './mutation';
+import { answerIn, type Change, type Found } from './mutation';
 import { LostAnswer, NoAnswer } from './RequestError';
 
 /**
@@ -9,7 +9,7 @@ import { LostAnswer, NoAnswer } from './RequestError';
 export async function surely<R, V>(
   change: Change<R, V>,
   variables: V,
-  look: () => Promise<R | undefined>,
+  look: () => Promise<Found<R>>,
 ): Promise<R> {
   const send = () => change({ variables, find: look } as Parameters<Change<R, V>>[0]);
   try {
@@ -22,7 +22,7 @@ export async function surely<R, V>(
   } catch (error) {
     // The first try may only have been late, and the second refused because of it.
     const made = error instanceof NoAnswer ? undefined : await look();
-    if (made) return made;
+    if (made) return answerIn(made);
     throw error;
   }
 }

@@ -77,7 +77,7 @@ const wrappers = [
   query({ property: 'choices', document, start: 'onDemand' }),
   mutation(
     graphql(`
-      mutation deleteCustomer($input: IdInput!) { deleteCustomer(input: $input) { success } }
+      mutation deleteCustomer($input: IdInput!) { deleteCustomer(input: $input) { id } }
     `) as TypedDocumentNode<{ deleteCustomer: object }, { input: { id: string } }>,
   ),
   mutation(

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import {
-  buildSchema,
+  buildASTSchema,
   type GraphQLArgument,
   GraphQLError,
   type GraphQLField,
@@ -14,15 +14,20 @@ import {
   isListType,
   isObjectType,
   isUnionType,
+  parse,
 } from 'graphql';
 import { wallClock } from './clock.ts';
+import { withOwnNames } from './typeNames.ts';
 
 /** The contract as all areas wrote it together. */
-export function readContract(folder = 'schema') {
+export function readDefinitions(folder = 'schema') {
   const files = readdirSync(folder).filter((name) => name.endsWith('.graphql'));
-  const text = files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n');
+  return withOwnNames(parse(files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n')));
+}
+
+export function readContract() {
   // `npm run generate` has checked it.
-  const schema = buildSchema(text, { assumeValidSDL: true });
+  const schema = buildASTSchema(readDefinitions(), { assumeValidSDL: true });
   const [decimal, secret, moment] = ['Decimal', 'Secret', 'DateTime'].map(
     (name) => schema.getType(name) as GraphQLScalarType,
   );

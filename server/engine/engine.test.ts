@@ -228,22 +228,22 @@ test('creates and changes a record with its relations', async () => {
 
 test('voids with the parts, refuses while others depend on it, and undoes what fails', async () => {
   const remove = (id: string) =>
-    server.ask(`mutation { deleteCustomer(input: { id: "${id}" }) { success } }`, {}, token);
+    server.ask(`mutation { deleteCustomer(input: { id: "${id}" }) { id } }`, {}, token);
   expect((await remove('jinxiu')).errors[0]).toMatchObject({ code: 40003 });
-  await ask(`mutation { deleteOrder(input: { id: "two" }) { success } }`);
+  await ask(`mutation { deleteOrder(input: { id: "two" }) { id } }`);
   expect(company.all('OrderItem')).toHaveLength(1);
-  expect(await remove('jinxiu')).toEqual({ data: { deleteCustomer: { success: true } } });
+  expect(await remove('jinxiu')).toEqual({ data: { deleteCustomer: { id: 'jinxiu' } } });
 
-  await expect(ask(`mutation { failLate(input: { id: "one" }) { success } }`)).rejects.toThrow('broken');
-  await expect(
-    ask(`mutation { batchDeleteOrders(input: { ids: ["one", "gone"] }) { success } }`),
-  ).rejects.toThrow('找不到');
+  await expect(ask(`mutation { failLate(input: { id: "one" }) { id } }`)).rejects.toThrow('broken');
+  await expect(ask(`mutation { batchDeleteOrders(input: { ids: ["one", "gone"] }) { id } }`)).rejects.toThrow(
+    '找不到',
+  );
   expect(company.need('Order', 'one').note).toBeUndefined();
   expect(company.list(company.need('Order', 'one'), 'items.quantity')).toEqual([90]);
 });
 
 test('a merged record takes over what named the others', async () => {
-  await ask(`mutation { mergeCustomers(input: { id: "jinxiu", otherIds: ["hengda"] }) { success } }`);
+  await ask(`mutation { mergeCustomers(input: { id: "jinxiu", otherIds: ["hengda"] }) { id } }`);
   expect(company.all('Customer').map(({ id }) => id)).toEqual(['jinxiu']);
   expect(company.list(company.need('Customer', 'jinxiu'), 'orders.id')).toEqual(['two', 'one', 'three']);
 });
@@ -257,7 +257,7 @@ test('a change names only what is there: a refusal tells what is gone, and a mer
   await expect(create({ customerId: 'nobody' })).rejects.toThrow('找不到');
   expect(company.all('Order')).toHaveLength(count);
 
-  await ask(`mutation { mergeCustomers(input: { id: "jinxiu", otherIds: ["hengda"] }) { success } }`);
+  await ask(`mutation { mergeCustomers(input: { id: "jinxiu", otherIds: ["hengda"] }) { id } }`);
   await create({ customerId: 'hengda', sellerIds: ['li', 'nobody'] });
   expect(company.all('Order').at(-1)).toMatchObject({ customerId: 'jinxiu', sellerIds: ['li'] });
 });

@@ -73,7 +73,7 @@ export function mutationRoot(shape: Shape, field: RootField): Root {
   const input = field.args.find(({ name }) => name === 'input')?.type;
   if (rule) {
     return (args, company) =>
-      rule(args.input && input ? renamed(args.input, input) : args, company, args) ?? { success: true };
+      rule(args.input && input ? renamed(args.input, input) : args, company, args) ?? { id: args.input?.id };
   }
   const [, verb, noun] = verbs.exec(field.name) ?? [];
   const type = [noun, noun && singular(noun)].find((name) => name && isRecord(shape.schema.getType(name)!));
@@ -131,7 +131,7 @@ function renamed(value: any, type: GraphQLInputType): any {
 function payload({ type }: RootField, changed: string, rows: Row[]) {
   const named = getNamedType(type);
   if (named.name === changed) return isList(type) ? rows : rows[0];
-  const answer: Args = { success: true };
+  const answer: Args = { id: rows[0]?.id };
   for (const field of isObjectType(named) ? Object.values(named.getFields()) : []) {
     if (getNamedType(field.type).name === changed) answer[field.name] = isList(field.type) ? rows : rows[0];
   }

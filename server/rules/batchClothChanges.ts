@@ -272,7 +272,7 @@ export const batchClothChanges: Rules = {
   'Mutation.deleteBatchCloth': ({ id }, company) => {
     const roll = company.need('BatchCloth', id);
     if (company.read(roll, 'delAuditing.status') === 'pending') {
-      return { success: false, error: { code: 20800, message: '布匹作废正在等待审核' } };
+      return { error: { code: 20800, message: '布匹作废正在等待审核' } };
     }
     checkVoid(company, whole(company, roll), '布匹');
     company.void('BatchCloth', id);

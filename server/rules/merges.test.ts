@@ -22,7 +22,7 @@ const server = createServer({
 const { company } = server;
 
 const send = (change: string) =>
-  server.ask(`mutation { ${change} { success } }`, {}, company.sessions.open('wang').jwtToken);
+  server.ask(`mutation { ${change} { id } }`, {}, company.sessions.open('wang').jwtToken);
 
 test('what was bought from a merged supplier, and what he is owed, goes to the kept one', async () => {
   expect((await send('mergeSuppliers(input: { id: "kept", otherIds: ["old"] })')).errors).toBeUndefined();

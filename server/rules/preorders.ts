@@ -114,7 +114,7 @@ export const preorders: Rules = {
     return { pickingCount: having('picking'), completedCount: having('completed') };
   },
 
-  'Mutation.createPreorder': (input, company) => ({ preorder: makePreorder(company, input), error: null }),
+  'Mutation.createPreorder': (input, company) => ({ preorder: makePreorder(company, input) }),
   'Mutation.finishPreorder': ({ id }, company) => ({ preorder: move(company, id, 'finish') }),
   'Mutation.cancelPreorder': ({ id }, company) => ({ preorder: move(company, id, 'cancel') }),
   'Mutation.allocBatchClothToPreorder': ({ preorderItemId, batchClothsInfo }, company) => {

@@ -175,11 +175,10 @@ export const productionDetail: Rules = {
   },
   'Mutation.createSubordinateProductionFirst': ({ productionId, subordinate, ...scheduled }, company) => {
     const plan = move(company, productionId, productionSteps.schedule.outside, scheduled);
-    return { production: addCards(company, plan, { ...subordinate, count: 1 })[0], error: null };
+    return { production: addCards(company, plan, { ...subordinate, count: 1 })[0] };
   },
   'Mutation.createSubordinateProduction': ({ parentId, ...card }, company) => ({
     productions: addCards(company, company.need('Production', parentId), card),
-    errors: [],
   }),
   'Mutation.followProduction': ({ id }, company) => {
     const plan = company.need('Production', id);

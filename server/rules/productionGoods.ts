@@ -53,7 +53,6 @@ export const productionGoods: Rules = {
           company,
         ),
       ),
-      error: null,
     };
   },
   'Mutation.batchCreateShipments': ({ productionIds }, company) => {

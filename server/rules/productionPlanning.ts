@@ -186,7 +186,7 @@ export const productionPlanning: Rules = {
         throw new Refusal('该计划已投产，不能更改工序');
       changeSteps(company, plan, { ...plan, ...values }, procedureTypeIds);
     }
-    return { production: changePlan(company, id, values), error: null };
+    return { production: changePlan(company, id, values) };
   },
 
   'ProcedureType.name': ({ name, procedureKindId }, company) =>

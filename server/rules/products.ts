@@ -198,12 +198,12 @@ export const products: Rules = {
       ...variant
     } = rest;
     if (!productId && values?.name && company.all('Product').some(({ name }) => name === values.name)) {
-      return { productVariants: [], error: { message: '货号已存在' } };
+      throw new Refusal('货号已存在');
     }
     const twins = twinsOf(input, company);
     if (twins.length) {
       const codes = twins.map((twin) => company.read(twin, 'variantCode')).join('、');
-      return { productVariants: [], error: { message: `该产品已有 ${codes}，无需重复添加` } };
+      throw new Refusal(`该产品已有 ${codes}，无需重复添加`);
     }
     const currency = currencyUnit ?? 'rmb';
     const priceUnit = `${currency}_${variant.quantityUnit ?? 'meter'}`;

@@ -314,7 +314,7 @@ export const shipmentChanges: Rules = {
       new Set(found.map((shipment) => company.read(shipment, path) ?? null)).size > 1 ? [text] : [],
     );
     if (apart.length) throw new Refusal(`所选出仓单的${apart.join('、')}不同`);
-    return { success: true };
+    return {};
   },
   /** A new shipment takes over all lines; it remembers whose they are. */
   'Mutation.mergeShipment': ({ shipmentIds }, company) => {

@@ -12,7 +12,7 @@ beforeEach(() => server.reset());
 async function send(name: string, input: string, viewer = root) {
   const { jwtToken } = company.sessions.open(viewer.id);
   const field = company.shape.fields('Mutation')[name]!;
-  const read = String(field.type).startsWith('Done') ? 'success' : 'error { code message }';
+  const read = String(field.type).startsWith('Done') ? 'id' : 'error { code message }';
   const { data, errors } = await server.ask(
     `mutation { ${name}(input: ${input}) { ${read} } }`,
     {},

@@ -31,7 +31,7 @@ const server = createServer({
 
 const decide = (employee: string, id: string, event: string) =>
   server.ask(
-    `mutation { updateAuditingStatus2(input: { id: "${id}", event: ${event} }) { success } }`,
+    `mutation { updateAuditingStatus2(input: { id: "${id}", event: ${event} }) { id } }`,
     {},
     server.company.sessions.open(employee).jwtToken,
   );
@@ -73,7 +73,7 @@ test.each([
   });
   const ask = (employee: string) =>
     server.ask(
-      `mutation { ${change}(input: { id: "${id}" ${input} }) { success } }`,
+      `mutation { ${change}(input: { id: "${id}" ${input} }) { id } }`,
       {},
       company.sessions.open(employee).jwtToken,
     );

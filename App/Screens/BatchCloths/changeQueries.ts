@@ -13,7 +13,7 @@ export const updateBatchCloth = mutation('updateBatchCloth', 'batchCloth { id }'
 export const batchUpdateBatchCloths = mutation('batchUpdateBatchCloths');
 
 /** What the server says about a void that it has taken reaches the user as a warning, see `warningIn`. */
-export const deleteBatchCloth = mutation('deleteBatchCloth', 'success error { code message }');
+export const deleteBatchCloth = mutation('deleteBatchCloth', 'error { code message }');
 
 export const batchDeleteBatchCloth2 = mutation('batchDeleteBatchCloth2');
 

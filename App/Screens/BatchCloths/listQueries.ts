@@ -36,7 +36,7 @@ function scopeOf(route: Source['route'], inStore: boolean | null) {
 
 export const rolls = graphql(`
   query batchCloths(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $ids: [ID!], $codeCont: String,
+    $page: Int, $perPage: Int, $orderBy: BatchClothOrder, $ids: [ID!], $codeCont: String,
     $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
     $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $warehouseId: ID, $excludeParent: Boolean,
     $pack: Boolean, $packed: Boolean, $packageIds: [ID!], $manual: Boolean, $packageNumber: Int,
@@ -147,7 +147,7 @@ export const fetchBatchClothsInList = query({
 export const fetchGroupedBatchCloths = query({
   document: graphql(`
     query groupedBatchCloths(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $codeCont: String,
+      $page: Int, $perPage: Int, $orderBy: GroupedBatchClothOrder, $codeCont: String,
       $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
       $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $factoryId: ID, $orderId: ID, $customerId: ID,
       $sellerId: ID, $productVariantId: ID, $productId: ID, $productNameCont: String, $colorCodeCont: String,

@@ -142,7 +142,7 @@ export const batchClothQuantityCheck = query({
 export const fetchHandmadeRolls = query({
   property: 'handmadeRolls',
   document: graphql(`
-    query handmadeRolls($productVariantId: ID!, $orderBy: OrderBy, $manual: Boolean, $receptionItemId: ID) {
+    query handmadeRolls($productVariantId: ID!, $orderBy: BatchClothOrder, $manual: Boolean, $receptionItemId: ID) {
       viewer { id }
       batchCloths(
         page: 1, perPage: 50, orderBy: $orderBy, productVariantId: $productVariantId, manual: $manual,
@@ -198,7 +198,7 @@ export const packageDetail = query({
 
 export const fetchPackageHistory = query({
   document: graphql(`
-    query packageHistory($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query packageHistory($page: Int, $perPage: Int, $orderBy: PackageOrder) {
       packages(page: $page, perPage: $perPage, orderBy: $orderBy) {
         nodes { id number status packedAt batchClothsAllInStore }
         pageInfo { ...pageInfo }

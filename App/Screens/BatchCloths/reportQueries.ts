@@ -27,7 +27,7 @@ export const fetchBatchClothsForReports = query({
   property: 'batchCloths',
   document: graphql(`
     query batchClothsForReports(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $codeCont: String,
+      $page: Int, $perPage: Int, $orderBy: BatchClothOrder, $codeCont: String,
       $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
       $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $excludeParent: Boolean, $manual: Boolean,
       $shipmentItemId: ID, $receptionItemId: ID, $refundItemId: ID, $factoryId: ID, $vatNum: String,
@@ -96,7 +96,7 @@ export const coversToday = ({ selection: { startTime, endTime }, everyDay }: Rol
 export const batchClothsQc = query({
   document: graphql(`
     query batchClothsQc(
-      $orderBy: OrderBy, $codeCont: String, $variantCategory: ProductVariantCategory, $sample: Boolean,
+      $orderBy: BatchClothOrder, $codeCont: String, $variantCategory: ProductVariantCategory, $sample: Boolean,
       $inStore: Boolean, $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $excludeParent: Boolean,
       $manual: Boolean, $receptionItemId: ID, $shipmentItemId: ID, $refundItemId: ID, $factoryId: ID, $vatNum: String, $hasVatNum: Boolean,
       $orderId: ID, $orderNumber: String, $customerId: ID, $sellerId: ID, $productVariantId: ID,

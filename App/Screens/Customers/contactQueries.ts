@@ -6,7 +6,7 @@ import { query } from '@/Data/query';
 
 export const fetchContacts = query({
   document: graphql(`
-    query contacts($page: Int, $perPage: Int, $orderBy: OrderBy, $contactableType: String, $pyNameCont: String) {
+    query contacts($page: Int, $perPage: Int, $orderBy: ContactOrder, $contactableType: String, $pyNameCont: String) {
       contacts(
         page: $page, perPage: $perPage, orderBy: $orderBy, contactableType: $contactableType, pyNameCont: $pyNameCont
       ) {

@@ -36,7 +36,7 @@ export const dashboardSaleFragment = query({
   document: graphql(`
     query dashboardSale(
       $page: Int, $perPage: Int, $dateInterval: DashboardInterval!, $startDate: Date, $endDate: Date,
-      $productCategory: ShipmentBatchCategory, $subject: DashboardDimension!, $orderBy: OrderBy
+      $productCategory: ShipmentBatchCategory, $subject: DashboardDimension!, $orderBy: DashboardOrder2Order
     ) {
       figures: dashboardOrder2(
         page: $page, perPage: $perPage, dateInterval: $dateInterval, startDate: $startDate, endDate: $endDate,
@@ -67,7 +67,7 @@ export const dashboardWarehouseShipment = query({
   document: graphql(`
     query dashboardWarehouseShipment(
       $page: Int, $perPage: Int, $dateInterval: DashboardInterval!, $startDate: Date, $endDate: Date,
-      $batchCategory: ShipmentBatchCategory, $subject: DashboardDimension!, $orderBy: OrderBy
+      $batchCategory: ShipmentBatchCategory, $subject: DashboardDimension!, $orderBy: DashboardWarehouse2ShipmentsOrder
     ) {
       figures: dashboardWarehouse2Shipments(
         page: $page, perPage: $perPage, dateInterval: $dateInterval, startDate: $startDate, endDate: $endDate,
@@ -97,7 +97,7 @@ export const dashboardWarehouseReception = query({
   document: graphql(`
     query dashboardWarehouseReception(
       $page: Int, $perPage: Int, $dateInterval: DashboardInterval!, $startDate: Date, $endDate: Date,
-      $category: ShipmentBatchCategory, $subject: DashboardDimension!, $orderBy: OrderBy
+      $category: ShipmentBatchCategory, $subject: DashboardDimension!, $orderBy: DashboardWarehouse2ReceptionsOrder
     ) {
       figures: dashboardWarehouse2Receptions(
         page: $page, perPage: $perPage, dateInterval: $dateInterval, startDate: $startDate, endDate: $endDate,
@@ -175,7 +175,7 @@ export const fetchProductionReports = query({
   property: 'orderItems',
   document: graphql(`
     query productionReports(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $productCategoryId: ID, $productNameCont: String,
+      $page: Int, $perPage: Int, $orderBy: OrderItemOrder, $orderId: ID, $productCategoryId: ID, $productNameCont: String,
       $colorId: ID, $factoryPatternId: ID, $startDate: Date, $endDate: Date, $qcStartDate: Date, $qcEndDate: Date,
       $qcDate: Date
     ) {

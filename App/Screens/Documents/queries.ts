@@ -33,7 +33,7 @@ const isShown = (dataIndex: string, setting: Record<string, unknown>) =>
 /** The rolls of a line for its roll list: the fewer columns, the more fit on a page. */
 export const fetchReceptionItemBatchCloths = query({
   document: graphql(`
-    query receptionItemRolls($page: Int, $perPage: Int, $orderBy: OrderBy, $receptionItemId: ID!) {
+    query receptionItemRolls($page: Int, $perPage: Int, $orderBy: BatchClothOrder, $receptionItemId: ID!) {
       batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, receptionItemId: $receptionItemId) {
         nodes {
           id packageNumber meterLength yardLength balanceWeightValue gramWeight
@@ -72,7 +72,7 @@ export const fetchQcReport = query({
   document: graphql(`
     query qcReport(
       $itemId: ID, $itemType: String, $columns: [String!], $itemColumns: [String!], $dimention: String,
-      $mode: QcReportMode, $orderBy: OrderBy
+      $mode: QcReportMode, $orderBy: BatchClothOrder
     ) {
       qcReport(
         itemId: $itemId, itemType: $itemType, columns: $columns, itemColumns: $itemColumns, dimention: $dimention,
@@ -106,7 +106,7 @@ export const fetchQcReport = query({
 /** The order's yard list: by dye vat, and line by line by roll number. */
 export const fetchOrderWithBatchCloths = query({
   document: graphql(`
-    query orderWithBatchCloths($id: ID, $orderBy: OrderBy) {
+    query orderWithBatchCloths($id: ID, $orderBy: BatchClothOrder) {
       order(id: $id) {
         ...order
         manualReceivables { id amount reason currencyUnitLabel { ...label } }
@@ -161,7 +161,7 @@ function printed({ state }: Source) {
 
 export const fetchDetailedShipment = query({
   document: graphql(`
-    query detailedShipment($id: ID!, $sorted: Boolean, $orderBy: OrderBy) {
+    query detailedShipment($id: ID!, $sorted: Boolean, $orderBy: BatchClothOrder) {
       shipment(id: $id) { ...shipmentDocument }
     }
     fragment shipmentDocument on Shipment {
@@ -208,7 +208,7 @@ export const fetchDetailedShipment = query({
 export const fetchCombinedShipment = query({
   document: graphql(`
     query combinedShipment(
-      $ids: [ID!]!, $intern: Boolean, $includeAuditing: Boolean, $sorted: Boolean, $orderBy: OrderBy
+      $ids: [ID!]!, $intern: Boolean, $includeAuditing: Boolean, $sorted: Boolean, $orderBy: BatchClothOrder
     ) {
       combinedShipment(ids: $ids, intern: $intern, includeAuditing: $includeAuditing) { ...shipmentDocument }
     }

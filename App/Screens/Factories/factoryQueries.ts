@@ -121,7 +121,7 @@ export const fetchFactoryUsages = query({
 export const fetchReceptionByFactoryId = query({
   document: graphql(`
     query factoryReceptions(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $factoryId: ID!, $variantCategory: ProductVariantCategory,
+      $page: Int, $perPage: Int, $orderBy: ReceptionOrder, $factoryId: ID!, $variantCategory: ProductVariantCategory,
       $numberCont: String, $startDate: Date, $endDate: Date
     ) {
       receptions(

@@ -103,7 +103,7 @@ export const fetchRawClothsStock = query({
 
 const stockHistories = graphql(`
   query factoryStockHistories(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $stockId: ID!, $direction: FactoryStockDirection
+    $page: Int, $perPage: Int, $orderBy: FactoryStockHistoryOrder, $stockId: ID!, $direction: FactoryStockDirection
   ) {
     factoryStockHistories(page: $page, perPage: $perPage, orderBy: $orderBy, stockId: $stockId, direction: $direction) {
       nodes { ...factoryStockHistory }

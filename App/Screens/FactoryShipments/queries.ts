@@ -6,7 +6,7 @@ import { newestFirst } from '@/Data/variables';
 
 const shipmentsDocument = graphql(`
   query rawClothsShipments(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $status: RawClothsShipmentStatus,
+    $page: Int, $perPage: Int, $orderBy: RawClothsShipmentOrder, $status: RawClothsShipmentStatus,
     $variantCategory: ProductVariantCategory, $orderId: ID, $orderNumberCont: String, $creatorId: ID, $factoryId: ID,
     $tagIds: [ID!], $productVariantId: ID, $rawClothNameCont: String, $factoryNumberCont: String, $startDate: Date,
     $endDate: Date
@@ -98,7 +98,7 @@ export const rawClothsShipmentPermission = permission('rawClothsShipmentPermissi
 export const fetchRawClothsTransfers = query({
   document: graphql(`
     query rawClothsTransfers(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: RawClothsTransferStatus, $productionId: ID, $creatorId: ID,
+      $page: Int, $perPage: Int, $orderBy: RawClothsTransferOrder, $status: RawClothsTransferStatus, $productionId: ID, $creatorId: ID,
       $factoryId: ID, $fromFactoryId: ID, $toFactoryId: ID, $rawClothId: ID, $rawClothNameCont: String,
       $factoryNumberCont: String, $orderNumberCont: String, $productTitle: String, $productName: String, $colorId: ID,
       $factoryPatternId: ID, $hasFinancialQuantity: Boolean, $startDate: Date, $endDate: Date

@@ -3,21 +3,12 @@ import { mutation } from '@/Data/mutation';
 // What becomes of receptions: they are made, signed for, turned into rolls and stock, inspected, corrected and voided.
 
 /** Goods that are there already when `arrivedAt` is named; else they are on their way. */
-export const createReception = mutation(
-  'createReception',
-  'reception { ...receptionCard } error { ...error }',
-);
+export const createReception = mutation('createReception', 'reception { ...receptionCard }');
 
-export const batchCreateReceptions2 = mutation(
-  'batchCreateReceptions2',
-  'receptions { ...receptionCard } error { ...error }',
-);
+export const batchCreateReceptions2 = mutation('batchCreateReceptions2', 'receptions { ...receptionCard }');
 
 /** Signs for a delivery with what really came. */
-export const markReceptionAsArrived = mutation(
-  'markReceptionAsArrived',
-  'reception { id status } error { ...error }',
-);
+export const markReceptionAsArrived = mutation('markReceptionAsArrived', 'reception { id status }');
 
 /** The goods are inspected. */
 export const finishReception = mutation('finishReception');
@@ -49,17 +40,17 @@ export const batchDeleteReceptions = mutation('batchDeleteReceptions');
 
 export const batchCreateReceptionsFromRawClothsStock = mutation(
   'batchCreateReceptionsFromRawClothsStock',
-  'receptions { id } error { ...error }',
+  'receptions { id }',
 );
 
 export const createReceptionFromRawClothsStock = mutation(
   'createReceptionFromRawClothsStock',
-  'receptions { id } error { ...error }',
+  'receptions { id }',
 );
 
 export const batchCreateReceptionsFromProductionWithStock = mutation(
   'batchCreateReceptionsFromProductionWithStock',
-  'receptions { id } error { ...error }',
+  'receptions { id }',
 );
 
 export const batchPutIntoRawClothsStocks = mutation('batchPutIntoRawClothsStocks');

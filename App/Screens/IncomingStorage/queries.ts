@@ -23,7 +23,7 @@ export const fetchReception = query({
 export const fetchReceptions = query({
   document: graphql(`
     query receptions(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $status: ReceptionStatus,
+      $page: Int, $perPage: Int, $orderBy: ReceptionOrder, $startDate: Date, $endDate: Date, $status: ReceptionStatus,
       $statuses: [ReceptionStatus!], $arriving: Boolean, $receptionType: ReceptionType,
       $variantCategory: ProductVariantCategory, $numberCont: String, $orderId: ID, $factoryId: ID, $supplierId: ID,
       $warehouseId: ID, $trackerId: ID, $sellerId: ID, $colorTag: ColorTag, $colorCodeCont: String,
@@ -58,7 +58,7 @@ export const fetchReceptions = query({
 export const fetchReceptionIndex = query({
   document: graphql(`
     query receptionIndex(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $receiverId: ID,
+      $page: Int, $perPage: Int, $orderBy: ReceptionOrder, $numberCont: String, $receiverId: ID,
       $receiverType: PayableReceiverType
     ) {
       receptions(
@@ -144,7 +144,7 @@ export const fetchItemToEnter = query({
 export const fetchReceptionDyeVats = query({
   document: graphql(`
     query receptionDyeVats(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $factoryId: ID, $arrivedAtStart: Date,
+      $page: Int, $perPage: Int, $orderBy: ReceptionDyeVatOrder, $orderId: ID, $factoryId: ID, $arrivedAtStart: Date,
       $arrivedAtEnd: Date, $vatNum: String, $colorCode: String, $productName: String,
       $variantCategory: ProductVariantCategory, $receptionType: ReceptionType
     ) {
@@ -226,7 +226,7 @@ export const fetchBatchClothsMetaByCode = query({
 export const fetchRefundsIndex = query({
   property: 'refundsIndex',
   document: graphql(`
-    query refundsIndex($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
+    query refundsIndex($page: Int, $perPage: Int, $orderBy: RefundOrder, $numberCont: String) {
       refunds(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {
         nodes { id number }
         pageInfo { ...pageInfo }
@@ -241,7 +241,7 @@ export const fetchRefundsIndex = query({
 /** Goods that went back to their suppliers, as options. */
 export const fetchPurchaseRefundsSimple = query({
   document: graphql(`
-    query purchaseRefundsSimple($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
+    query purchaseRefundsSimple($page: Int, $perPage: Int, $orderBy: PurchaseRefundOrder, $numberCont: String) {
       purchaseRefunds(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {
         nodes { id number }
         pageInfo { ...pageInfo }

@@ -7,7 +7,7 @@ import { newestFirst } from '@/Data/variables';
 export const fetchOffers = query({
   document: graphql(`
     query offers(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $statuses: [OfferStatus!], $numberCont: String, $customerId: ID,
+      $page: Int, $perPage: Int, $orderBy: OfferOrder, $statuses: [OfferStatus!], $numberCont: String, $customerId: ID,
       $creatorId: ID, $shipmentId: ID, $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String,
       $startDate: Date, $endDate: Date
     ) {

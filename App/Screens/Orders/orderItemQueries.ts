@@ -8,7 +8,7 @@ import { newestFirst } from '@/Data/variables';
 
 const orderItemsDocument = graphql(`
   query orderItems(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $customerId: ID, $productVariantId: ID, $colorId: ID,
+    $page: Int, $perPage: Int, $orderBy: OrderItemOrder, $orderId: ID, $customerId: ID, $productVariantId: ID, $colorId: ID,
     $startDate: Date, $endDate: Date
   ) {
     orderItems(
@@ -27,7 +27,7 @@ const orderItemsDocument = graphql(`
 export const fetchOrderItems = query({
   document: graphql(`
     query orderItemsWithReceptions(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $productVariantId: ID, $startDate: Date,
+      $page: Int, $perPage: Int, $orderBy: OrderItemOrder, $orderId: ID, $productVariantId: ID, $startDate: Date,
       $endDate: Date
     ) {
       orderItems(

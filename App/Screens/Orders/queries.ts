@@ -10,7 +10,7 @@ import { newestFirst, orderIdOf } from '@/Data/variables';
 
 const ordersDocument = graphql(`
   query orders(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $orderTypeId: ID, $orderStatusId: ID, $orderStatusIds: [ID!],
+    $page: Int, $perPage: Int, $orderBy: OrderOrder, $orderTypeId: ID, $orderStatusId: ID, $orderStatusIds: [ID!],
     $variantCategory: ProductVariantCategory, $completed: Boolean, $issue: Boolean, $issueType: OrderIssueType,
     $overdue: Boolean, $urgentFirst: Boolean, $events: [OrderEvent!], $orderNumberCont: String, $customerId: ID,
     $sellerId: ID, $departmentId: ID, $tagIds: [ID!], $colorTag: ColorTag, $orderedAtGteq: Date, $orderedAtLteq: Date,
@@ -91,7 +91,7 @@ export const fetchOrdersFromProduce = query({
 
 const orderOptions = graphql(`
   query orderOptions(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String, $orderTypeId: ID, $customerId: ID
+    $page: Int, $perPage: Int, $orderBy: OrderOrder, $orderNumberCont: String, $orderTypeId: ID, $customerId: ID
   ) {
     orders(
       page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont, orderTypeId: $orderTypeId,
@@ -105,7 +105,7 @@ const orderOptions = graphql(`
 
 /** Orders as options, with what the forms fill in when they take one. */
 const orderOptionsForForms = graphql(`
-  query orderOptionsForForms($page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String) {
+  query orderOptionsForForms($page: Int, $perPage: Int, $orderBy: OrderOrder, $orderNumberCont: String) {
     orders(page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont) {
       nodes {
         id orderNumber variantCategory expectedDepositAmount purchaseDepositsAmount
@@ -241,7 +241,7 @@ export const fetchOrderForAuditing = query({
 /** The order's rolls, page by page, without the raw cloth that waits for it. */
 export const fetchOrderBatchCloths = query({
   document: graphql(`
-    query orderBatchCloths($id: ID, $page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query orderBatchCloths($id: ID, $page: Int, $perPage: Int, $orderBy: BatchClothOrder) {
       order(id: $id) {
         id
         batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, variantCategory: finished) {
@@ -291,7 +291,7 @@ export const updateDepositRecipe = mutation('updateDepositRecipe');
 export const fetchRawBatchClothsForOrder = query({
   property: 'rawBatchCloths',
   document: graphql(`
-    query rawBatchClothsForOrder($page: Int, $perPage: Int, $orderBy: OrderBy, $rawClothOrderId: ID) {
+    query rawBatchClothsForOrder($page: Int, $perPage: Int, $orderBy: BatchClothOrder, $rawClothOrderId: ID) {
       batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, rawClothOrderId: $rawClothOrderId) {
         nodes { ...rawBatchClothCard }
         pageInfo { ...pageInfo }

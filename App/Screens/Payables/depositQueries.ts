@@ -8,7 +8,7 @@ import { newestFirst } from '@/Data/variables';
 export const fetchDeposits = query({
   document: graphql(`
     query deposits(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $received: Boolean, $customerIds: [ID!], $startDate: Date,
+      $page: Int, $perPage: Int, $orderBy: DepositOrder, $received: Boolean, $customerIds: [ID!], $startDate: Date,
       $endDate: Date, $receiverType: PayableReceiverType, $receiverId: ID, $amount: Float
     ) {
       deposits(

@@ -7,7 +7,7 @@ import { newestFirst } from '@/Data/variables';
 export const fetchPricedProductions = query({
   document: graphql(`
     query pricedProductions(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $flowType: ProductionFlowType, $factoryId: ID, $customerId: ID,
+      $page: Int, $perPage: Int, $orderBy: ProductionOrder, $flowType: ProductionFlowType, $factoryId: ID, $customerId: ID,
       $snCont: String, $orderNumber: String, $productNameCont: String, $startDate: Date, $endDate: Date
     ) {
       productions(

@@ -10,7 +10,7 @@ import { formatDate, thisMonth } from '@/Utilities/dates';
 export const fetchPayables = query({
   document: graphql(`
     query payables(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $billedStartDate: Date,
+      $page: Int, $perPage: Int, $orderBy: PayableOrder, $startDate: Date, $endDate: Date, $billedStartDate: Date,
       $billedEndDate: Date, $receptionStartDate: Date, $receptionEndDate: Date, $receiverType: PayableReceiverType,
       $receiverId: ID, $payeeType: PayeeType, $payeeId: ID, $currencyUnit: CurrencyUnit, $payableTypeIds: [ID!],
       $statuses: [PayableStatus!], $taxInclusive: Boolean, $isBilling: Boolean, $isSundry: Boolean,
@@ -82,7 +82,7 @@ export const fetchPayableTypes = query({
 export const fetchReceiversRemainder = query({
   document: graphql(`
     query receiversRemainder(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $transactionerType: PayableReceiverType, $transactionerIds: [ID!],
+      $page: Int, $perPage: Int, $orderBy: ReceiverRemainderOrder, $transactionerType: PayableReceiverType, $transactionerIds: [ID!],
       $startDate: Date, $endDate: Date, $filterAllZero: Boolean
     ) {
       receiversRemainder(
@@ -134,7 +134,7 @@ export const bulkCreatePayableItems = mutation('bulkCreatePayableItems', 'payabl
 export const fetchReceptionItems = query({
   document: graphql(`
     query receptionItems(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $status: ReceptionStatus,
+      $page: Int, $perPage: Int, $orderBy: ReceptionItemOrder, $startDate: Date, $endDate: Date, $status: ReceptionStatus,
       $statuses: [ReceptionStatus!], $numberCont: String, $orderId: ID, $customerId: ID, $factoryId: ID,
       $supplierId: ID, $trackerId: ID, $sellerId: ID, $colorTag: ColorTag, $colorCodeCont: String,
       $productNameCont: String, $factoryPatternCodeCont: String, $factoryPatternColorCodeCont: String,
@@ -232,7 +232,7 @@ export const fetchStrikeOffSampleCodes = query({
   property: 'samplesCode',
   document: graphql(`
     query sampleCodes(
-      $page: Int, $perPage: Int, $deleted: Boolean, $orderBy: OrderBy, $factoryId: ID, $numberCont: String
+      $page: Int, $perPage: Int, $deleted: Boolean, $orderBy: SampleOrder, $factoryId: ID, $numberCont: String
     ) {
       samples(
         page: $page, perPage: $perPage, deleted: $deleted, orderBy: $orderBy, factoryId: $factoryId,
@@ -257,7 +257,7 @@ export const fetchStrikeOffSampleCodes = query({
 export const fetchStrikeOffSamplesForProcessCosts = query({
   document: graphql(`
     query samplesForProcessCosts(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $startDate: Date, $endDate: Date, $factoryId: ID,
+      $page: Int, $perPage: Int, $orderBy: SampleOrder, $startDate: Date, $endDate: Date, $factoryId: ID,
       $customerId: ID, $strikeOffId: ID, $codeCont: String, $colorTag: ColorTag, $productNameCont: String,
       $colorCodeCont: String, $patternColorCodeCont: String, $factoryPatternColorCodeCont: String,
       $rawClothNameCont: String, $deleted: Boolean

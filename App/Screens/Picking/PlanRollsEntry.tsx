@@ -95,9 +95,7 @@ export const PlanRollsEntry = withData(
           verb="返修"
           hint="请扫描要返修的布匹"
           send={(rolls) =>
-            surely(change.returnBatchClothToFactory, mend(codesOf(rolls)), async () =>
-              (await areThere(codesOf(rolls))) ? { returnBatchClothToFactory: { success: true } } : undefined,
-            )
+            surely(change.returnBatchClothToFactory, mend(codesOf(rolls)), () => areThere(codesOf(rolls)))
           }
           sent="返修成功！"
           onTakeBack={takeBack}
@@ -113,9 +111,7 @@ export const PlanRollsEntry = withData(
         takes={(rolls) => feeding([{ plan, quantity: totalIn(plan.quantityUnit, rolls) }])}
         send={(rolls) => {
           const input = { productionId: id, batchClothIds: rolls.map((roll) => roll.id) };
-          return surely(change.createRawClothsUsage, { input }, async () =>
-            (await areThere(codesOf(rolls))) ? { createRawClothsUsage: { success: true } } : undefined,
-          );
+          return surely(change.createRawClothsUsage, { input }, () => areThere(codesOf(rolls)));
         }}
         sent="投放坯布细码成功！"
       />

@@ -61,9 +61,7 @@ export const RefundPicking = withData(
     const takeOff = useNewest(async (code: string) => {
       const end = showWork('处理中...');
       const input = { batchCloths: [{ refundItemId: id, batchClothCodes: [code] }] };
-      await surely(change.batchCancelReturnFromRefund, { input }, async () =>
-        (await arrived()).has(code) ? undefined : { batchCancelReturnFromRefund: { success: true } },
-      )
+      await surely(change.batchCancelReturnFromRefund, { input }, async () => !(await arrived()).has(code))
         .then(() => Toast.success('取消配货成功'))
         .catch(tellFailure);
       end();
@@ -105,9 +103,7 @@ export const RefundPicking = withData(
           const items = rolls.map(({ code }) => ({ batchClothCode: code }));
           return surely(change.returnBatchClothToStock, { input: { refundItemId: id, items } }, async () => {
             const there = await arrived();
-            return rolls.every(({ code }) => there.has(code))
-              ? { returnBatchClothToStock: { success: true } }
-              : undefined;
+            return rolls.every(({ code }) => there.has(code));
           });
         }}
         sent="退货成功！"

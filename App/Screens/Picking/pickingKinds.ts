@@ -1,6 +1,6 @@
 import type {
+  BatchClothOrder,
   MovedBatchClothFragment,
-  OrderBy,
   PageInfoFragment,
   PickedBatchClothFragment,
   PickedForRawClothsShipmentItemQuery,
@@ -54,7 +54,7 @@ export type Picked<Line> = QueryResult<
     line: Line | null;
     batchCloths: { nodes: readonly PickedBatchClothFragment[]; pageInfo: PageInfoFragment };
   },
-  { id: string; page?: number | null; orderBy?: OrderBy | null }
+  { id: string; page?: number | null; orderBy?: BatchClothOrder | null }
 >;
 
 export type PickingKind<Line> = {
@@ -105,9 +105,7 @@ export function useStockMoves(shipmentItemType: keyof typeof fieldOf): Moves {
       return { roll, count: lineOf(roll)?.batchCount };
     },
     putBack: (target) =>
-      surely(data.putBatchClothBackToStock, variables(target), async () =>
-        (await onLine(target)) ? undefined : { putBatchClothBackToStock: { success: true } },
-      ),
+      surely(data.putBatchClothBackToStock, variables(target), async () => !(await onLine(target))),
   };
 }
 
@@ -130,12 +128,14 @@ function useShipmentMoves(): Moves {
     },
     packages: {
       pick: (packageIds, shipmentId) =>
-        surely(data.pickPackage, { input: { shipmentId, packageIds } }, async () =>
-          (await arePicked(packageIds, shipmentId)) ? { pickPackage: { success: true } } : undefined,
+        surely(data.pickPackage, { input: { shipmentId, packageIds } }, () =>
+          arePicked(packageIds, shipmentId),
         ),
       putBack: (id, shipmentId) =>
-        surely(data.unpickPackage, { input: { shipmentId, packageId: id } }, async () =>
-          (await arePicked([id], shipmentId)) ? undefined : { unpickPackage: { success: true } },
+        surely(
+          data.unpickPackage,
+          { input: { shipmentId, packageId: id } },
+          async () => !(await arePicked([id], shipmentId)),
         ),
     },
   };

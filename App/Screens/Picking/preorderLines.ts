@@ -30,8 +30,10 @@ function useHolds(holder: Holder): Moves {
       return { roll };
     },
     putBack: (target) =>
-      surely(data.releaseBatchClothStock, { input: { ...holder, batchClothIds: [target.id!] } }, async () =>
-        (await held(target)) ? undefined : { releaseBatchClothStock: { success: true } },
+      surely(
+        data.releaseBatchClothStock,
+        { input: { ...holder, batchClothIds: [target.id!] } },
+        async () => !(await held(target)),
       ),
     cut([roll], { lineId, divide, quantityUnit }) {
       const input = { preorderItemId: lineId, id: roll!.id, divide, quantityUnit };

@@ -27,16 +27,16 @@ function useSendingBack(wanted: Variant): Moves {
       const refusal = mismatch(wanted, roll.productVariant);
       if (refusal) throw new Error(refusal);
       const input = { refundItemId, items: [{ batchClothCode: code }] };
-      await surely(data.returnBatchClothToShipper, { input }, async () =>
-        (await isSent(target)) ? { returnBatchClothToShipper: { success: true } } : undefined,
-      );
+      await surely(data.returnBatchClothToShipper, { input }, () => isSent(target));
       const { id, unifieldLabelValue, unifieldLabelUnitLabel } = roll;
       return { roll: { id, code, unifieldLabelValue, unifieldLabelUnitLabel } };
     },
     putBack: (target) => {
       const batchCloths = [{ purchaseRefundItemId: target.lineId, batchClothCodes: [target.code] }];
-      return surely(data.batchCancelReturnFromPurchaseRefund, { input: { batchCloths } }, async () =>
-        (await isSent(target)) ? undefined : { batchCancelReturnFromPurchaseRefund: { success: true } },
+      return surely(
+        data.batchCancelReturnFromPurchaseRefund,
+        { input: { batchCloths } },
+        async () => !(await isSent(target)),
       );
     },
   };

@@ -30,7 +30,7 @@ export const fetchPickedPackages = query({
 export const fetchPickedForShipmentItem = query({
   property: 'picked',
   document: graphql(`
-    query pickedForShipmentItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+    query pickedForShipmentItem($id: ID!, $page: Int, $orderBy: BatchClothOrder) {
       line: shipmentItem(id: $id) {
         id quantity batchCount expectedBatchCount allocatedQuantity allocatedQuantityWithUnit
         allocatedSecondaryQuantityWithUnit totalLabelQuantitiesWithUnit
@@ -56,7 +56,7 @@ export const fetchPickedForShipmentItem = query({
 export const fetchPickedForTransferShipmentItem = query({
   property: 'picked',
   document: graphql(`
-    query pickedForTransferShipmentItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+    query pickedForTransferShipmentItem($id: ID!, $page: Int, $orderBy: BatchClothOrder) {
       line: transferShipmentItem(id: $id) {
         id quantity batchCount expectedBatchCount totalLabelQuantitiesWithUnit
         balanceQuantity allocatedQuantity: batchQuantity
@@ -81,7 +81,7 @@ export const fetchPickedForTransferShipmentItem = query({
 export const fetchRawClothsShipmentItemBatchCloths = query({
   property: 'picked',
   document: graphql(`
-    query pickedForRawClothsShipmentItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+    query pickedForRawClothsShipmentItem($id: ID!, $page: Int, $orderBy: BatchClothOrder) {
       line: rawClothsShipmentItem(id: $id) {
         id quantity batchQuantity
         quantityUnitLabel { ...label }
@@ -100,7 +100,7 @@ export const fetchRawClothsShipmentItemBatchCloths = query({
 export const fetchPreorderItemBatchCloths = query({
   property: 'picked',
   document: graphql(`
-    query heldForPreorderItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+    query heldForPreorderItem($id: ID!, $page: Int, $orderBy: BatchClothOrder) {
       line: preorderItem(id: $id) {
         id quantity quantityUnit
         quantityUnitLabel { ...label }
@@ -160,7 +160,7 @@ export const fetchRollToReturn = query({
 export const fetchPurchaseRefundItemBatchCloths = query({
   property: 'picked',
   document: graphql(`
-    query sentBackForPurchaseRefundItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+    query sentBackForPurchaseRefundItem($id: ID!, $page: Int, $orderBy: BatchClothOrder) {
       line: purchaseRefundItem(id: $id) {
         id quantity batchQuantity
         quantityUnitLabel { ...label }
@@ -254,7 +254,7 @@ export const fetchBatchClothMetaForPickedBatchClothDetail = query({
 
 const packages = graphql(`
   query packages(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $number: Int, $warehouseId: ID, $packedAtStart: Date,
+    $page: Int, $perPage: Int, $orderBy: PackageOrder, $number: Int, $warehouseId: ID, $packedAtStart: Date,
     $packedAtEnd: Date, $shipmentId: ID, $requiredSkuIds: [ID!], $skuParams: PackageSkuInput
   ) {
     packages(

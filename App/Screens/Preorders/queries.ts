@@ -7,7 +7,7 @@ export const fetchPreorders = query({
   property: 'preorders',
   document: graphql(`
     query preorders(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: PreorderStatus, $variantCategory: ProductVariantCategory,
+      $page: Int, $perPage: Int, $orderBy: PreorderOrder, $status: PreorderStatus, $variantCategory: ProductVariantCategory,
       $customerId: ID, $sellerId: ID, $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String,
       $startDate: Date, $endDate: Date
     ) {
@@ -62,7 +62,7 @@ export const fetchPreorderItem = query({
   fetchPolicy: 'cache-and-network',
 });
 
-export const createPreorder = mutation('createPreorder', 'preorder { id } error { ...error }');
+export const createPreorder = mutation('createPreorder', 'preorder { id }');
 
 // Each answers with the preorder, so that whoever shows it offers what can be done now.
 

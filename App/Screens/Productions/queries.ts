@@ -50,7 +50,7 @@ export const fetchProductionsSimple = query({
   property: 'productions',
   document: graphql(`
     query productions(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $urgentFirst: Boolean, $status: ProductionStatus,
+      $page: Int, $perPage: Int, $orderBy: ProductionOrder, $urgentFirst: Boolean, $status: ProductionStatus,
       $flowType: ProductionFlowType, $productionCategoryId: ID, $productVariantId: ID, $allOrderItemId: ID,
       $orderNumber: String, $orderTypeId: ID, $customerId: ID, $sellerId: ID, $factoryId: ID, $producerId: ID,
       $creatorId: ID, $snCont: String, $productName: String, $productNameCont: String, $rawClothId: ID, $colorId: ID,
@@ -91,7 +91,7 @@ export const fetchProductionsSimple = query({
 export const fetchProductionsSimpleNoMeta = query({
   document: graphql(`
     query allProductions(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $urgentFirst: Boolean, $status: ProductionStatus,
+      $page: Int, $perPage: Int, $orderBy: ProductionOrder, $urgentFirst: Boolean, $status: ProductionStatus,
       $flowType: ProductionFlowType, $productionCategoryId: ID, $productVariantId: ID, $allOrderItemId: ID,
       $orderNumber: String, $orderTypeId: ID, $customerId: ID, $sellerId: ID, $factoryId: ID, $producerId: ID,
       $creatorId: ID, $snCont: String, $productName: String, $productNameCont: String, $rawClothId: ID, $colorId: ID,
@@ -122,7 +122,7 @@ export const fetchProductionsSimpleNoMeta = query({
 export const fetchProductionSubordinates = query({
   document: graphql(`
     query productionSubordinates(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $statuses: [ProductionStatus!], $orderId: ID
+      $page: Int, $perPage: Int, $orderBy: ProductionOrder, $statuses: [ProductionStatus!], $orderId: ID
     ) {
       productionSubordinates(
         page: $page, perPage: $perPage, orderBy: $orderBy, statuses: $statuses, orderId: $orderId
@@ -152,7 +152,7 @@ export const fetchProductionSn = query({
   property: 'productionSn',
   document: graphql(`
     query productionSn(
-      $page: Int, $perPage: Int, $snCont: String, $orderNumber: String, $orderBy: OrderBy, $factoryId: ID
+      $page: Int, $perPage: Int, $snCont: String, $orderNumber: String, $orderBy: ProductionOrder, $factoryId: ID
     ) {
       productions(
         page: $page, perPage: $perPage, snCont: $snCont, orderNumber: $orderNumber, orderBy: $orderBy,
@@ -223,18 +223,15 @@ export const resetProductionToPending = mutation('resetProductionToPending');
 
 export const updateProductionFlowType = mutation('updateProductionFlowType');
 
-export const updateProduction = mutation('updateProduction', 'production { id } error { ...error }');
+export const updateProduction = mutation('updateProduction', 'production { id }');
 
 export const followProduction = mutation('followProduction');
 
 export const unfollowProduction = mutation('unfollowProduction');
 
-export const batchCreateReceptions = mutation(
-  'batchCreateReceptions',
-  'receptions { id } error { ...error }',
-);
+export const batchCreateReceptions = mutation('batchCreateReceptions', 'receptions { id }');
 
-export const batchCreateShipments = mutation('batchCreateShipments', 'shipments { id } error { ...error }');
+export const batchCreateShipments = mutation('batchCreateShipments', 'shipments { id }');
 
 export const batchUpdateProcedures = mutation('batchUpdateProcedures');
 
@@ -270,7 +267,7 @@ export const fetchOrdersWithProductionInfo = query({
   property: 'orders',
   document: graphql(`
     query ordersWithProductionInfo(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderTypeId: ID, $orderStatusId: ID, $completed: Boolean,
+      $page: Int, $perPage: Int, $orderBy: OrderOrder, $orderTypeId: ID, $orderStatusId: ID, $completed: Boolean,
       $issue: Boolean, $issueType: OrderIssueType, $overdue: Boolean, $sellerId: ID, $customerId: ID, $tagIds: [ID!],
       $orderedAtGteq: Date, $orderedAtLteq: Date, $startDate: Date, $endDate: Date, $colorId: ID,
       $colorCodeCont: String, $productNameCont: String, $factoryPatternId: ID, $factoryPatternCodeCont: String,

@@ -9,7 +9,7 @@ import { newestFirst } from '@/Data/variables';
 /** Colours as options, further pages too within the product that a filter names. */
 export const fetchAllColors = query({
   document: graphql(`
-    query colors($page: Int, $perPage: Int, $orderBy: OrderBy, $pyCodeCont: String, $productId: ID, $factoryId: ID) {
+    query colors($page: Int, $perPage: Int, $orderBy: ColorOrder, $pyCodeCont: String, $productId: ID, $factoryId: ID) {
       colors(
         page: $page, perPage: $perPage, orderBy: $orderBy, pyCodeCont: $pyCodeCont, productId: $productId,
         factoryId: $factoryId
@@ -63,7 +63,7 @@ export const fetchFactoryPatternsSimple = query({
   property: 'factoryPatternsSimple',
   document: graphql(`
     query factoryPatternsSimple(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $variantCode: String, $productId: ID
+      $page: Int, $perPage: Int, $orderBy: FactoryPatternOrder, $variantCode: String, $productId: ID
     ) {
       factoryPatterns(
         page: $page, perPage: $perPage, orderBy: $orderBy, variantCode: $variantCode, productId: $productId
@@ -80,7 +80,7 @@ export const fetchFactoryPatternsSimple = query({
 
 export const fetchFactoryPatternColors = query({
   document: graphql(`
-    query factoryPatternColors($page: Int, $perPage: Int, $orderBy: OrderBy, $codeCont: String) {
+    query factoryPatternColors($page: Int, $perPage: Int, $orderBy: FactoryPatternColorOrder, $codeCont: String) {
       factoryPatternColors(page: $page, perPage: $perPage, orderBy: $orderBy, codeCont: $codeCont) {
         nodes { id code }
         pageInfo { ...pageInfo }
@@ -128,7 +128,7 @@ export const fetchPattern = query({
 export const fetchAllPatterns = query({
   document: graphql(`
     query patterns(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $pyNameOrNumberCont: String, $tagIds: [ID!], $hasImages: Boolean,
+      $page: Int, $perPage: Int, $orderBy: PatternOrder, $pyNameOrNumberCont: String, $tagIds: [ID!], $hasImages: Boolean,
       $startDate: Date, $endDate: Date, $image: String, $filterFactoryPatternsByImage: Boolean
     ) {
       patterns(

@@ -199,7 +199,7 @@ export const fetchAutoProductName = query({
   start: 'onDemand',
 });
 
-export const createProduct = mutation('createProduct', 'product { id name } error { ...error }');
+export const createProduct = mutation('createProduct', 'product { id name }');
 
 export const updateProduct = mutation('updateProduct', 'product { id }');
 
@@ -274,7 +274,7 @@ export const createQualityControlTask = mutation('createQualityControlTask');
 /** What was cut as samples from the variant of the route. */
 export const fetchBatchClothsForSKU = query({
   document: graphql(`
-    query sampleCuts($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean, $sample: Boolean) {
+    query sampleCuts($page: Int, $perPage: Int, $orderBy: BatchClothOrder, $productVariantId: ID, $divided: Boolean, $sample: Boolean) {
       batchCloths(
         page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided,
         sample: $sample
@@ -296,7 +296,7 @@ export const fetchBatchClothsForSKU = query({
 /** The lines in which the variant of the route was shipped. */
 export const fetchShipmentItems = query({
   document: graphql(`
-    query shipmentItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID) {
+    query shipmentItems($page: Int, $perPage: Int, $orderBy: ShipmentItemOrder, $productVariantId: ID) {
       shipmentItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
         nodes { ...shipmentItemRecord }
         pageInfo { ...pageInfo }

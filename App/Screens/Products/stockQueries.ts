@@ -9,7 +9,7 @@ export const byProductName = [{ field: 'ProductName', direction: 'ASC' }] as con
 export const fetchWarehouseProductVariants = query({
   document: graphql(`
     query warehouseProductVariants2(
-      $page: Int, $perPage: Int, $orderBy: [OrderBy!], $variantCategory: ProductVariantCategory, $sample: Boolean,
+      $page: Int, $perPage: Int, $orderBy: [WarehouseProductVariantOrder!], $variantCategory: ProductVariantCategory, $sample: Boolean,
       $warehouseId: ID, $customerId: ID, $productCategoryId: ID, $productId: ID, $productVariantId: ID, $rawClothNameCont: String,
       $colorCodeCont: String, $patternColorCodeCont: String
     ) {

@@ -10,7 +10,7 @@ import { goods } from './queries';
 const inStock: BatchClothStockStatus[] = ['in_stock'];
 const variantOptions = graphql(`
   query productVariantOptions(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $skuIds: [ID!], $productId: ID,
+    $page: Int, $perPage: Int, $orderBy: ProductVariantOrder, $skuIds: [ID!], $productId: ID,
     $variantCategory: ProductVariantCategory, $variantCategories: [ProductVariantCategory!], $sample: Boolean,
     $stockStatuses: [BatchClothStockStatus!], $warehouseId: ID, $customerId: ID, $shipperType: ShipperType,
     $shipperId: ID, $nameCont: String, $variantCodeCont: String, $image: String
@@ -171,7 +171,7 @@ export const fetchAllRawProductVariantForCompomnet = query({
 export const fetchAllProductVariants = query({
   document: graphql(`
     query productVariants(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $variantCategories: [ProductVariantCategory!], $productId: ID,
+      $page: Int, $perPage: Int, $orderBy: ProductVariantOrder, $variantCategories: [ProductVariantCategory!], $productId: ID,
       $productAliasNameCont: String, $productSpecificationCont: String, $productWidth: Decimal,
       $productGramWeight: Decimal, $productCategoryId: ID, $tagIds: [ID!], $rawClothId: ID, $colorId: ID,
       $factoryPatternId: ID, $orderId: ID, $startDate: Date, $endDate: Date
@@ -207,7 +207,7 @@ export const fetchAllProductVariants = query({
 const variantsOfRoute = {
   property: 'productVariants',
   document: graphql(`
-    query productVariantRows($page: Int, $perPage: Int, $orderBy: OrderBy, $productId: ID, $colorId: ID) {
+    query productVariantRows($page: Int, $perPage: Int, $orderBy: ProductVariantOrder, $productId: ID, $colorId: ID) {
       productVariants(page: $page, perPage: $perPage, orderBy: $orderBy, productId: $productId, colorId: $colorId) {
         nodes { ...productVariantRow }
         pageInfo { ...pageInfo }
@@ -322,10 +322,7 @@ export const fetchVariantMakeUp = query({
   variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
 });
 
-export const createProductVariant = mutation(
-  'createProductVariant',
-  'productVariant { id } error { ...error }',
-);
+export const createProductVariant = mutation('createProductVariant', 'productVariant { id }');
 
 /** The answer serves the form that the new variants were created for. */
 export const batchCreateProductVariants = mutation(
@@ -338,7 +335,6 @@ export const batchCreateProductVariants = mutation(
           gramWeightUnitLabel { ...label }
         }
         productVariants { ...productVariantOption }
-        error { ...error }
       }
     }
   `),

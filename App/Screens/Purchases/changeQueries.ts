@@ -12,10 +12,7 @@ export const updateRawClothsReception = mutation('updateRawClothsReception');
 export const updateRawClothsReceptionItem = mutation('updateRawClothsReceptionItem');
 
 /** Passes goods that have come on to a warehouse or a factory. */
-export const receiveRawClothsReception = mutation(
-  'receiveRawClothsReception',
-  'reception { id } error { code message }',
-);
+export const receiveRawClothsReception = mutation('receiveRawClothsReception', 'reception { id }');
 
 export const markRawClothsReceptionAsArrived = mutation('markRawClothsReceptionAsArrived');
 

@@ -7,7 +7,7 @@ import { formatDate } from '@/Utilities/dates';
 
 const purchasesDocument = graphql(`
   query rawClothsReceptions(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $status: RawClothsReceptionStatus,
+    $page: Int, $perPage: Int, $orderBy: RawClothsReceptionOrder, $status: RawClothsReceptionStatus,
     $variantCategory: ProductVariantCategory, $orderId: ID, $numberCont: String, $shipperType: ShipperType,
     $shipperId: ID, $receptionType: RawClothsReceptionType, $tagIds: [ID!], $productVariantId: ID,
     $rawClothNameCont: String, $purchasedStartDate: Date, $purchasedEndDate: Date, $startDate: Date, $endDate: Date
@@ -85,7 +85,7 @@ export const payableKinds = [
 export const fetchRawClothsReceptionsPurchaseWithPayable = query({
   document: graphql(`
     query rawClothsReceptionsWithPayable(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $variantCategory: ProductVariantCategory, $startDate: Date,
+      $page: Int, $perPage: Int, $orderBy: RawClothsReceptionOrder, $variantCategory: ProductVariantCategory, $startDate: Date,
       $endDate: Date, $orderId: ID, $receivedQuantity: Float, $purchasedQuantity: Float,
       $patternColorCodeCont: String, $colorCodeCont: String, $productNameCont: String, $shipperId: ID,
       $shipperType: ShipperType, $numberCont: String, $customerId: ID
@@ -183,7 +183,7 @@ export const fetchBoughtForOrder = query({
 export const fetchRawClothsReceptionIndex = query({
   document: graphql(`
     query rawClothsReceptionIndex(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $rawClothNameCont: String, $shipperId: ID,
+      $page: Int, $perPage: Int, $orderBy: RawClothsReceptionOrder, $numberCont: String, $rawClothNameCont: String, $shipperId: ID,
       $shipperType: ShipperType
     ) {
       rawClothsReceptions(
@@ -221,7 +221,7 @@ export const fetchRawClothsReceptionAuditings = query({
   property: 'rawClothsReceptionAuditings',
   document: graphql(`
     query rawClothsReceptionAuditings(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $auditableType: String, $status: AuditingStatus,
+      $page: Int, $perPage: Int, $orderBy: AuditingOrder, $auditableType: String, $status: AuditingStatus,
       $rawClothsReception: RawClothsReceptionAuditingFilter
     ) {
       auditings(

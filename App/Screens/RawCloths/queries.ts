@@ -32,7 +32,7 @@ export const rawClothFragment = graphql(`
 export const fetchRawCloths = query({
   document: graphql(`
     query rawCloths(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $pyNameOrPyAliasCont: String, $specCont: String,
+      $page: Int, $perPage: Int, $orderBy: RawClothOrder, $pyNameOrPyAliasCont: String, $specCont: String,
       $gramWeightEq: Decimal, $tagIds: [ID!]
     ) {
       rawCloths(
@@ -73,7 +73,7 @@ export const fetchRawCloth = query({
 /** Raw cloths as options of forms and filters. */
 export const fetchAllRawCloths = query({
   document: graphql(`
-    query rawClothOptions($page: Int, $perPage: Int, $orderBy: OrderBy, $nameCont: String) {
+    query rawClothOptions($page: Int, $perPage: Int, $orderBy: RawClothOrder, $nameCont: String) {
       rawCloths(page: $page, perPage: $perPage, orderBy: $orderBy, nameCont: $nameCont) {
         nodes { id name }
         pageInfo { ...pageInfo }
@@ -139,7 +139,7 @@ export const deleteRawClothOffer = mutation('deleteRawClothOffer');
 
 export const fetchReceptionItemsByProductVariant = query({
   document: graphql(`
-    query receptionItemsByProductVariant($id: ID!, $page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query receptionItemsByProductVariant($id: ID!, $page: Int, $perPage: Int, $orderBy: ReceptionItemOrder) {
       receptionItems(productVariantId: $id, page: $page, perPage: $perPage, orderBy: $orderBy) {
         nodes {
           id dyeVatNumber expectedBatchCount expectedQuantity receivedQuantity receivedBatchCount
@@ -206,7 +206,7 @@ const ofVariant = ({ route }: Source) => ({
 export const fetchRawClothsReceptionPurchaseItems = query({
   property: 'rawClothsReceptionPurchaseItems',
   document: graphql(`
-    query rawClothsReceptionPurchaseItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID!) {
+    query rawClothsReceptionPurchaseItems($page: Int, $perPage: Int, $orderBy: RawClothsReceptionItemOrder, $productVariantId: ID!) {
       rawClothsReceptionItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
         nodes {
           id rawNum factoryNumber quantity

@@ -52,7 +52,7 @@ export const fetchFundTypes = query({
 export const fetchReceivables = query({
   document: graphql(`
     query receivables(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $customerId: ID, $customerIds: [ID!], $startDate: Date,
+      $page: Int, $perPage: Int, $orderBy: ReceivableOrder, $customerId: ID, $customerIds: [ID!], $startDate: Date,
       $endDate: Date, $orderId: ID, $shipmentId: ID, $currencyUnit: CurrencyUnit, $productNameCont: String,
       $patternColorCodeCont: String, $colorCodeCont: String, $fundTypeIds: [ID!], $statuses: [ReceivableStatus!],
       $taxInclusive: Boolean, $hasRefundDeduction: Boolean, $sellerIds: [ID!], $amount: Float,
@@ -107,7 +107,7 @@ export const fetchReceivablesMeta = query({
 
 const receivableItemsDocument = graphql(`
   query receivableItems(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $customerId: ID, $accountId: ID, $deduction: Boolean,
+    $page: Int, $perPage: Int, $orderBy: ReceivableItemOrder, $customerId: ID, $accountId: ID, $deduction: Boolean,
     $total: TotalSetting, $type: ReceivableItemType, $orderId: ID, $shipmentId: ID, $currencyUnit: CurrencyUnit,
     $startDate: Date, $endDate: Date, $sellerIds: [ID!], $amount: Float, $batchCategory: ShipmentBatchCategory
   ) {
@@ -158,7 +158,7 @@ export const fetchReceivableDeductions = query({
 export const fetchPaidBack = query({
   property: 'paidBack',
   document: graphql(`
-    query paidBack($customerId: ID, $orderBy: OrderBy) {
+    query paidBack($customerId: ID, $orderBy: ReceivableItemOrder) {
       receivableItems(page: 1, perPage: 50, orderBy: $orderBy, customerId: $customerId, type: refund) {
         nodes { id amount currencyUnitLabel { ...label } refund { id } }
       }
@@ -172,7 +172,7 @@ export const fetchPaidBack = query({
 export const fetchPayableItems = query({
   document: graphql(`
     query payableItems(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $accountId: ID, $total: TotalSetting,
+      $page: Int, $perPage: Int, $orderBy: PayableItemOrder, $accountId: ID, $total: TotalSetting,
       $receiverType: PayableReceiverType, $receiverId: ID, $currencyUnit: CurrencyUnit, $type: PayableItemType,
       $amount: Float, $startDate: Date, $endDate: Date
     ) {

@@ -10,7 +10,7 @@ export const fetchRefunds = query({
   property: 'refunds',
   document: graphql(`
     query refunds(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: String, $refundableType: RefundableType,
+      $page: Int, $perPage: Int, $orderBy: RefundOrder, $status: String, $refundableType: RefundableType,
       $refundableId: ID, $customerId: ID, $orderNumber: String, $numberCont: String, $productNameCont: String,
       $colorCodeCont: String, $patternColorCodeCont: String, $startDate: Date, $endDate: Date
     ) {

@@ -9,7 +9,7 @@ import { newestFirst } from '@/Data/variables';
 export const fetchStrikeOffsIndex = query({
   property: 'strikeOffsIndex',
   document: graphql(`
-    query strikeOffsIndex($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
+    query strikeOffsIndex($page: Int, $perPage: Int, $orderBy: StrikeOffOrder, $numberCont: String) {
       strikeOffs(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {
         nodes { id number }
         pageInfo { ...pageInfo }

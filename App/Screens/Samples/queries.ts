@@ -8,7 +8,7 @@ import { newestFirst } from '@/Data/variables';
 export const strikeOffGrouped = query({
   document: graphql(`
     query strikeOffGrouped(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: StrikeOffStatus, $numberCont: String
+      $page: Int, $perPage: Int, $orderBy: StrikeOffOrder, $status: StrikeOffStatus, $numberCont: String
     ) {
       strikeOffs(page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, numberCont: $numberCont) {
         nodes {
@@ -29,7 +29,7 @@ export const strikeOffGrouped = query({
 export const fetchStrikeOffs = query({
   document: graphql(`
     query strikeOffs(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: StrikeOffStatus, $numberCont: String, $customerId: ID,
+      $page: Int, $perPage: Int, $orderBy: StrikeOffOrder, $status: StrikeOffStatus, $numberCont: String, $customerId: ID,
       $sellerId: ID, $producerId: ID, $factoryId: ID, $strikeOffTypeId: ID, $productNameCont: String,
       $colorCodeCont: String, $patternColorCodeCont: String, $rawClothNameCont: String, $startDate: Date,
       $endDate: Date

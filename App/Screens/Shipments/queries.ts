@@ -20,7 +20,7 @@ export const fetchAllLogisticsCompanies = query({
 
 const shipmentsDocument = graphql(`
   query shipments(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $statuses: [ShipmentStatus!],
+    $page: Int, $perPage: Int, $orderBy: ShipmentOrder, $status: ShipmentStatus, $statuses: [ShipmentStatus!],
     $numberCont: String, $customerId: ID, $orderId: ID, $warehouseId: ID, $productVariantId: ID,
     $shippedStartDate: Date, $shippedEndDate: Date, $startDate: Date, $endDate: Date,
     $batchCategory: ShipmentBatchCategory, $variantCategory: ProductVariantCategory, $free: Boolean,
@@ -62,7 +62,7 @@ export const fetchShipments = query({
 
 const indexDocument = graphql(`
   query shipmentsIndex(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $statuses: [ShipmentStatus!]
+    $page: Int, $perPage: Int, $orderBy: ShipmentOrder, $numberCont: String, $statuses: [ShipmentStatus!]
   ) {
     shipments(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont, statuses: $statuses) {
       nodes { id number exchangeRate customerName customer { id name } currencyUnitLabel { ...label } }
@@ -115,7 +115,7 @@ export const fetchShipmentsByOrderId = query({
 export const fetchShipmentsWithDetailedInfo = query({
   document: graphql(`
     query shipmentsWithDetailedInfo(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $customerId: ID!
+      $page: Int, $perPage: Int, $orderBy: ShipmentOrder, $status: ShipmentStatus, $customerId: ID!
     ) {
       shipments(page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, customerId: $customerId) {
         nodes { ...shipment items { ...shipmentItem shipment { id number } } }
@@ -195,7 +195,7 @@ export const fetchCustomerShipments = query({
 /** Refuses with what speaks against a merger; whoever knows better may merge all the same. */
 export const shipmentMergeCheck = query({
   document: graphql(
-    `query shipmentMergeCheck($shipmentIds: [ID!]!) { shipmentMergeCheck(shipmentIds: $shipmentIds) { success } }`,
+    `query shipmentMergeCheck($shipmentIds: [ID!]!) { shipmentMergeCheck(shipmentIds: $shipmentIds) { __typename } }`,
   ),
   start: 'onDemand',
 });

@@ -30,7 +30,7 @@ export const spotOrderShipmentCardFragment = graphql(`
 export const fetchSpotOrderShipments = query({
   document: graphql(`
     query spotOrderShipments(
-      $page: Int $perPage: Int $orderBy: OrderBy $secondOrderBy: OrderBy
+      $page: Int $perPage: Int $orderBy: SpotOrderShipmentOrder $secondOrderBy: SpotOrderShipmentOrder
       $categories: [String!] $status: SpotOrderShipmentStatus $withDeleted: Boolean
       $numberCont: String $productVariantId: ID $productNameCont: String $colorCodeCont: String
       $factoryPatternCodeCont: String $patternColorCodeCont: String $customerID: ID $warehouseId: ID
@@ -123,7 +123,7 @@ export const actionSpotOrderShipment = mutation('actionSpotOrderShipment');
 /** Picks rolls, each for the line that it suits, and tells how far that has come. */
 export const allocateSpotOrderShipment = mutation(
   graphql(`
-    mutation allocateSpotOrderShipment($input: AllocateSpotOrderShipmentInput!) {
+    mutation allocateSpotOrderShipment($input: BatchClothsAllocateShipmentFromCustomerDemandOrderInput!) {
       batchClothsAllocateShipmentFromCustomerDemandOrder(input: $input) {
         batchCloths {
           ...batchCloth

@@ -48,8 +48,10 @@ export function useYardMoves(shipmentId: string, refresh?: () => unknown) {
       throw new Error('该布匹不在此出仓单');
     }
     const input = { batchClothCodes: [code] };
-    return surely(data.cancelAllocShipmentFromCustomerDemandOrder, { input }, async () =>
-      (await picked(code)) ? undefined : { cancelAllocShipmentFromCustomerDemandOrder: { success: true } },
+    return surely(
+      data.cancelAllocShipmentFromCustomerDemandOrder,
+      { input },
+      async () => !(await picked(code)),
     );
   }
 

@@ -48,9 +48,9 @@ export const rolesNow = query({
   start: 'onDemand',
 });
 
-export const createRole = mutation('createRole', 'role { id name } error { ...error }');
+export const createRole = mutation('createRole', 'role { id name }');
 
-export const updateRole = mutation('updateRole', 'error { ...error }');
+export const updateRole = mutation('updateRole');
 
 export const createOrUpdatePermissions = mutation('createOrUpdatePermissions');
 
@@ -125,9 +125,9 @@ export const businessStats = query({
   },
 });
 
-export const createEmployee = mutation('createEmployee', 'error { ...error }');
+export const createEmployee = mutation('createEmployee');
 
-export const updateEmployee = mutation('updateEmployee', 'error { ...error }');
+export const updateEmployee = mutation('updateEmployee');
 
 export const updateEmployeeLeft = mutation('updateEmployeeLeft');
 

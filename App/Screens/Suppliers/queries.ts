@@ -27,7 +27,7 @@ export const supplierProperties = customProperties('supplierProperties', 'Suppli
 /** What was bought from the supplier, of every kind and however far it has come. */
 export const fetchPurchasesOfSupplier = query({
   document: graphql(`
-    query purchasesOfSupplier($page: Int, $perPage: Int, $orderBy: OrderBy, $shipperId: ID!) {
+    query purchasesOfSupplier($page: Int, $perPage: Int, $orderBy: RawClothsReceptionOrder, $shipperId: ID!) {
       rawClothsReceptions(
         page: $page, perPage: $perPage, orderBy: $orderBy, shipperType: Supplier, shipperId: $shipperId
       ) {

@@ -117,7 +117,7 @@ test('a void that waits for approval is told as a warning, and the list goes on'
   await openScreen('DeleteList', { id: roll.orderId, destroyingType: 'Order' });
   await tap('作废 2027010100');
   const error = { code: 20800, message: '布匹作废正在等待审核' };
-  answerOnce('deleteBatchCloth', payload('deleteBatchCloth', { success: false, error }));
+  answerOnce('deleteBatchCloth', payload('deleteBatchCloth', { error }));
   await tap('确认');
   await waitFor(() => expect(reports).toEqual(['warn 布匹作废正在等待审核']));
 });

@@ -17,7 +17,7 @@ export const todoFragment = graphql(`
 export const fetchTodoList = query({
   document: graphql(`
     query todoList(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $completed: Boolean, $sharedByOthers: Boolean,
+      $page: Int, $perPage: Int, $orderBy: TodoOrder, $completed: Boolean, $sharedByOthers: Boolean,
       $priority: TodoPriority, $nameOrDescOrAssigneesNameCont: String
     ) {
       todos(

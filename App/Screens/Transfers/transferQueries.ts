@@ -35,7 +35,7 @@ export const fetchTransferShipments = query({
   property: 'transferShipments',
   document: graphql(`
     query transferShipments(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $numberCont: String, $creatorId: ID,
+      $page: Int, $perPage: Int, $orderBy: TransferShipmentOrder, $status: ShipmentStatus, $numberCont: String, $creatorId: ID,
       $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String, $fromWarehouseId: ID,
       $toWarehouseId: ID, $createdAtGt: Date, $createdAtLt: Date
     ) {
@@ -96,10 +96,7 @@ export const fetchRecommendedRolls = query({
   start: 'onDemand',
 });
 
-export const createTransferShipment = mutation(
-  'createTransferShipment',
-  'transferShipment { id } error { ...error }',
-);
+export const createTransferShipment = mutation('createTransferShipment', 'transferShipment { id }');
 
 export const updateTransferShipment = mutation('updateTransferShipment');
 

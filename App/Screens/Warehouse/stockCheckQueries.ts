@@ -7,7 +7,7 @@ import { newestFirst } from '@/Data/variables';
 export const fetchStockChecks = query({
   document: graphql(`
     query stockChecks(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $completed: Boolean, $stockPositionId: ID
+      $page: Int, $perPage: Int, $orderBy: StockCheckOrder, $completed: Boolean, $stockPositionId: ID
     ) {
       stockChecks(
         page: $page, perPage: $perPage, orderBy: $orderBy, completed: $completed, stockPositionId: $stockPositionId
@@ -26,7 +26,7 @@ export const fetchStockChecks = query({
 export const fetchStockCheckAuditings = query({
   property: 'stockCheckAuditings',
   document: graphql(`
-    query stockCheckAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query stockCheckAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "StockCheck") {
         nodes { ...auditing auditable { ... on StockCheck { ...stockCheckInList } } }
         pageInfo { ...pageInfo }
@@ -111,13 +111,13 @@ export const fetchStockPositionWithBatchCloths = query({
   start: 'onDemand',
 });
 
-export const createStockCheck = mutation('createStockCheck', 'stockCheck { id } error { ...error }');
+export const createStockCheck = mutation('createStockCheck', 'stockCheck { id }');
 
 /** The newest check that is being counted in a position: `ask` for it. */
 export const fetchBegunStockCheck = query({
   property: 'begunStockCheck',
   document: graphql(`
-    query begunStockCheck($stockPositionId: ID!, $orderBy: OrderBy) {
+    query begunStockCheck($stockPositionId: ID!, $orderBy: StockCheckOrder) {
       stockChecks(page: 1, perPage: 1, orderBy: $orderBy, completed: false, stockPositionId: $stockPositionId) {
         nodes { id checkedCount }
       }

@@ -79,10 +79,7 @@ export const BulkVoidBatchCloths = withData(
         if (left.length > 0) {
           await batchDeleteBatchCloth2({
             variables: { input: { batchCloths: [{ batchClothCodes }] } },
-            find: async () =>
-              (await takeVoidedOff(left)).length > 0
-                ? undefined
-                : { batchDeleteBatchCloth2: { success: true } },
+            find: async () => (await takeVoidedOff(left)).length === 0,
           }).catch(async (error) => {
             if (error instanceof NoAnswer) throw error;
             // Networks send a request again by themselves: the second finds none of the rolls.

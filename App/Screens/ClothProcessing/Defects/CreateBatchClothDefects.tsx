@@ -145,7 +145,7 @@ export const CreateBatchClothDefects = withData(
                 ? start === where.start && finish === where.finish
                 : location === where.location),
           );
-          return isRecorded ? { createDefect: { success: true } } : undefined;
+          return isRecorded;
         };
         return createDefect({ variables: { input: { id, defect } }, find });
       },

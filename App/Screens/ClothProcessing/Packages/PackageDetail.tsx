@@ -34,10 +34,7 @@ export const PackageDetail = withData(
       send: () =>
         unpackBatchCloths({
           variables: { input: { id } },
-          find: async () =>
-            (await query.ask()).packageDetail?.status === 'packed'
-              ? undefined
-              : { unpackBatchCloths: { success: true } },
+          find: async () => (await query.ask()).packageDetail?.status !== 'packed',
         }),
       success: '拆包成功',
       leave: route.key,

@@ -111,7 +111,7 @@ export const transactionFragment = graphql(`
 
 const transactionsDocument = graphql(`
   query statementTransactions(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $transactionerId: ID, $transactionerType: TransactionerType,
+    $page: Int, $perPage: Int, $orderBy: TransactionOrder, $transactionerId: ID, $transactionerType: TransactionerType,
     $currencyUnit: CurrencyUnit, $transactionableTypes: [TransactionableType!], $startDate: Date, $endDate: Date,
     $billedStartDate: Date, $billedEndDate: Date, $balanceMode: Boolean, $totalReceivableItem: Boolean,
     $totalPayableItem: Boolean, $amount: Float, $statuses: [ReceivableStatus!], $batchCategory: ShipmentBatchCategory,
@@ -165,7 +165,7 @@ export const fetchStatementBalances = query({
   property: 'balances',
   document: graphql(`
     query statementBalances(
-      $transactionerId: ID!, $transactionerType: TransactionerType, $currencyUnit: CurrencyUnit, $orderBy: OrderBy,
+      $transactionerId: ID!, $transactionerType: TransactionerType, $currencyUnit: CurrencyUnit, $orderBy: TransactionOrder,
       $hasPast: Boolean!, $dayBefore: Date, $endDate: Date
     ) {
       before: transactions(

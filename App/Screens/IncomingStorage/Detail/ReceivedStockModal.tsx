@@ -68,7 +68,7 @@ export const ReceivedStockModal = withData(
               entry.quantity === (stock.quantity ?? 0) &&
               entry.batchCount === (stock.batchCount ?? 0),
           );
-          return isBooked ? { updateReceptionItemStock: { success: true } } : undefined;
+          return isBooked;
         });
       },
       busy: '提交中...',

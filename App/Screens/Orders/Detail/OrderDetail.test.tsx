@@ -293,7 +293,7 @@ test('whoever has found an order by its code alone looks at it, and changes noth
   for (const action of ['作废订单', '编辑订单', '复制订单', '一键发货', '修改', '作废'])
     expect(screen.queryByText(action)).toBeNull();
   const { jwtToken } = company.sessions.open(staff('曹阿姨').id);
-  const query = `mutation { deleteOrder(input: { id: "${order.id}" }) { success } }`;
+  const query = `mutation { deleteOrder(input: { id: "${order.id}" }) { id } }`;
   const answer = await fetch('http://localhost/graphql', {
     method: 'POST',
     headers: { Authorization: `Bearer ${jwtToken}`, 'Content-Type': 'application/json' },

@@ -17,7 +17,7 @@ export const followedFiguresFragment = graphql(`
 export const fetchFollowedOrders = query({
   document: graphql(`
     query followedOrders(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $sellerId: ID, $customerId: ID, $colorId: ID,
+      $page: Int, $perPage: Int, $orderBy: OrderOrder, $sellerId: ID, $customerId: ID, $colorId: ID,
       $productNameCont: String, $factoryPatternId: ID, $orderNumberCont: String, $startDate: Date, $endDate: Date
     ) {
       orders(
@@ -37,7 +37,7 @@ export const fetchFollowedOrders = query({
 export const fetchFollowedOrderItems = query({
   document: graphql(`
     query followedOrderItems(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $sellerId: ID, $customerId: ID, $colorId: ID, $productId: ID,
+      $page: Int, $perPage: Int, $orderBy: OrderItemOrder, $sellerId: ID, $customerId: ID, $colorId: ID, $productId: ID,
       $factoryPatternId: ID, $orderId: ID, $startDate: Date, $endDate: Date
     ) {
       orderItems(

@@ -15,7 +15,7 @@ graphql(`
 export const fetchRecommendedCloths = query({
   document: graphql(`
     query recommendedCloths(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $warehouseId: ID, $sample: Boolean,
+      $page: Int, $perPage: Int, $orderBy: BatchClothOrder, $productVariantId: ID, $warehouseId: ID, $sample: Boolean,
       $allocating: Boolean, $holding: Boolean, $stockStatus: BatchClothStockStatus, $inStore: Boolean, $packed: Boolean
     ) {
       batchCloths(

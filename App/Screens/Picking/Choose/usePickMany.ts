@@ -29,10 +29,8 @@ export function usePickMany() {
     },
     rollsForShipment(batchClothIds: string[], shipmentId: string) {
       const input = { shipmentType: 'Shipment', shipmentId, batchClothIds };
-      return surely(data.batchGetBatchClothOutOfStock, { input }, async () =>
-        (await arePicked(batchClothIds, { shipmentId }))
-          ? { batchGetBatchClothOutOfStock: { success: true } }
-          : undefined,
+      return surely(data.batchGetBatchClothOutOfStock, { input }, () =>
+        arePicked(batchClothIds, { shipmentId }),
       );
     },
   };

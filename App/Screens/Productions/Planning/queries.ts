@@ -53,10 +53,7 @@ export const fetchProcedureKinds = query({
   start: 'onDemand',
 });
 
-export const createProductionType = mutation(
-  'createProductionType',
-  'productionType { id name } error { ...error }',
-);
+export const createProductionType = mutation('createProductionType', 'productionType { id name }');
 
 export const createProcedureType = mutation('createProcedureType');
 
@@ -77,10 +74,7 @@ export const batchCreateProductions = mutation(
 /** Schedules a plan and gives its first part a card of its own. */
 export const createSubordinateProductionFirst = mutation(
   'createSubordinateProductionFirst',
-  'production { id sn } error { ...error }',
+  'production { id sn }',
 );
 
-export const createSubordinateProduction = mutation(
-  'createSubordinateProduction',
-  'productions { id sn } errors { ...error }',
-);
+export const createSubordinateProduction = mutation('createSubordinateProduction', 'productions { id sn }');

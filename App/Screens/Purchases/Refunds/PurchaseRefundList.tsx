@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import type { OrderBy, PurchaseRefundsQueryVariables } from '@/Data/generated/graphql';
+import type { PurchaseRefundOrder, PurchaseRefundsQueryVariables } from '@/Data/generated/graphql';
 import { isForbidden } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import {
@@ -88,7 +88,7 @@ export const PurchaseRefundList = withData(
         ...(factoryId && { shipperType: 'Factory' as const, shipperId: factoryId }),
         ...(supplierId && { shipperType: 'Supplier' as const, shipperId: supplierId }),
         ...(totalAmount && {
-          orderBy: { field: 'TotalAmount', direction: totalAmount } as OrderBy,
+          orderBy: { field: 'TotalAmount', direction: totalAmount } as PurchaseRefundOrder,
         }),
       }),
     );

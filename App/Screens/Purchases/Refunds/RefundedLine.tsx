@@ -48,7 +48,7 @@ export const RefundedLine = withData(
       await surely(data.returnBatchClothToShipper, { input }, async () => {
         const { purchaseRefundItem: line } = await data.rollsOfRefundedLine.ask({ id });
         const isBack = line?.batchCloths.some((roll) => roll.code === code);
-        return isBack ? { returnBatchClothToShipper: { success: true } } : undefined;
+        return isBack;
       });
       Toast.success('退货成功');
     }

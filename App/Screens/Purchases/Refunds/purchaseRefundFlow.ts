@@ -218,5 +218,5 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   check: ({ lines }) => lines.map(problemOf).find(Boolean),
   send: (taken, { createPurchaseRefund }) =>
     createPurchaseRefund({ variables: { input: refundInput(taken) } }),
-  made: ({ createPurchaseRefund }) => createPurchaseRefund.success,
+  made: ({ createPurchaseRefund }) => createPurchaseRefund,
 });

@@ -45,7 +45,7 @@ export const fetchRollsOfRefundedLine = query({
 export const fetchPurchaseRefunds = query({
   document: graphql(`
     query purchaseRefunds(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $category: ProductVariantCategory, $status: String,
+      $page: Int, $perPage: Int, $orderBy: PurchaseRefundOrder, $category: ProductVariantCategory, $status: String,
       $shipperType: ShipperType, $shipperId: ID, $numberCont: String, $purchaseNumberCont: String, $startDate: Date,
       $endDate: Date
     ) {

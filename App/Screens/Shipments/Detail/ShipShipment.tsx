@@ -80,7 +80,7 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
       for (const { uri } of photos) sent.current.add(uri);
       return shipShipment({
         variables: { input: { id } },
-        find: async () => (hasLeft(await whereItStands()) ? { shipShipment: { success: true } } : undefined),
+        find: async () => hasLeft(await whereItStands()),
       });
     },
     success: '发货成功',

@@ -7,7 +7,7 @@ import { newestFirst } from '@/Data/variables';
 
 export const fetchBroadcasts = query({
   document: graphql(`
-    query broadcasts($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query broadcasts($page: Int, $perPage: Int, $orderBy: BroadcastOrder) {
       broadcasts(page: $page, perPage: $perPage, orderBy: $orderBy) {
         nodes { id title content image { ...attachment } }
         pageInfo { ...pageInfo }
@@ -18,8 +18,8 @@ export const fetchBroadcasts = query({
   pages: 'broadcasts',
 });
 
-export const createBroadcast = mutation('createBroadcast', 'broadcast { id } error { ...error }');
+export const createBroadcast = mutation('createBroadcast', 'broadcast { id }');
 
-export const updateBroadcast = mutation('updateBroadcast', 'broadcast { id } error { ...error }');
+export const updateBroadcast = mutation('updateBroadcast', 'broadcast { id }');
 
 export const deleteBroadcast = mutation('deleteBroadcast');

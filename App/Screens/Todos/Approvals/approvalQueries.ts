@@ -49,7 +49,7 @@ export const approvalCounts = query({
 export const customerAuditings = query({
   property: 'customerAuditings',
   document: graphql(`
-    query customerAuditings($page: Int, $perPage: Int, $orderBy: OrderBy, $nameCont: String, $connectorId: ID) {
+    query customerAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder, $nameCont: String, $connectorId: ID) {
       auditings(
         page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Customer",
         customer: { nameCont: $nameCont, connectorId: $connectorId }
@@ -68,7 +68,7 @@ export const customerAuditings = query({
 export const orderAuditings = query({
   property: 'orderAuditings',
   document: graphql(`
-    query orderAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query orderAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Order") {
         nodes {
           ...auditing
@@ -92,7 +92,7 @@ export const orderAuditings = query({
 export const shipmentAuditings = query({
   property: 'shipmentAuditings',
   document: graphql(`
-    query shipmentAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query shipmentAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Shipment") {
         nodes {
           ...auditing
@@ -130,7 +130,7 @@ export const shipmentAuditings = query({
 export const factoryAuditings = query({
   property: 'factoryAuditings',
   document: graphql(`
-    query factoryAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query factoryAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Factory") {
         nodes {
           ...auditing
@@ -146,7 +146,7 @@ export const factoryAuditings = query({
 export const supplierAuditings = query({
   property: 'supplierAuditings',
   document: graphql(`
-    query supplierAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query supplierAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Supplier") {
         nodes {
           ...auditing
@@ -162,7 +162,7 @@ export const supplierAuditings = query({
 export const productAuditings = query({
   property: 'productAuditings',
   document: graphql(`
-    query productAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query productAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Product") {
         nodes {
           ...auditing
@@ -178,7 +178,7 @@ export const productAuditings = query({
 export const batchClothAuditings = query({
   property: 'batchClothAuditings',
   document: graphql(`
-    query batchClothAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query batchClothAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "BatchCloth") {
         nodes {
           ...auditing
@@ -202,7 +202,7 @@ export const batchClothAuditings = query({
 export const refundAuditings = query({
   property: 'refundAuditings',
   document: graphql(`
-    query refundAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query refundAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Refund") {
         nodes {
           ...auditing
@@ -218,7 +218,7 @@ export const refundAuditings = query({
 export const purchaseRefundAuditings = query({
   property: 'purchaseRefundAuditings',
   document: graphql(`
-    query purchaseRefundAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query purchaseRefundAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "PurchaseRefund") {
         nodes {
           ...auditing
@@ -246,7 +246,7 @@ export const purchaseRefundAuditings = query({
 export const productionAuditings = query({
   property: 'productionAuditings',
   document: graphql(`
-    query productionAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query productionAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Production") {
         nodes {
           ...auditing
@@ -268,7 +268,7 @@ export const productionAuditings = query({
 export const strikeOffAuditings = query({
   property: 'strikeOffAuditings',
   document: graphql(`
-    query strikeOffAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query strikeOffAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "StrikeOff") {
         nodes {
           ...auditing
@@ -293,7 +293,7 @@ export const strikeOffAuditings = query({
 export const patternAuditings = query({
   property: 'patternAuditings',
   document: graphql(`
-    query patternAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query patternAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Pattern") {
         nodes {
           ...auditing
@@ -320,7 +320,7 @@ export const patternAuditings = query({
 export const rawClothAuditings = query({
   property: 'rawClothAuditings',
   document: graphql(`
-    query rawClothAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query rawClothAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "RawCloth") {
         nodes {
           ...auditing
@@ -336,7 +336,7 @@ export const rawClothAuditings = query({
 export const receivableAuditings = query({
   property: 'receivableAuditings',
   document: graphql(`
-    query receivableAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query receivableAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Receivable") {
         nodes {
           ...auditing
@@ -360,7 +360,7 @@ export const receivableAuditings = query({
 export const receivedPaymentAuditings = query({
   property: 'receivedPaymentAuditings',
   document: graphql(`
-    query receivedPaymentAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query receivedPaymentAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "ReceivableItem") {
         nodes {
           ...auditing
@@ -386,7 +386,7 @@ export const receivedPaymentAuditings = query({
 export const depositAuditings = query({
   property: 'depositAuditings',
   document: graphql(`
-    query depositAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query depositAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Deposit") {
         nodes {
           ...auditing
@@ -411,7 +411,7 @@ export const depositAuditings = query({
 export const payableAuditings = query({
   property: 'payableAuditings',
   document: graphql(`
-    query payableAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query payableAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "Payable") {
         nodes {
           ...auditing
@@ -434,7 +434,7 @@ export const payableAuditings = query({
 export const applicationAuditings = query({
   property: 'applicationAuditings',
   document: graphql(`
-    query applicationAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query applicationAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "SkipDepositsApplication") {
         nodes {
           ...auditing
@@ -456,7 +456,7 @@ export const applicationAuditings = query({
 export const spotOrderShipmentAuditings = query({
   property: 'spotOrderShipmentAuditings',
   document: graphql(`
-    query spotOrderShipmentAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+    query spotOrderShipmentAuditings($page: Int, $perPage: Int, $orderBy: AuditingOrder) {
       auditings(
         page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "SpotOrderShipment"
       ) {

@@ -60,8 +60,7 @@ const BegunStockCheck = withData(
       send: () =>
         deleteStockCheck({
           variables: { input: { id: stockCheckId } },
-          find: async () =>
-            (await query.ask()).stockCheck ? undefined : { deleteStockCheck: { success: true } },
+          find: async () => !(await query.ask()).stockCheck,
         }),
       success: '重置成功',
       busy: '正在重置...',

@@ -34,8 +34,7 @@ export const StockCheckScanStep = withData(
     const [flow] = useState(() => getParentRouteKey(store.getState().nav));
     const { codes } = useStockCount({ stockCheckId, positionId: uuid });
 
-    const submitted = async () =>
-      (await query.ask()).stockCheck?.completedAt ? { completeStockCheck: { success: true } } : undefined;
+    const submitted = async () => !!(await query.ask()).stockCheck?.completedAt;
     const failures = useNewest(() => codes.failures);
     const { submit, submitting } = useSubmit({
       // A roll that isn't counted would be missing for good: the user must have seen which have failed.

@@ -60,7 +60,7 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     const input = { batchCloths: [{ batchClothCodes: rolls.map(({ code }) => code) }] };
     await surely(change.batchDeleteBatchCloth2, { input }, async () => {
       const left = await change.rollsLeft.ask({ ids });
-      return left.batchClothsMeta.ids.length ? undefined : { batchDeleteBatchCloth2: { success: true } };
+      return !left.batchClothsMeta.ids.length;
     });
   };
 
