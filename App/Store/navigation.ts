@@ -55,19 +55,24 @@ export function navigate(name: string, params?: Params) {
   whenReady(() => navigator.dispatch(CommonActions.navigate(name, params)));
 }
 
+type Asked = Pick<Press, 'change' | 'record'>;
+type Touch<P> = {} extends P
+  ? [params?: P | (() => P), asked?: Asked]
+  : [params: P | (() => P), asked?: Asked];
+
 /**
  * A touch that opens a screen: shared buttons leave it out where the viewer may not ask for what is sent from there. The
- * parameters are read while the button is drawn, those of a function when it is touched.
+ * parameters are read while the button is drawn, those of a function when it is touched. A form that also sends something
+ * else than its route says is told so: `opens('CreateCustomer', { customer }, { change: 'updateCustomer' })`.
  */
 export const opens = <N extends string>(
   name: N,
-  ...[params]: Opening<N> | [params: () => ParamsFor<N>]
+  ...[params, { change = sentBehind[name], record } = {}]: Touch<ParamsFor<N>>
 ): Press =>
-  sends(
-    sentBehind[name],
-    () => navigate<string>(name, (typeof params === 'function' ? params() : params) as Params),
-    { opens: true },
-  );
+  sends(change, () => navigate<string>(name, (typeof params === 'function' ? params() : params) as Params), {
+    opens: true,
+    record,
+  });
 
 /** One step back from whatever is shown. A screen that has done its work calls `leave` instead. */
 export function goBack() {

@@ -36,7 +36,7 @@ export const AddressCard = withData([deleteAddress, props<Props>()], function Ad
     success: '删除联系地址成功',
   });
   const remove = sends(bearers[of], voids(address.id));
-  const edit = sends('updateAddress', opens('CreateCustomer', { address }));
+  const edit = opens('CreateCustomer', { address }, { change: 'updateAddress' });
   const isOffered = useOffers()(remove) && !card.isAuditing;
   return (
     <View style={styles.card}>

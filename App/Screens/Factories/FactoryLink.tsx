@@ -5,19 +5,19 @@ import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = {
   factory?: { id: string; name: string } | null;
-  opens?: boolean;
+  isLink?: boolean;
   /** Among `Facts`. */
   small?: boolean;
 };
 
 /** The name of a factory among what is known of a record, which leads to it. */
-export const FactoryLink = ({ factory, opens = true, small = false }: Props) => (
+export const FactoryLink = ({ factory, isLink = true, small = false }: Props) => (
   <Touchable
-    disabled={!factory || !opens}
+    disabled={!factory || !isLink}
     onPress={() => factory && navigate('FactoryDetail', { id: factory.id })}
     style={{ flex: 1 }}
   >
-    <Text style={[small ? Texts.paragraph : styles.text, opens && styles.link]}>{factory?.name}</Text>
+    <Text style={[small ? Texts.paragraph : styles.text, isLink && styles.link]}>{factory?.name}</Text>
   </Touchable>
 );
 

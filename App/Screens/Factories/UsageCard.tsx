@@ -10,11 +10,11 @@ type Props = {
   /** Where not all of them took the same. */
   namesGoods?: boolean;
   /** To its plan. */
-  opens: boolean;
+  isLink: boolean;
 };
 
 /** What a production plan took of goods at a factory. */
-export function UsageCard({ usage, namesGoods = false, opens }: Props) {
+export function UsageCard({ usage, namesGoods = false, isLink }: Props) {
   const { production: plan, rawClothsStock: stock } = usage;
   return (
     <RecordCard
@@ -30,7 +30,7 @@ export function UsageCard({ usage, namesGoods = false, opens }: Props) {
         ['操作时间：', formatDate(usage.createdAt, 'YYYY-MM-DD HH:mm')],
         usage.dyeVatNumber && ['缸号：', usage.dyeVatNumber],
       ]}
-      onPress={plan && opens ? () => navigate('ProductionDetail', { data: { id: plan.id } }) : undefined}
+      onPress={plan && isLink ? () => navigate('ProductionDetail', { data: { id: plan.id } }) : undefined}
     />
   );
 }

@@ -77,7 +77,10 @@ export const CustomerMenu = withData(
               onPress: begin('createShipment', 'shipmentFormDraft', 'CreateShipmentWithoutOrder'),
             },
             { label: '对账单', onPress: opens('CustomerReceivableDocument', statement) },
-            { label: '修改资料', onPress: sends('updateCustomer', opens('CreateCustomer', { customer })) },
+            {
+              label: '修改资料',
+              onPress: opens('CreateCustomer', { customer }, { change: 'updateCustomer' }),
+            },
             { label: '移交销售', onPress: sends('updateCustomer', chooseSellers) },
             { label: '创建联系人', onPress: opens('CreateContact', owner) },
             { label: '创建地址', onPress: opens('CreateAddress', owner) },

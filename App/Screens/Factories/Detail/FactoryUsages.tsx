@@ -28,7 +28,7 @@ export const FactoryUsages = withData(
         <SummaryBar content={usedInAll(total)} />
         <PaginatedList
           {...rows}
-          renderItem={(usage) => <UsageCard usage={usage} namesGoods opens={!isAuditing} />}
+          renderItem={(usage) => <UsageCard usage={usage} namesGoods isLink={!isAuditing} />}
           ListHeaderComponent={count ? <ListHeading>{`投料记录 ( ${count} )`}</ListHeading> : undefined}
         />
       </View>

@@ -55,7 +55,7 @@ const drawChange = (stock: Stock) => (change: Stock['rawClothsChanges'][number])
   />
 );
 
-const drawUsage = (usage: RawClothsUsageFragment) => <UsageCard usage={usage} opens />;
+const drawUsage = (usage: RawClothsUsageFragment) => <UsageCard usage={usage} isLink />;
 
 /** Goods of one number at a factory: how much is left, and all that came, was used, moved and corrected. */
 export const RawClothInFactory = withData(
@@ -76,7 +76,7 @@ export const RawClothInFactory = withData(
         record={stock}
         name={variantName(variant)}
         facts={[
-          ['工厂：', <FactoryLink key="factory" small factory={stock.factory} opens={opensFactory} />],
+          ['工厂：', <FactoryLink key="factory" small factory={stock.factory} isLink={opensFactory} />],
           ['坯号：', stock.rawNum || unknown],
           ['剩余数量：', figure(stock, 'quantity')],
         ]}

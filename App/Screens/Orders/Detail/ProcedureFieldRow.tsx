@@ -18,7 +18,7 @@ type Props = Omit<ComponentProps<typeof TypedInput>, 'onChange'> & {
   onChange?: (value: any, error: boolean) => void;
 };
 
-const opens = ['image', 'date', 'picker'];
+const chosen = ['image', 'date', 'picker'];
 
 /** A labelled value of a procedure step, with what is wrong about the entered one. */
 export function ProcedureFieldRow(props: Props) {
@@ -57,7 +57,7 @@ export function ProcedureFieldRow(props: Props) {
           />
         ) : (
           <View style={styles.chevron}>
-            {opens.includes(type) && <Icon name="forward" size={15} color={Colors.rightArrow} />}
+            {chosen.includes(type) && <Icon name="forward" size={15} color={Colors.rightArrow} />}
           </View>
         )}
       </View>

@@ -9,7 +9,6 @@ import type {
   SamplesForProcessCostsQuery,
 } from '@/Data/generated/graphql';
 import { navigate, opens } from '@/Store/navigation';
-import { sends } from '@/Store/press';
 import { ColorSet, Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure, type Told } from '@/Utilities/figure';
@@ -137,11 +136,11 @@ export function TransferPayableItem({ data, ...selection }: Props<RawClothsTrans
   const pictures = variant?.availableImages.length
     ? variant.availableImages
     : production?.productVariant?.images;
-  const enter = opens('updaterReceptionItemDetail', {
-    type: 'RawClothsTransfer',
-    data,
-    mode: data.financialMode,
-  });
+  const enter = opens(
+    'updaterReceptionItemDetail',
+    { type: 'RawClothsTransfer', data, mode: data.financialMode },
+    { change: 'updateRawClothsTransferFinancialQuantity' },
+  );
   return (
     <RecordCard
       {...selection}
@@ -164,13 +163,7 @@ export function TransferPayableItem({ data, ...selection }: Props<RawClothsTrans
       foot={made(data.creator, data.createdAt)}
       onPress={() => navigate('RawClothsTransferDetail', { data: { id: data.id } })}
     >
-      {!selection.batchOperate && (
-        <Button
-          title="财务录入"
-          look="ghost"
-          onPress={sends('updateRawClothsTransferFinancialQuantity', enter, { opens: true })}
-        />
-      )}
+      {!selection.batchOperate && <Button title="财务录入" look="ghost" onPress={enter} />}
     </RecordCard>
   );
 }

@@ -9,7 +9,6 @@ import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
-import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -40,7 +39,11 @@ export const ProcedureProgressDetail = withData(
     });
     const answer = query.dyeVatProgresses;
     const edits = (record: DyeVatProgressFragment) =>
-      opens('UpdateProcedure', { id, record, productionMode, quantityUnitLabel: unit });
+      opens(
+        'UpdateProcedure',
+        { id, record, productionMode, quantityUnitLabel: unit },
+        { change: 'createOrUpdateDyeVatProgress', record },
+      );
 
     const people = answer?.groupByOperator.map((row) => ({ ...row, id: row.operator?.id ?? '' }));
     const list =
@@ -82,10 +85,7 @@ export const ProcedureProgressDetail = withData(
                 ))}
               </View>
               <View style={styles.actions}>
-                <TextButton
-                  title="编辑"
-                  onPress={sends('createOrUpdateDyeVatProgress', edits(record), { record, opens: true })}
-                />
+                <TextButton title="编辑" onPress={edits(record)} />
                 <TextButton title="作废" onPress={voids(record)} />
               </View>
             </RecordCard>

@@ -1,7 +1,6 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
 import { navigate, opens } from '@/Store/navigation';
-import { sends } from '@/Store/press';
 import { figure, linePrice, priceFor, unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getQuantityTextWithMark, getTextWithMark } from '@/Utilities/texts';
@@ -31,19 +30,22 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate 
 
   const billed = billedLine(item);
   const isAgreed = billed.price !== item.price;
-  const openPrice = opens('UpdateShipmentItemPrice', {
-    // Whoever doesn't see the price names a new one.
-    data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
-    type: 'rawClothsReception',
-    purchaseId: purchase.id,
-    isUpdatePrice: true,
-    notice:
-      showsPrice && isAgreed
-        ? `应付已按 ${linePrice(billed)} 结算，不随采购单价变动，请到应付款修改`
-        : undefined,
-  });
-  // Buyers have no part in shipments, whose prices the same form corrects.
-  const correctPrice = sends('updateRawClothsReceptionItemPrice', openPrice, { opens: true });
+  const correctPrice = opens(
+    'UpdateShipmentItemPrice',
+    {
+      // Whoever doesn't see the price names a new one.
+      data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
+      type: 'rawClothsReception',
+      purchaseId: purchase.id,
+      isUpdatePrice: true,
+      notice:
+        showsPrice && isAgreed
+          ? `应付已按 ${linePrice(billed)} 结算，不随采购单价变动，请到应付款修改`
+          : undefined,
+    },
+    // Buyers have no part in shipments, whose prices the same form corrects.
+    { change: 'updateRawClothsReceptionItemPrice' },
+  );
   const edit = opens('CreateRawClothsReceptionPurchaseProduct', {
     editData: item,
     purchaseId: purchase.id,

@@ -25,7 +25,11 @@ export const RawClothDetail = withData(
                 data={[
                   {
                     label: '编辑产品',
-                    onPress: opens('CreateRawClothProductVariant', { rawCloth: cloth }),
+                    onPress: opens(
+                      'CreateRawClothProductVariant',
+                      { rawCloth: cloth },
+                      { change: 'updateRawCloth' },
+                    ),
                   },
                 ]}
               />

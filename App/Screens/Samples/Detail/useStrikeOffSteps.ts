@@ -89,10 +89,9 @@ export function useStrikeOffSteps({ routeKey }: Around) {
       });
     };
     const schedule = opens('PendingStrikeOffEdit', { id, dueAt: task.dueAt });
-    const record = sends(
-      'updateStrikeOffStatus',
-      opens('CreateStrikeOffSample', () => ({ id, hiddenFinance: true, data: item! })),
-    );
+    const record = opens('CreateStrikeOffSample', () => ({ id, hiddenFinance: true, data: item! }), {
+      change: 'updateStrikeOffStatus',
+    });
 
     const menu = openEntries([
       ['一键下单', status === 'finished' && item?.productVariant, sends('createOrder', order)],
