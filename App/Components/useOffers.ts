@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect } from 'react';
 import { mayAsk } from '@/Data/permits';
 import type { Owned, People, Press } from '@/Store/press';
 import { noop } from '@/Utilities/noop';
-import { isFinal, owners } from '@/Utilities/rights';
+import { isFinal, isOpenToNamed, owners } from '@/Utilities/rights';
 
 /** The signed-in staff member. As long as he isn't known, everything is offered. */
 export const Viewer = createContext<(Parameters<typeof mayAsk>[0] & { id: string }) | null>(null);
@@ -25,6 +25,7 @@ export function useOffers() {
   const here = useContext(NamedHere);
   return ({ change, record }: Press<any> = noop) => {
     if (!viewer || !change || mayAsk(viewer, change)) return true;
+    if (!isOpenToNamed(change)) return false;
     const helpers = isFinal(change) ? [] : here.helpers;
     return [ownersOf(record ?? {}), here.owners, helpers].some((named) => named?.includes(viewer.id));
   };

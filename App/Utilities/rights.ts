@@ -1,46 +1,89 @@
+import type { Page } from './workTab';
+
 // Who may ask for which change. The server refuses by these tables, and the app doesn't offer what they refuse: steps of
 // the daily work have wide lists, what can't be taken back has one owner, and a permit opens what it names.
 
+type Pages = readonly Page[];
+
 // The pages of the Work menu, by trade.
-const orders = 'Order SampleOrder';
-const preorders = 'PreorderList';
-const offers = 'Offers BatchAddOfferItems';
-const samples = 'StrikeOffs';
-const customers = 'CustomerList';
-const goods = 'Products ProductVariantList Colors PatternList ProductCategories';
-const purchases = 'RawClothReceptionsPurchase PurchaseRefunds RawClothList';
-const plans =
-  'Productions SelfProductions SampleProductions SampleSelfProductions NewProductions ProduceOrders ' +
-  'OrdersWithProduction OrdersWithProductions';
-const factories = 'RawClothShipments FactoryExitOrderWizard RawClothsTransferList ProductVariantsWithStock';
-const receptions = 'IncomingStorageList';
-const shipments = 'OutStorages';
-const refunds = 'Refunds';
-const warehouse =
-  'IncomingStorageByPosition RawBatchCloths BatchClothsList Warehouses StockCheck BatchClothPackaging MergeCloth ' +
-  'DivideClothSelect CreateWarehouseStock CategoryStockReport';
-const spotOrders = 'SpotOrderShipments';
-const transfers = 'TransferShipments';
-const accounts = 'Deposits Accounts';
-const receivables = `Receivables ReceivableItems ReceivableStatistics ${accounts}`;
-const payables = `Payables PayableItems PayableStatistics ProcessingPayables RawClothReceptionPurchasePayables ${accounts}`;
+const sales: Pages = ['Order'];
+const preorders: Pages = ['PreorderList'];
+const offers: Pages = ['Offers', 'BatchAddOfferItems'];
+const samples: Pages = ['StrikeOffs'];
+const customers: Pages = ['CustomerList'];
+const goods: Pages = ['Products', 'ProductVariantList', 'Colors', 'PatternList', 'ProductCategories'];
+const purchases: Pages = ['RawClothReceptionsPurchase', 'PurchaseRefunds', 'RawClothList'];
+const production: Pages = [
+  'Productions',
+  'SelfProductions',
+  'NewProductions',
+  'ProduceOrders',
+  'OrdersWithProduction',
+  'OrdersWithProductions',
+];
+const factories: Pages = [
+  'RawClothShipments',
+  'FactoryExitOrderWizard',
+  'RawClothsTransferList',
+  'ProductVariantsWithStock',
+];
+const receptions: Pages = ['IncomingStorageList'];
+const refunds: Pages = ['Refunds'];
+const stock: Pages = [
+  'IncomingStorageByPosition',
+  'BatchClothsList',
+  'Warehouses',
+  'StockCheck',
+  'BatchClothPackaging',
+  'MergeCloth',
+  'DivideClothSelect',
+  'CreateWarehouseStock',
+  'CategoryStockReport',
+];
+const spotOrders: Pages = ['SpotOrderShipments'];
+const transfers: Pages = ['TransferShipments'];
+const accounts: Pages = ['Deposits', 'Accounts'];
+const receivables: Pages = ['Receivables', 'ReceivableItems', 'ReceivableStatistics', ...accounts];
+const payables: Pages = [
+  'Payables',
+  'PayableItems',
+  'PayableStatistics',
+  'ProcessingPayables',
+  'RawClothReceptionPurchasePayables',
+  ...accounts,
+];
+
+// These pages also show samples to who sells them: they open steps, and make nobody an owner.
+const orders: Pages = [...sales, 'SampleOrder'];
+const plans: Pages = [...production, 'SampleProductions', 'SampleSelfProductions'];
+const warehouse: Pages = [...stock, 'RawBatchCloths'];
+const shipments: Pages = ['OutStorages'];
 
 // Several trades have a hand in most documents: who packs an order's rolls also leads the order on.
-const followers = `${orders} ${plans}`;
-const keepers = `${receptions} ${warehouse} ${shipments}`;
-const planners = `${followers} ${receptions}`;
-const buyers = `${purchases} ${planners} RawClothReceptionPurchasePayables`;
-const receivers = `${followers} ${purchases} ${factories} ${payables} ${keepers}`;
-const handlers = `${followers} ${keepers} ${transfers}`;
-const senders = `${followers} ${purchases} ${factories} ${keepers}`;
-const pickers = `${senders} ${preorders} ${transfers}`;
-const sellers = `${orders} ${customers} ${offers} ${preorders}`;
-const shippers = `${followers} ${shipments} ${receivables}`;
-const choosers = `${goods} ${followers} ${purchases} ${keepers} ${preorders} ${offers} ${samples}`;
-const contacts = `${sellers} ${followers} ${purchases} ${factories} ${shipments} ${receptions} ${receivables} ${payables}`;
+const followers = [...orders, ...plans];
+const keepers = [...receptions, ...warehouse, ...shipments];
+const planners = [...followers, ...receptions];
+const buyers: Pages = [...purchases, ...planners, 'RawClothReceptionPurchasePayables'];
+const receivers = [...followers, ...purchases, ...factories, ...payables, ...keepers];
+const handlers = [...followers, ...keepers, ...transfers];
+const senders = [...followers, ...purchases, ...factories, ...keepers];
+const pickers = [...senders, ...preorders, ...transfers];
+const sellers = [...orders, ...customers, ...offers, ...preorders];
+const shippers = [...followers, ...shipments, ...receivables];
+const choosers = [...goods, ...followers, ...purchases, ...keepers, ...preorders, ...offers, ...samples];
+const contacts = [
+  ...sellers,
+  ...followers,
+  ...purchases,
+  ...factories,
+  ...shipments,
+  ...receptions,
+  ...receivables,
+  ...payables,
+];
 // Factories and suppliers are the partners of those who have cloth made or buy it.
-const partners = `${planners} ${purchases} ${factories} ${shipments} ${payables}`;
-const nobody = '';
+const partners = [...planners, ...purchases, ...factories, ...shipments, ...payables];
+const nobody: Pages = [];
 
 type Words<S extends string, Found = never> = S extends `${infer Word} ${infer Rest}`
   ? Words<Rest, Found | Word>
@@ -52,51 +95,54 @@ type Step<S extends string> =
     ? unknown
     : { belongsInto: 'finals' };
 
-const by = <const S extends readonly string[]>(pages: string, ...changes: S & Step<S[number]>) =>
+const by = <const S extends readonly string[]>(pages: Pages, ...changes: S & Step<S[number]>) =>
   [pages, ...(changes as S)] as const;
 
 /** The daily work, by the pages from which it is done. What follows by itself needs the rights of who began. */
 const steps = [
   by(contacts, 'createAddress updateAddress batchSortAddresses createContact updateContact'),
-  by(`${contacts} ${goods} ${warehouse}`, 'updateOptionalColumn createLogisticsCompany'),
+  // Most forms take a new company of these by its name.
+  by(
+    [...contacts, ...goods, ...warehouse, ...samples, ...refunds, ...transfers],
+    'updateOptionalColumn createLogisticsCompany createInvoiceTitle',
+  ),
   // Where a customer is chosen, his phone may be missing.
-  by(`${sellers} ${shipments} ${receivables}`, 'createCustomer updateCustomer createInvoiceTitle'),
-  by(`${sellers} ${shipments} ${receivables}`, 'createCurrencyAccount'),
-  by(`${choosers} ${receivers}`, 'createFactory createSupplier'),
+  by([...sellers, ...shipments, ...receivables], 'createCustomer updateCustomer createCurrencyAccount'),
+  // Where goods come in or are planned, so are their codes.
+  by(
+    [...choosers, ...receivers],
+    'createFactory createSupplier updateColor updateProductVariant createOrUpdateFactoryPatternColor',
+  ),
   by(partners, 'updateFactory createBroadcast updateBroadcast'),
 
   // Whoever chooses goods makes those that are missing.
   by(
     choosers,
     'createProduct updateProduct createProductCategory updateProductCategory createQualityControlTask',
-    'createProductVariant batchCreateProductVariants updateProductVariant',
-    'createColor updateColor createOrUpdateFactoryColor',
-    'createPattern createFactoryPattern batchCreateFactoryPatterns updateFactoryPattern',
-    'createOrUpdateFactoryPatternColor updateFactoryPatternColor',
-    'createRawCloth updateRawCloth createRawClothOffer updateRawClothOffer',
+    'createProductVariant batchCreateProductVariants',
+    'createColor createOrUpdateFactoryColor',
+    'createPattern createFactoryPattern batchCreateFactoryPatterns updateFactoryPatternColor',
+    'updateRawCloth createRawClothOffer updateRawClothOffer',
   ),
 
-  by(`${sellers} ${samples} ${shipments} ${receivables}`, 'createOrder batchCreateOrders'),
-  by(orders, 'createShipmentFromOrderAuto updateOrderItem updateOrderItemPriceAndQuantity'),
+  by([...sellers, ...samples, ...shipments, ...receivables], 'createOrder batchCreateOrders'),
+  by(orders, 'updateOrderItem updateOrderItemPriceAndQuantity'),
   by(
-    `${followers} ${shipments}`,
+    [...followers, ...shipments],
     'updateOrder passOrderStatus updateSubStatusHistories updateOrderStatusTransition',
     'createDepositRecipe updateDepositRecipe',
   ),
-  by(`${orders} ${preorders} ${shipments}`, 'createPreorder'),
+  by([...orders, ...preorders, ...shipments], 'createPreorder'),
   by(
-    `${preorders} ${shipments}`,
+    [...preorders, ...shipments],
     'updatePreorderItem allocBatchClothToPreorder divideAndHoldingBatchCloth',
     'finishPreorder cancelPreorder',
   ),
-  by(`${orders} ${offers} ${shipments}`, 'createOffer updateOffer updateOfferItem'),
-  by(
-    `${followers} ${offers} ${samples} ${shipments}`,
-    'batchCreateStrikeOffs updateStrikeOff updateStrikeOffStatus',
-  ),
-  by(`${followers} ${samples} ${shipments} ${payables}`, 'updateSample'),
+  by([...orders, ...offers, ...shipments], 'createOffer updateOffer updateOfferItem'),
+  by([...followers, ...offers, ...samples, ...shipments], 'batchCreateStrikeOffs updateStrikeOffStatus'),
+  by([...followers, ...samples, ...shipments, ...payables], 'updateSample'),
 
-  by(`${planners} ${offers}`, 'createProduction createProductionsFromOrderAuto batchCreateProductions'),
+  by([...planners, ...offers], 'createProduction createProductionsFromOrderAuto batchCreateProductions'),
   by(
     planners,
     'updateProduction updateProductionStatus updateProductionFlowType passProduction',
@@ -106,7 +152,7 @@ const steps = [
     'returnBatchClothToFactory batchCancelReturnFromProduction',
   ),
   // Keepers feed plans, and send away or take in what has become of them.
-  by(`${planners} ${keepers}`, 'createRawClothsUsage updateRawClothsUsage'),
+  by([...planners, ...keepers], 'createRawClothsUsage updateRawClothsUsage'),
   by(receivers, 'updateProductionStatuses batchCreateRawClothsUsages'),
 
   by(
@@ -116,7 +162,7 @@ const steps = [
     'markRawClothsReceptionAsArrived revertArrivedRawClothsReception',
   ),
   by(
-    `${purchases} ${payables} ${keepers}`,
+    [...purchases, ...payables, ...keepers],
     'createPurchaseRefund updatePurchaseRefundReturnStatus updatePurchaseRefundExchangeStatus',
     'updatePurchaseRefundFinancialStatus updatePurchaseRefundItemStock',
     'returnBatchClothToShipper batchCancelReturnFromPurchaseRefund',
@@ -140,8 +186,8 @@ const steps = [
   ),
 
   // What comes back may have lost its label.
-  by(`${pickers} ${refunds} ${receivables} ${payables}`, 'createBatchCloth putBatchClothIntoStock'),
-  by(`${handlers} ${receivables}`, 'updateBatchCloth batchUpdateBatchCloths'),
+  by([...pickers, ...refunds, ...receivables, ...payables], 'createBatchCloth putBatchClothIntoStock'),
+  by([...pickers, ...receivables], 'updateBatchCloth batchUpdateBatchCloths'),
   by(
     handlers,
     'packBatchCloths unpackBatchCloth unpackBatchCloths updatePackageNumber createDefect',
@@ -154,54 +200,59 @@ const steps = [
     'holdBatchClothStock releaseBatchClothStock pickPackage unpickPackage',
     'getBatchClothOutOfStock batchGetBatchClothOutOfStock putBatchClothBackToStock',
   ),
-  by(`${pickers} ${receivables}`, 'updateShipmentItemStock'),
+  by([...pickers, ...receivables], 'updateShipmentItemStock'),
 
   // Also with samples, by whoever has them made or chooses them.
-  by(`${shippers} ${sellers} ${samples} ${goods}`, 'createShipment createShipmentFromOrder'),
+  by(
+    [...shippers, ...sellers, ...samples, ...goods],
+    'createShipment createShipmentFromOrder batchCreateShipments2',
+  ),
   by(
     shippers,
-    'batchCreateShipments batchCreateShipments2 createShipmentItem batchCreateShipmentItem',
+    'batchCreateShipments createShipmentItem batchCreateShipmentItem',
     'updateShipment updateShipmentStatus batchUpdateShipmentsStatus updateShipmentItemStatus',
     'updateShipmentItem batchUpdateShipmentItemPrices createShipmentInternDeduction',
     'backToPickingShipment directShipShipment shipShipment',
   ),
+  by([...orders, ...shipments, ...spotOrders], 'actionSpotOrderShipment updateSpotOrderShipment'),
   by(
-    `${orders} ${shipments} ${spotOrders}`,
-    'actionSpotOrderShipment updateSpotOrderShipment',
-    'batchClothsAllocateShipmentFromCustomerDemandOrder cancelAllocShipmentFromCustomerDemandOrder',
-  ),
-  by(
-    `${orders} ${keepers} ${transfers}`,
+    [...orders, ...keepers, ...transfers],
     'createTransferShipment batchCreateTransferShipmentItem',
     'updateTransferShipment updateTransferShipmentStatus shipTransferShipment',
   ),
   by(
-    `${refunds} ${shipments} ${receivables}`,
+    [...refunds, ...shipments, ...receivables],
     'createRefund updateRefund updateRefundReturnStatus updateRefundRepairStatus createRefundInternDeduction',
     'allocReturnToStock returnBatchClothToStock batchCancelReturnFromRefund',
   ),
 
   by(
-    `${orders} ${customers} ${shipments} ${receivables}`,
+    [...orders, ...customers, ...shipments, ...receivables],
     'createReceivable updateReceivable createReceivableItem bulkCreateReceivableItems',
   ),
-  by(`${buyers} ${samples} ${payables}`, 'updatePayable'),
+  by([...buyers, ...samples, ...payables], 'updatePayable'),
   // The others claim back what they have laid out themselves.
-  by(`${buyers} ${samples} ${payables} RepayPayables`, 'createPayable'),
-  by(`${purchases} ${payables}`, 'createPayableItem bulkCreatePayableItems'),
+  by([...buyers, ...samples, ...payables, 'RepayPayables'], 'createPayable'),
+  by([...purchases, ...payables], 'createPayableItem bulkCreatePayableItems'),
   by(
-    `${purchases} ${shippers} ${payables}`,
+    [...purchases, ...shippers, ...payables],
     'createDeposit useDeposit assignDeposit createSkipDepositsApplication',
   ),
-  by(`${receivables} ${payables}`, 'createAccount updateAccount createAccountChange createAccountTransfer'),
+  by([...receivables, ...payables], 'createAccount updateAccount createAccountChange createAccountTransfer'),
   // Bookkeepers price what others have moved.
   by(
-    `${planners} ${payables}`,
+    [...planners, ...payables],
     'batchUpdateReceptionItemDetailPrice batchUpdateRawClothsTransfersDetailPrice',
     'batchUpdateProductionDetailPrice batchUpdateSampleActualPrice',
     'updateFinancialRawClothsReceptionItem updateRawClothsTransferFinancialQuantity',
   ),
 
+  // Only a permit opens these: see `permits`.
+  by(
+    nobody,
+    'createShipmentFromOrderAuto createRawCloth updateFactoryPattern updateStrikeOff',
+    'batchClothsAllocateShipmentFromCustomerDemandOrder cancelAllocShipmentFromCustomerDemandOrder',
+  ),
   // The company's own affairs are its leaders'.
   by(
     nobody,
@@ -212,7 +263,7 @@ const steps = [
 
 /** What can't be taken back: voids, merges and plans that begin anew. It is up to those who work with such records. */
 const finals = [
-  [orders, 'deleteOrder deleteOrderItem'],
+  [sales, 'deleteOrder deleteOrderItem'],
   [preorders, 'deletePreorder deletePreorderItem'],
   [offers, 'deleteOffer deleteOfferItem batchDeleteOffers'],
   [samples, 'deleteStrikeOff'],
@@ -231,20 +282,20 @@ const finals = [
     'deleteRawClothsReception deleteRawClothsReceptionAllQcTasks',
   ],
   [
-    plans,
+    production,
     'deleteProduction resetProductionToPending deleteRawClothsUsage deleteDyeVatProgress',
     'deleteAllDyeVatProgresses deleteComment mergeFactories deleteBroadcast',
   ],
   [factories, 'deleteRawClothsShipment deleteRawClothsTransfer'],
   [receptions, 'deleteReception deleteReceptionItem batchDeleteReceptions'],
   [
-    `${warehouse} ${receptions}`,
+    [...stock, ...receptions],
     'deleteBatchCloth batchDeleteBatchCloth2 mergeBatchCloth batchDeleteDefects',
+    'deleteShipment deleteShipmentItem mergeShipment cancelMergeShipment',
   ],
-  [warehouse, 'deleteStockCheck'],
-  [shipments, 'deleteShipment deleteShipmentItem mergeShipment cancelMergeShipment'],
+  [stock, 'deleteStockCheck'],
   [transfers, 'deleteTransferShipment deleteTransferShipmentItem'],
-  [`${refunds} ${shipments}`, 'deleteRefund'],
+  [refunds, 'deleteRefund'],
   [receivables, 'deleteReceivable deleteReceivableItem mergeReceivable deleteDocument'],
   [payables, 'deletePayable deletePayableItem'],
   [accounts, 'deleteDeposit'],
@@ -284,7 +335,9 @@ const permits = {
   'ReceivableItem.create': 'createReceivableItem bulkCreateReceivableItems',
   'Refund.approve': 'updateRefundReturnStatus',
   'Shipment.approve': 'updateShipmentStatus batchUpdateShipmentsStatus updateTransferShipmentStatus',
-  'Shipment.pass_ship': 'shipShipment directShipShipment batchUpdateShipmentsStatus shipTransferShipment',
+  'Shipment.pass_ship':
+    'createShipmentFromOrderAuto ' +
+    'shipShipment directShipShipment batchUpdateShipmentsStatus shipTransferShipment',
   'Shipment.pass_receive': 'updateShipmentStatus batchUpdateShipmentsStatus updateTransferShipmentStatus',
   'ShipmentItem.update_price': 'updateShipmentItem batchUpdateShipmentItemPrices',
   'ShipmentItem.update_quantity_unit': 'updateShipmentItem',
@@ -308,8 +361,8 @@ const everybodys = [
   'updateAuditingStatus2 createComment',
 ] as const;
 
-type ChangesIn<Rows extends readonly (readonly string[])[]> = Rows[number] extends infer Row
-  ? Row extends readonly [string, ...infer Changes extends string[]]
+type ChangesIn<Rows extends readonly (readonly [Pages, ...string[]])[]> = Rows[number] extends infer Row
+  ? Row extends readonly [Pages, ...infer Changes extends string[]]
     ? Words<Changes[number]>
     : never
   : never;
@@ -329,7 +382,7 @@ const everybody = new Set(everybodys.flatMap(words));
 const isFinalChange = new Set(finals.flatMap(([, ...changes]) => changes.flatMap(words)));
 const pagesFor = new Map(
   [...steps, ...finals].flatMap(([pages, ...changes]) => {
-    const opening = new Set(words(pages));
+    const opening = new Set<string>(pages);
     return changes.flatMap(words).map((change) => [change, opening] as const);
   }),
 );
@@ -339,6 +392,9 @@ export const isSorted = (change: string) => everybody.has(change) || pagesFor.ha
 
 /** Whether a change can't be taken back. Whatever leads to it is red. */
 export const isFinal = (change: string) => isFinalChange.has(change);
+
+/** Whether those who are named on a record may ask for the change there, too: not for what only a permit opens. */
+export const isOpenToNamed = (change: string) => !!pagesFor.get(change)?.size;
 
 /** Whether a role may ask for a change on any record; one that nobody has sorted is its leaders'. */
 export function mayAsk({ name, pages, permissions = [] }: Role, change: string) {

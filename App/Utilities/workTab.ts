@@ -1,23 +1,24 @@
 import type { WorkPictureName } from '@/Images/WorkPicture';
 
-export type MenuEntry = {
+export type MenuEntry<R = string> = {
   icon: WorkPictureName;
   text: string;
-  route: string;
+  route: R;
   params?: { defaultFilterValue?: object; [name: string]: unknown };
 };
 
 const ofKind = (variantCategory: string) => ({ defaultFilterValue: { variantCategory } });
 const samples = { batchCategory: 'samples' };
 
+type Group = 'sample' | 'order' | 'purchase' | 'produce' | 'storage' | 'finance';
+
+const groups = <R extends string>(menu: Record<Group, MenuEntry<R>[]>) => menu;
+
 /**
  * The entries of the Work menu that every company has, beside those made of its order types and production categories.
  * They show in this order, to roles that may open their routes, as soon as the routes have their screens.
  */
-export const workTab: Record<
-  'sample' | 'order' | 'purchase' | 'produce' | 'storage' | 'finance',
-  MenuEntry[]
-> = {
+export const workTab = groups({
   sample: [
     { icon: 'offers', text: '询样单', route: 'Offers' },
     { icon: 'batchOffers', text: '扫码询样', route: 'BatchAddOfferItems' },
@@ -152,4 +153,15 @@ export const workTab: Record<
       params: { defaultFilterValue: { showShippedPrice: true } },
     },
   ],
-};
+});
+
+/** The pages that a role can be given: those of the Work menu, and what stands outside it. */
+export type Page =
+  | (typeof workTab)[Group][number]['route']
+  | 'Order'
+  | 'SampleOrder'
+  | 'Productions'
+  | 'SampleProductions'
+  | 'SampleSelfProductions'
+  | 'CustomerList'
+  | 'RepayPayables';

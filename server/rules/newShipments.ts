@@ -8,6 +8,7 @@ import { counted, isStored } from './batchCloths.ts';
 import { billOf } from './bills.ts';
 import { keepInputs } from './customFields.ts';
 import { takeFromPlan } from './factoryStocks.ts';
+import { isGranted } from './permits.ts';
 import { proposal } from './picking.ts';
 import { heldFor, takenFrom } from './preorders.ts';
 import { inUnit, rounded, totalIn } from './quantities.ts';
@@ -93,6 +94,9 @@ const fromOrder = ({ id, customerId, sellerIds, receiverId, addressId, ...order 
 });
 
 export const newShipments: Rules = {
+  /** Only samples leave at once with whoever sells them. */
+  'may createShipment': ({ autoShip, batchCategory }, company) =>
+    !autoShip || batchCategory === 'samples' || isGranted(company, 'Shipment', 'pass_ship'),
   'Mutation.createShipment': (input, company) => {
     const { autoShip, autoAlloc, autoEven, accountId, receiveVouchers, ...values } = input;
     if (!autoShip) return { shipment: makeShipment(values, company), error: null };

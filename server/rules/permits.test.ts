@@ -28,6 +28,7 @@ function opened(pages: string[], permissions: Record<string, string> = {}) {
       });
       for (const contactableType of ['Customer', 'Supplier'])
         company.create('Contact', { id: `of a ${contactableType.toLowerCase()}`, contactableType });
+      company.create('Order', { id: 'his order', sellerIds: ['li'] });
       company.create('Payable', { id: 'charge', payeeType: 'RawClothsReception' });
       company.create('Reception', {
         id: 'reception',
@@ -102,6 +103,29 @@ test.each([
   expect(Object.fromEntries(await Promise.all(asked))).toEqual(expected);
 });
 
+test('who sells samples takes back what is his own, and a permit opens what being named doesn’t', async () => {
+  const may = opened(['Order', 'SampleOrder', 'RawBatchCloths', 'OutStorages', 'SampleProductions']);
+  expect([
+    await may('deleteProduction', { id: 'hers' }),
+    await may('deleteCustomer', { id: 'his customer' }),
+    await may('updateOrder', { id: 'his order', dueAt: null }),
+    await may('createShipmentFromOrderAuto', { orderId: 'his order' }),
+    await opened([], { Shipment: 'pass_ship' })('createShipmentFromOrderAuto', { orderId: 'his order' }),
+  ]).toEqual([false, true, true, false, true]);
+  const finals = ['deleteShipment', 'deleteBatchCloth', 'mergeBatchCloth', 'deleteStockCheck'];
+  expect(finals.filter((change) => mayAsk({ pages: ['RawBatchCloths', 'OutStorages'] }, change))).toEqual([]);
+});
+
+test('goods leave at once with who may ship them, and samples with who sells them', async () => {
+  const [sells, ships] = [opened(['Order']), opened(['Order'], { Shipment: 'pass_ship' })];
+  const about = { customerId: 'hers customer', autoShip: true, items: [] };
+  expect([
+    await sells('createShipment', { ...about, batchCategory: 'goods' }),
+    await sells('createShipment', { ...about, batchCategory: 'samples' }),
+    await ships('createShipment', { ...about, batchCategory: 'goods' }),
+  ]).toEqual([false, true, true]);
+});
+
 test('who picks for a sale from the yard also ends the picking, and doesn’t void the sale', async () => {
   const may = opened([], { SpotOrderShipment: 'allocate_functions' });
   const step = (action: string) => may('actionSpotOrderShipment', { shipmentId: 'yard', action });
@@ -132,6 +156,10 @@ test('who opens a single page may do what its screens lead to', () => {
   const led = {
     CustomerList: 'createShipment createOrder',
     Offers: 'batchCreateProductions createCustomer',
+    TransferShipments: 'createBatchCloth batchUpdateBatchCloths createLogisticsCompany createInvoiceTitle',
+    FactoryExitOrderWizard: 'updateColor updateProductVariant updateBatchCloth',
+    ProcessingPayables: 'updateSample createOrUpdateFactoryPatternColor',
+    Products: 'batchCreateShipments2',
     PreorderList: 'batchCreateProductVariants createCustomer createBatchCloth getBatchClothOutOfStock',
     StrikeOffs: 'createFactory batchCreateProductVariants createPayable createShipment createOrder',
     Colors: 'createFactory',
@@ -140,10 +168,8 @@ test('who opens a single page may do what its screens lead to', () => {
     RawClothShipments: 'createBatchCloth updateShipmentItemStock',
     OutStorages: 'updateProductionStatuses createReception createRawClothsUsage batchCreateShipments2',
     CategoryStockReport: 'createWarehouseStock createRawClothsChange',
-    TransferShipments: 'createBatchCloth updateBatchCloth batchUpdateBatchCloths',
     Refunds: 'createBatchCloth putBatchClothIntoStock',
     IncomingStorageList: 'deleteContact',
-    ProcessingPayables: 'updateSample',
   };
   const refused = Object.entries(led).flatMap(([page, changes]) =>
     changes.split(' ').filter((change) => !mayAsk({ pages: [page] }, change)),

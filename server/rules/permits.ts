@@ -1,4 +1,11 @@
-import { bearers, isFinal, mayAsk as mayRoleAsk, owners, seesTurnover } from '../../App/Utilities/rights.ts';
+import {
+  bearers,
+  isFinal,
+  isOpenToNamed,
+  mayAsk as mayRoleAsk,
+  owners,
+  seesTurnover,
+} from '../../App/Utilities/rights.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -180,7 +187,7 @@ function neededFor(change: string, company: Company, { id }: { id: string }): st
 /** Whether the signed-in staff member may ask for a change at all. */
 const mayAsk = (change: string, company: Company, input: any): boolean =>
   neededFor(change, company, input).every((needed) => mayRoleAsk(roleOf(company), needed)) ||
-  (!!company.viewer && isNamed(company, change, input));
+  (!!company.viewer && isOpenToNamed(change) && isNamed(company, change, input));
 
 /** Whatever hangs on a record belongs to those who may change that one. */
 const mayUpdate = (company: Company, type: string, id: string) =>
@@ -212,13 +219,11 @@ export const rights: Rules = {
   // Whoever follows its production may hurry and complete it.
   'may updateOrder': (input, company) =>
     Object.keys(input).every((name) => ['id', 'urgent', 'completed'].includes(name)) ||
-    mayAsk('deleteOrder', company, input),
+    mayAsk('updateOrderItem', company, input),
   // The others claim back what they have laid out themselves.
   'may createPayable': ({ repay, receiverId }, company) =>
     (repay && receiverId === company.viewer?.id) || mayAsk('updatePayable', company, {}),
-  'may createRawCloth': permitted('RawCloth', 'create'),
   'may deleteRawClothsReception': permitted('RawClothsReception', 'destroy'),
-  'may updateFactoryPattern': permitted('FactoryPattern', 'update'),
   'may updateCustomer': ({ id, billingInterval }, company) =>
     billingInterval === undefined ||
     billingInterval === company.find('Customer', id)?.billingInterval ||

@@ -1,16 +1,16 @@
-import { workTab } from '../../App/Utilities/workTab.ts';
+import { type Page, workTab } from '../../App/Utilities/workTab.ts';
 
-type Page = { route: string; text: string };
+type Entry<R = string> = { route: R; text: string };
 
 /** Entries that open the same page are given together. */
-const menu = (group: keyof typeof workTab): Page[] =>
+const menu = (group: keyof typeof workTab): Entry<Page>[] =>
   [...Map.groupBy(workTab[group], ({ route }) => route)].map(([route, entries]) => ({
     route,
     text: entries.map(({ text }) => text).join('、'),
   }));
 
 /** The pages of the app that a role can be given: its Work menu, and what stands outside it. */
-export const appRoutes: Record<string, Page[]> = {
+export const appRoutes: Record<string, Entry<Page>[]> = {
   storage: menu('storage'),
   order: [{ route: 'Order', text: '订单' }, ...menu('order')],
   produce: [{ route: 'Productions', text: '生产计划' }, ...menu('produce')],
@@ -26,7 +26,7 @@ export const appRoutes: Record<string, Page[]> = {
   purchase: menu('purchase'),
 };
 
-export const webRoutes: Record<string, Page[]> = {
+export const webRoutes: Record<string, Entry[]> = {
   auditCenter: [{ route: '/auditings', text: '审核中心' }],
   storage: [
     { route: '/storage/receptions', text: '入仓单' },

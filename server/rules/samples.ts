@@ -12,7 +12,7 @@ import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
 import { bill } from './bills.ts';
 import { keepInputs } from './customFields.ts';
-import { isGranted, permitted, staffGranted } from './permits.ts';
+import { isGranted, staffGranted } from './permits.ts';
 import { rounded } from './quantities.ts';
 import { standing } from './shared.ts';
 
@@ -98,7 +98,6 @@ export const samples: Rules = {
     const permit = permitOf(action);
     return !permit || isGranted(company, 'StrikeOff', permit);
   },
-  'may updateStrikeOff': permitted('StrikeOff', 'update'),
   'Mutation.batchCreateStrikeOffs': (input, company) => ({
     strikeOffs: makeTasks(company, input),
     error: null,

@@ -120,7 +120,6 @@ const texts: Record<SpotOrderStep, string> = {
   cancel: '作废了出仓单',
 };
 
-const mayPick = permitted('SpotOrderShipment', 'allocate_functions');
 const seesPrice = permitted('SpotOrderShipment', 'view_price');
 
 /** A figure of all lines of a shipment as a text with its units. */
@@ -142,8 +141,6 @@ export const spotOrders: Rules = {
 
   'may actionSpotOrderShipment': ({ action }, company) =>
     isGranted(company, 'SpotOrderShipment', spotOrderSteps[action as SpotOrderStep].permit),
-  'may batchClothsAllocateShipmentFromCustomerDemandOrder': mayPick,
-  'may cancelAllocShipmentFromCustomerDemandOrder': mayPick,
   'Mutation.actionSpotOrderShipment': ({ shipmentId, action }, company) => move(company, shipmentId, action),
   'Mutation.batchClothsAllocateShipmentFromCustomerDemandOrder': ({ shipmentItems }, company) => ({
     batchCloths: shipmentItems.map(({ batchClothCode, shipmentId }: Record<string, string>) =>

@@ -5,7 +5,7 @@ const server = createServer({
   seed(company) {
     const { id: roleId } = company.create('Role', {
       name: 'seller',
-      appMenuAllowed: ['Order', 'RawBatchCloths'],
+      appMenuAllowed: ['Order', 'Warehouses'],
     });
     for (const id of ['wang', 'li']) company.create('Employee', { id, name: id, roleId });
     company.create('Customer', { id: 'hengda', name: '恒达服饰' });

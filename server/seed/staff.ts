@@ -51,6 +51,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
       StrikeOff: ['update'],
       Order: ['view_price'],
       Production: ['update_raw_cloths_usage', 'view_order_info'],
+      FactoryPattern: ['update'],
     },
   ],
   [

@@ -18,6 +18,7 @@ export default defineRoutes({
     () => require('./Follow/ProduceOrders').ProduceOrders,
   ),
   OrdersWithProduction: page(() => require('./Follow/OrdersWithProduction').OrdersWithProduction),
+  /** Whoever may only hurry an order or complete it doesn't correct it. */
   UpdateOrder: form<OneRecord>('updateOrderItem', () => require('./Edit/UpdateOrder').UpdateOrder),
   UpdateOrderItem: form<{ data: object }>(
     'updateOrderItem',

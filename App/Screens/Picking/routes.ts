@@ -23,9 +23,12 @@ export default defineRoutes({
   ProductionBatchClothRework: form('returnBatchClothToFactory', planRolls),
   /** Raw cloth that goes into a plan, roll by roll. */
   RawClothsUsageInput: form('createRawClothsUsage', planRolls),
-  PickingStorage: form<LineToPick>('updateShipment', () => require('./PickingStorage').PickingStorage),
+  PickingStorage: form<LineToPick>(
+    'getBatchClothOutOfStock',
+    () => require('./PickingStorage').PickingStorage,
+  ),
   BatchPickingStorageForShipment: form<DocumentToPick>(
-    'updateShipment',
+    'getBatchClothOutOfStock',
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
   ),
   TransferShipmentPickingStorage: form<LineToPick>(

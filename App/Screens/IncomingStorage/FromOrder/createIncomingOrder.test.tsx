@@ -1,5 +1,15 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, pressTwice, reports, secondThought, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  pressTwice,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, navigate } from '@/Store/navigation';
 import { type Goods, stillToCome } from './incomingGoods';
 
@@ -219,6 +229,17 @@ describe('a line of an incoming order', () => {
     expect(screen.queryByLabelText('工厂花号')).toBeNull();
     await tap('提交产品信息');
     await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  });
+
+  test('lets only who may edit patterns correct the colour', async () => {
+    const goods = origin({ productVariant: { name: 'JC01', factoryPattern: { id: '7', color: '湖蓝' } } });
+    await open({ goods });
+    await waitFor(() => expect(screen.getByLabelText('颜色')).toBeEnabled());
+    await screen.unmount();
+    await signInAs('马小军');
+    await open({ goods });
+    expect(await screen.findByLabelText('颜色')).toBeDisabled();
+    expect(screen.getByLabelText('工厂花号')).toBeEnabled();
   });
 
   test.each([

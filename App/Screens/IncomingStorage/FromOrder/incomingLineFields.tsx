@@ -1,9 +1,10 @@
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import { isPermitted } from '@/Data/permits';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
-import { findFactoryPatternColor } from '@/Screens/Products/colorQueries';
+import { factoryPatternPermission, findFactoryPatternColor } from '@/Screens/Products/colorQueries';
 import printSetting from '@/Store/printSetting';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
@@ -63,7 +64,13 @@ const define = (isParted: boolean) => {
   const good = isParted ? '正品' : '出厂';
   const counted = (label: string) => ({ label, type: 'number', rules: [notNegative(label)] }) as const;
   return defineForm<IncomingLine>()({
-    composeGpl: [...lineSettings, fetchQuantityUnitTypes, findFactoryPatternColor, props<Host>()],
+    composeGpl: [
+      ...lineSettings,
+      fetchQuantityUnitTypes,
+      factoryPatternPermission,
+      findFactoryPatternColor,
+      props<Host>(),
+    ],
     init: ({ form, getProps }) => {
       const unit = getProps('defaultUnit');
       if (unit) form.setFieldsValue({ unit });
@@ -94,6 +101,7 @@ const define = (isParted: boolean) => {
         name: 'color',
         label: '颜色',
         showIf: ({ getProps }) => getProps('line').productVariant.factoryPattern,
+        isLocked: ({ getProps }) => !isPermitted(getProps('factoryPatternPermission'), 'update'),
       },
       {
         name: 'factoryPatternCode',

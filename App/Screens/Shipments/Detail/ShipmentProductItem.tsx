@@ -64,7 +64,7 @@ export function ShipmentProductItem(props: Props) {
   };
   const large = {
     ...(isPicking && { 扫码配货: actions.toBatchClothOut(item) }),
-    ...(isPicking && onChoose && { 选择布匹: sends('updateShipment', () => onChoose(item)) }),
+    ...(isPicking && onChoose && { 选择布匹: sends('getBatchClothOutOfStock', () => onChoose(item)) }),
     ...(isPicking && props.batchClothWarehouseStockMode && { 手动出仓: actions.onWarehouseQuantity(item) }),
     ...(isPicking && { 完成本项: actions.pickUpDone(item) }),
     ...(isPicked && { 已配布匹: actions.toBatchClothOut(item) }),

@@ -37,7 +37,7 @@ export function ShipmentSteps(open: OpenShipment) {
         <Button
           title="批量配货"
           look="ghost"
-          onPress={sends('updateShipment', () => openBatchPicking(open))}
+          onPress={sends('getBatchClothOutOfStock', () => openBatchPicking(open))}
         />
         {button('allocate_finish')}
       </ScreenFooter>
