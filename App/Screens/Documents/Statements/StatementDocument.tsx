@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FilterSearchBar } from '@/Components/Filters/FilterSearchBar';
+import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import type { FilterVariables } from '@/Components/Filters/filterEntries';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { useShownColumns } from '@/Components/Reports/useShownColumns';
@@ -28,13 +28,14 @@ const currencies = [
 
 const filters: ListFilters<Variables, 'orderByField'> = [
   { dropDownTitle: '时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  textFilter('货号', 'productNameCont'),
+  // The second bar opens on the third entry: most who deal in dollars want a month of them.
   {
     dropDownTitle: '币种',
     inputType: 'dropdown',
     filterValue: 'currencyUnit',
     optionsData: currencies,
   },
-  textFilter('货号', 'productNameCont'),
   textFilter('品名', 'productTitleCont'),
   textFilter('款号', 'productAliasNameCont'),
   textFilter('金额', 'amount', { keyboardType: 'numeric' }),
@@ -119,8 +120,10 @@ const Statement = withData(
     const word = columns.find((column) => !column.type && !isMoney(column))?.dataIndex ?? '';
     const totals = { [word]: '总计', remainderAmount: floatNumberToFixed(left) };
     const currency = currencies.find(({ value }) => value === currencyUnit)?.label ?? '';
+    // What was owed before may be foreign where nothing came of it in the period.
+    const booked = [...(balances.before?.nodes ?? []), ...(lines ?? []), ...(balances.after?.nodes ?? [])];
     const foreign = new Set(
-      lines?.map(({ transactionable }) => typeToLabel(transactionable?.currencyUnitLabel)),
+      booked.map(({ transactionable }) => typeToLabel(transactionable?.currencyUnitLabel)),
     );
     foreign.delete(currency);
     foreign.delete('');
@@ -159,11 +162,7 @@ const Statement = withData(
         printHeight={1950}
       >
         <View style={styles.filter}>
-          <FilterSearchBar
-            {...list.bar}
-            filterHeaderConfig={entries}
-            onChange={(values) => list.narrow({ filters: values })}
-          />
+          <FilterHeader {...list.header} filterHeaderConfig={entries} />
           {!!progress && <Text style={styles.progress}>{progress}</Text>}
         </View>
       </DocumentFrame>
@@ -182,6 +181,6 @@ export const PayableStatisticsDocument = () => (
 );
 
 const styles = StyleSheet.create({
-  filter: { paddingHorizontal: 15, paddingVertical: 8, backgroundColor: Colors.snow },
-  progress: { ...Texts.note, paddingTop: 6 },
+  filter: { paddingTop: 8, backgroundColor: Colors.snow },
+  progress: { ...Texts.note, paddingHorizontal: 15, paddingBottom: 6 },
 });

@@ -157,7 +157,10 @@ export const TransactionStatementDocument = withData(
             columns: columns.filter(({ choice }) => !choice || chosen[choice]),
             dataSource,
             defaultRowNumber: 5,
-            footer: withTotal && rows ? `总计：${rows.length} 笔，${totalsOf(rows)}` : undefined,
+            footer:
+              withTotal && rows
+                ? `总计：${rows.length} 笔，${totalsOf(rows, !startDate && !endDate)}`
+                : undefined,
           }
         }
         switches={[{ label: '显示总计', checked: withTotal, onChange: setWithTotal }, ...switches]}
@@ -175,8 +178,11 @@ export const TransactionStatementDocument = withData(
   },
 );
 
-/** What was billed, what was settled of it, and what is open, in each currency. */
-function totalsOf(lines: readonly TransactionFragment[]) {
+/**
+ * What was billed and settled, in each currency. The difference is open only where all lines are there: of what is paid in
+ * one period, much was billed in the one before.
+ */
+function totalsOf(lines: readonly TransactionFragment[], isWhole: boolean) {
   const accounts = [...Map.groupBy(lines, ({ currencyUnitLabel }) => currencyUnitLabel.name).values()].map(
     (own) => {
       const { amount = 0, ...settled } = sumsOf(own, customerColumns);
@@ -188,7 +194,8 @@ function totalsOf(lines: readonly TransactionFragment[]) {
     getMoneyFromAmounts(
       accounts.map(({ currencyUnitLabel, [side]: value }) => ({ value, currencyUnitLabel })),
     );
-  return `应收 ${total('amount')}，已收和抵扣 ${total('paid')}，未收 ${total('open')}`;
+  const open = isWhole ? `，未收 ${total('open')}` : '';
+  return `应收 ${total('amount')}，已收和抵扣 ${total('paid')}${open}`;
 }
 
 const styles = StyleSheet.create({

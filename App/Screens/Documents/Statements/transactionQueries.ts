@@ -172,13 +172,13 @@ export const fetchStatementBalances = query({
         transactionerId: $transactionerId, transactionerType: $transactionerType, currencyUnit: $currencyUnit,
         orderBy: $orderBy, endDate: $dayBefore, page: 1, perPage: 1
       ) @include(if: $hasPast) {
-        nodes { id remainderAmount }
+        nodes { id remainderAmount transactionable { id currencyUnitLabel { ...label } } }
       }
       after: transactions(
         transactionerId: $transactionerId, transactionerType: $transactionerType, currencyUnit: $currencyUnit,
         orderBy: $orderBy, endDate: $endDate, page: 1, perPage: 1
       ) {
-        nodes { id remainderAmount transactionerName }
+        nodes { id remainderAmount transactionerName transactionable { id currencyUnitLabel { ...label } } }
       }
     }
   `),
