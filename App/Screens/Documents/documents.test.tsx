@@ -66,6 +66,8 @@ test.each([
     await screen.findByText(roll);
     for (const text of [total, '10 美元/码', '328.10 美元'])
       expect(screen.getAllByText(text).length).toBeGreaterThan(0);
+    await openScreen('ProductCardYardDocument', { data: { id } });
+    await screen.findByText('10.5-0.5 米');
   },
 );
 
@@ -202,6 +204,33 @@ test.each([[false], [true]])(
   },
 );
 
+test.each([[false], [true]])(
+  'no single price stands beside goods that were billed at two (by vat: %s)',
+  async (byVat) => {
+    store.dispatch(printSetting.printSettingSuccess({ needShowDyeVatMode: byVat }));
+    const id = order();
+    const [{ id: orderItemId, productVariantId }] = company.list(company.need('Order', id), 'items');
+    const sent = company.create('Shipment', {
+      status: 'shipped',
+      orderId: id,
+      currencyUnit: 'rmb',
+      items: [{ orderItemId, productVariantId, quantity: 20, quantityUnit: 'meter', price: 12, taxRate: 13 }],
+    });
+    company.create('BatchCloth', {
+      productVariantId,
+      possibleOrderItemId: orderItemId,
+      shipmentItemId: company.list(sent, 'items')[0].id,
+      stockStatus: 'shipped',
+      unifieldLabelUnit: 'meter',
+      unifieldLabelValue: 20,
+    });
+    await openScreen('OrderYardDocument', { data: { id }, isPriceMode: true });
+    // 20 metres at 12 and 30 at 10, with their tax.
+    await screen.findByText('610.2 元');
+    expect(screen.queryByText(/元\/米/)).toBeNull();
+  },
+);
+
 test('the statement of an order lists what was charged beside its goods, and tells what the customer owes', async () => {
   const id = order();
   const { customerId } = company.find('Order', id)!;
@@ -289,6 +318,16 @@ test('what went to a factory without a price costs nothing, not 0', async () => 
   expect(screen.queryByText('0 元')).toBeNull();
 });
 
+test('what was sent before its price was agreed costs nothing, not 0, by vat, too', async () => {
+  const id = shipment('rmb');
+  const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', id);
+  company.update('ShipmentItem', line!.id, { price: null });
+  store.dispatch(printSetting.printSettingSuccess({ needShowDyeVatMode: true }));
+  await openScreen('DefaultYardDocument', { data: { id }, isPriceMode: true });
+  await screen.findByText('26-1');
+  expect(screen.queryByText('0 元')).toBeNull();
+});
+
 test('goods that go back to a supplier are told as agreed until they leave, and their amounts make up the total', async () => {
   const productVariantId = company.create('ProductVariant', {
     name: 'P105',
@@ -297,10 +336,11 @@ test('goods that go back to a supplier are told as agreed until they leave, and 
   }).id;
   const { id } = company.create('PurchaseRefund', {
     currencyUnit: 'rmb',
-    items: [{ productVariantId, quantity: 50, quantityUnit: 'kg', price: 29.5, rawNum: 'L7' }],
+    items: [{ productVariantId, quantity: 12.1, quantityUnit: 'kg', price: 8.35, rawNum: 'L7' }],
   });
   await openScreen('PurchaseRefundDocument', { id, isPriceMode: true });
-  for (const text of ['合计：50 公斤', '50 公斤', '1475 元', '1475.00 元']) await screen.findByText(text);
+  for (const text of ['合计：12.1 公斤', '12.1 公斤', '壹佰零壹元肆分']) await screen.findByText(text);
+  expect(screen.getAllByText('101.04 元')).toHaveLength(2);
   expect(screen.getAllByText('批号')[0]).toBeOnTheScreen();
 });
 
@@ -353,6 +393,11 @@ test('the totals of an account agree with what is open: money paid in advance co
   await tap('设置');
   await tap('显示总计');
   await screen.findByText('总计：5 笔，应收 500 元，已收和抵扣 450 元，未收 50 元');
+  // Of what was paid in ten days, some was billed before.
+  await openScreen('TransactionStatementDocument', { ...params, startDate: '2026-03-10' });
+  await tap('设置');
+  await tap('显示总计');
+  await screen.findByText('总计：3 笔，应收 0 元，已收和抵扣 450 元');
 });
 
 test('the rest of an account that failed to come is no failure of the same account in another currency', async () => {
@@ -367,12 +412,26 @@ test('the rest of an account that failed to come is no failure of the same accou
   });
   first();
   await screen.findByText('加载失败');
-  await tap('时间');
-  await tap('币种');
   await tap('请输入关键词');
   await tap('美元');
   await screen.findByText('剩余应收：1,010 美元');
   await screen.findByText('折算：原为元的金额已折合成美元');
+});
+
+test('a month of an account is told in another currency, also where nothing came of it', async () => {
+  const { id: customerId } = company.create('Customer', { name: '华光服饰' });
+  company.create('Receivable', { customerId, amount: 10, currencyUnit: 'usd', debtAt: '2026-02-09' });
+  await openScreen('CustomerReceivableDocument', {
+    transactionerId: customerId,
+    transactionerType: 'Customer',
+    startDate: '2026-03-01',
+    endDate: '2026-03-31',
+  });
+  await screen.findByText('折算：原为美元的金额已折合成元');
+  await tap('请输入关键词');
+  await tap('美元');
+  for (const fact of ['期间：2026-03-01 至 2026-03-31', '期初欠款：10 美元', '剩余应收：10 美元'])
+    await screen.findByText(fact);
 });
 
 test('rolls in fewer columns begin with their first page again', async () => {

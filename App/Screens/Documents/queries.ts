@@ -139,20 +139,17 @@ export const fetchOrderWithBatchCloths = query({
       dyeVat { id value vatNum vatCount }
     }
   `),
-  variables: ({ route, state }) => {
-    const { needShowDyeVat, numberSort } = state.printSetting.payload;
-    return {
-      id: route.params?.data?.id ?? '',
-      orderBy: numberSort && !needShowDyeVat ? { field: 'VatCount', direction: 'ASC' as const } : undefined,
-    };
-  },
+  variables: ({ route, state }) => ({
+    id: route.params?.data?.id ?? '',
+    orderBy: printed(state).orderBy,
+  }),
   fetchPolicy: 'cache-and-network',
 });
 
-/** The order of the rolls, as it is set on this device. */
-function printed({ state }: Source) {
-  const { rawClothSort, numberSort, needShowDyeVat } = state.printSetting.payload;
-  const byCount = !needShowDyeVat && numberSort;
+/** The order of the rolls, as it is set on this device. Within the groups of a vat, its number is beside them anyway. */
+function printed({ printSetting }: Source['state']) {
+  const { rawClothSort, numberSort, needShowDyeVat, needShowDyeVatMode } = printSetting.payload;
+  const byCount = numberSort && (needShowDyeVatMode || !needShowDyeVat);
   return {
     sorted: !rawClothSort,
     orderBy: byCount ? ({ field: 'VatCount', direction: 'ASC' } as const) : undefined,
@@ -201,7 +198,10 @@ export const fetchDetailedShipment = query({
       remaindAmounts { ...currency }
     }
   `),
-  variables: (source) => ({ id: source.route.params?.data?.id as string | undefined, ...printed(source) }),
+  variables: (source) => ({
+    id: source.route.params?.data?.id as string | undefined,
+    ...printed(source.state),
+  }),
   fetchPolicy: 'cache-and-network',
 });
 
@@ -217,7 +217,7 @@ export const fetchCombinedShipment = query({
     ids: (source.route.params?.ids ?? []) as string[],
     intern: false,
     includeAuditing: false,
-    ...printed(source),
+    ...printed(source.state),
   }),
   fetchPolicy: 'cache-and-network',
 });

@@ -8,11 +8,10 @@ import { paramsOf } from '@/Store/navigation';
 import { Shades } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure, printed, unitFor } from '@/Utilities/figure';
-import { floatNumberToFixed } from '@/Utilities/numbers';
-import { getTextWithPrefix } from '@/Utilities/texts';
 import { fetchDetailedShipment } from '../queries';
 import { type Chosen, useSheetChoices } from '../useSheetChoices';
-import { totalShipped } from './yardKinds';
+import { plainRoll, totalShipped } from './yardKinds';
+import { slotOf } from './yardTable';
 
 type Group = ShipmentDocumentFragment['groupedBatchCloths'][number];
 type Vat = Group['items'][number];
@@ -21,17 +20,11 @@ const inLine = 5;
 const offered = ['vat', 'rawCloth'] as const;
 
 /** The rolls of one dye vat, five in a line, and what they come to. */
-function VatBlock({ vat, unit, showsVat }: { vat?: Vat; unit: string; showsVat: boolean }) {
-  const slots = toSlots(
-    (vat?.batchCloths ?? []).map(({ unifieldLabelValue, unifieldDeductValue, colorTag }) => ({
-      text:
-        floatNumberToFixed(unifieldLabelValue) +
-        getTextWithPrefix(unifieldDeductValue && floatNumberToFixed(unifieldDeductValue), '-'),
-      color: colorTag ?? (unifieldDeductValue ? 'red' : undefined),
-    })),
-    inLine,
-    2,
+function VatBlock({ vat, group, showsVat }: { vat?: Vat; group: Group; showsVat: boolean }) {
+  const rolls = (vat?.batchCloths ?? []).map((roll) =>
+    slotOf({ ...plainRoll(group)(roll), color: roll.colorTag ?? (roll.unifieldDeductValue ? 'red' : null) }),
   );
+  const slots = toSlots(rolls, inLine, 2);
   return (
     <View>
       <View style={styles.line}>
@@ -50,7 +43,7 @@ function VatBlock({ vat, unit, showsVat }: { vat?: Vat; unit: string; showsVat: 
       </View>
       <Pair
         left={`匹数小计 ${vat?.batchCount ?? 0}`}
-        right={`数量小计 ${vat?.balanceQuantity ?? 0} ${unit}`}
+        right={`数量小计 ${vat?.balanceQuantity ?? 0} ${unitFor(group, 'quantity')}`}
       />
     </View>
   );
@@ -99,7 +92,7 @@ function ProductCard({ group, chosen, isPriced, vatWord }: CardProps) {
         ))}
       </View>
       {(items.length ? items : [undefined]).map((vat, index) => (
-        <VatBlock key={index} vat={vat} unit={unitFor(group, 'quantity')} showsVat={chosen.vat} />
+        <VatBlock key={index} vat={vat} group={group} showsVat={chosen.vat} />
       ))}
       {isPriced && (
         <Pair left={`单价 ${figure(group, 'price')}`} right={`金额小计 ${printed(group, 'shippedPrice')}`} />

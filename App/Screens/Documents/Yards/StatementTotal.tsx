@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Shades } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { convertCurrency, getMoneyFromAmounts } from '@/Utilities/money';
-import type { Numeric } from '@/Utilities/numbers';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 
 type Props = { name: string; children?: ReactNode; sum: ReactNode };
 
@@ -25,7 +25,7 @@ export function StatementTotal({
   currency: Label | null | undefined;
 }) {
   return (
-    <StatementRow name="合计" sum={`${Number(amount ?? 0).toFixed(2)} ${typeToLabel(currency)}`}>
+    <StatementRow name="合计" sum={`${floatNumberToFixed(amount).toFixed(2)} ${typeToLabel(currency)}`}>
       {currency?.name === 'rmb' && convertCurrency(amount ?? 0)}
     </StatementRow>
   );

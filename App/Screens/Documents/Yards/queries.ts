@@ -45,7 +45,7 @@ export const fetchRefundForYard = query({
         customer { id name }
         currencyUnitLabel { ...label }
         items {
-          id quantity price rawNum cachedBatchCount cachedBatchQuantityWithFirstLabelUnit money refundedMoney
+          id quantity price rawNum cachedBatchCount cachedBatchQuantity money refundedMoney
           currencyUnitLabel { ...label }
           quantityUnitLabel { ...label }
           firstLabelUnitLabel { ...label }

@@ -4,9 +4,17 @@ import type { ListedGoodsFragment, YardListRollFragment } from '@/Data/generated
 import type { QueryWrapper } from '@/Data/query';
 import { billedLine } from '@/Screens/Purchases/billedLine';
 import { formatDate } from '@/Utilities/dates';
-import { linePrice, type PricedLine, printed, type Told, totalOf, unitFor } from '@/Utilities/figure';
+import {
+  linePrice,
+  type PricedLine,
+  perUnit,
+  printed,
+  type Told,
+  totalOf,
+  unitFor,
+} from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import type { Numeric } from '@/Utilities/numbers';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { fetchCombinedShipment, fetchDetailedShipment, fetchOrderWithBatchCloths } from '../queries';
 import type { Chosen, SheetChoice } from '../useSheetChoices';
 import type { Look } from './look';
@@ -92,6 +100,22 @@ const taxOf = (line: Taxed | null | undefined) =>
   line?.taxRate && !line.taxInclusive ? `${line.taxRate}%` : undefined;
 type Taxed = { taxInclusive: boolean | null; taxRate: number | null };
 
+/**
+ * The price of an order's goods, if it leads to their amount: where parts were billed at others, none is told. Between two
+ * units nobody can tell.
+ */
+function priceOfAll(
+  line: PricedLine,
+  whole: Omit<PricedLine, 'price'> & Record<'quantity' | 'amount', Numeric> & { taxRate?: number | null },
+) {
+  const isAlike = perUnit(line) === perUnit(whole);
+  const worth = Number(line.price) * Number(whole.quantity);
+  const isMeant = [worth, worth * (1 + (whole.taxRate ?? 0) / 100)].some(
+    (each) => Math.abs(each - Number(whole.amount)) <= 1 + each / 200,
+  );
+  return isAlike && whole.amount && !isMeant ? undefined : priceOf(line);
+}
+
 /** What has no price costs neither something nor nothing. */
 const pricedOf = ({
   price,
@@ -128,7 +152,8 @@ function returnedOf<G extends ReturnedGoods>({ refundType, status, items }: Retu
   return items.map((item) => ({
     ...item,
     quantity: isAgreed ? item.quantity : item.batchQuantity,
-    amount: isAgreed && item.price != null ? item.price * item.quantity : item.refundedMoney,
+    amount:
+      isAgreed && item.price != null ? floatNumberToFixed(item.price * item.quantity) : item.refundedMoney,
   }));
 }
 type Returned<G> = { refundType: string; status: string | null; items: readonly G[] };
@@ -152,12 +177,15 @@ const lessDeducted = (label: number, deducted: number, balance: Numeric) =>
 type Line = { quantityUnitLabel: Label };
 
 /** A roll that is labelled in another unit than its line is told in says so. */
-const plainRoll =
-  ({ quantityUnitLabel: told }: Line) =>
-  ({ unifieldLabelUnitLabel: own, ...roll }: YardListRollFragment): YardRoll => ({
+const unitBeside = ({ quantityUnitLabel: told }: Line, own: Label | null) =>
+  own?.name === told.name ? undefined : typeToLabel(own);
+
+export const plainRoll =
+  (line: Line) =>
+  (roll: YardListRollFragment): YardRoll => ({
     value: roll.unifieldLabelValue,
     deducted: roll.unifieldDeductValue,
-    unit: own.name === told.name ? undefined : typeToLabel(own),
+    unit: unitBeside(line, roll.unifieldLabelUnitLabel),
   });
 
 /** A roll with the numbers and flaws that the list's reader has chosen, and in colour where it was marked or cut. */
@@ -182,9 +210,10 @@ const markedRoll =
 
 /** In the order that its reader has chosen: a server brings some lists so, others as the rolls were picked. */
 const rollsIn = (line: Line, rolls: readonly YardListRollFragment[], look: Look): YardRoll[] => {
-  const { numberSort, vat } = look.chosen;
+  const { numberSort, vat, byVat } = look.chosen;
   const numberOf = ({ dyeVat }: YardListRollFragment) => Number(dyeVat?.vatCount ?? Number.MAX_SAFE_INTEGER);
-  const sorted = numberSort && !vat ? rolls.toSorted((one, other) => numberOf(one) - numberOf(other)) : rolls;
+  const sorted =
+    numberSort && (byVat || !vat) ? rolls.toSorted((one, other) => numberOf(one) - numberOf(other)) : rolls;
   return sorted.map(markedRoll(line, look));
 };
 
@@ -245,7 +274,7 @@ const shipmentKind: Kind<PrintedShipment> = {
           ...(look.isPriced && {
             price: priceOf(group),
             tax: taxOf(group.shipmentItem),
-            amount: amountOf({ ...group, amount: group.shippedPrice }),
+            amount: amountOf(listedAmount({ ...group, possibleAmount: group.shippedPrice })),
           }),
         }))
       : shipment.items.map((item) => ({
@@ -335,9 +364,14 @@ export const yardKinds = {
             groups: vatsOf(group, look),
             unit: unitFor(group, 'quantity'),
             ...(look.isPriced && {
-              price: priceOf(group),
+              price: priceOfAll(group, {
+                ...group,
+                ...group.orderItem,
+                quantity: group.items.reduce((sum, vat) => sum + vat.balanceQuantity, 0),
+                amount: group.shippedPrice,
+              }),
               tax: taxOf(group.orderItem),
-              amount: amountOf({ ...group, amount: group.shippedPrice }),
+              amount: amountOf(listedAmount({ ...group, possibleAmount: group.shippedPrice })),
             }),
           }))
         : order.items.map((item) => ({
@@ -354,7 +388,11 @@ export const yardKinds = {
             rolls: rollsIn(item, item.possibleBatchCloths.nodes, look),
             unit: unitFor(item, 'quantity'),
             ...(look.isPriced && {
-              price: priceOf(item.shipmentItem ?? item),
+              price: priceOfAll(item.shipmentItem ?? item, {
+                ...item,
+                quantity: item.possibleBalanceQuantity,
+                amount: item.possibleAmount,
+              }),
               tax: taxOf(item),
               amount: amountOf(listedAmount(item)),
             }),
@@ -415,13 +453,12 @@ export const yardKinds = {
         aliasName: item.shipmentItem?.aliasName,
         rawNum: item.rawNum,
         count: item.cachedBatchCount,
-        total: isBack(refund)
-          ? printed(item, 'cachedBatchQuantityWithFirstLabelUnit')
-          : printed(item, 'quantity'),
+        total: printed(item, isBack(refund) ? 'cachedBatchQuantity' : 'quantity'),
         // The rolls as they were when they came back.
         rolls: item.batchClothBackups.map(({ batchCloth }) => ({
           value: batchCloth?.cachedRefundLabel,
           deducted: batchCloth?.cachedRefundDeduct,
+          unit: unitBeside(item, item.firstLabelUnitLabel),
         })),
         ...(isPriced && {
           price: priceOf(item),

@@ -45,7 +45,7 @@ export type YardLine = YardGroup & {
   attributes?: Readonly<Record<string, string | null>>;
 };
 
-const slotOf = ({ value, deducted, dash = '-', unit, color, corners }: YardRoll): Slot => {
+export const slotOf = ({ value, deducted, dash = '-', unit, color, corners }: YardRoll): Slot => {
   // What came back may have been deleted since.
   if (value == null) return { text: '\u00a0', corners };
   const figure = floatNumberToFixed(value);
