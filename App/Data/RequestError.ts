@@ -12,6 +12,19 @@ export class RequestError extends Error {
   }
 }
 
+/** The server doesn't know a name in the question, so it has looked at none of it. */
+export class UnknownName extends RequestError {}
+
+/** Asks for something useful that not every server may know: then there is nothing. */
+export async function ifKnown<T>(ask: () => Promise<T> | T): Promise<T | undefined> {
+  try {
+    return await ask();
+  } catch (error) {
+    if (error instanceof UnknownName) return undefined;
+    throw error;
+  }
+}
+
 /** Nothing came back, not even a refusal. */
 export class NoAnswer extends RequestError {}
 

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { LostAnswer, RequestError } from '@/Data/RequestError';
+import { LostAnswer, RequestError, UnknownName } from '@/Data/RequestError';
 import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { questionOf, summed, type Take } from './takes';
@@ -98,6 +98,12 @@ test('what has ended since takes nothing more, and fixed words stand', async () 
     asks: (figures) => ({ message: `是否继续？\n${figures}`, confirm: '仍要提交' }),
   });
   expect(await press('仍要提交')).toEqual(['是否继续？\nSC1 未出厂数量只有 192 米，本次 200 米', 'sent']);
+});
+
+test('a server that doesn’t know the question stops nobody, and any other failure does', async () => {
+  const asking = (failure: Error) => pressing({ takes: () => Promise.reject(failure) });
+  expect(await (await asking(new UnknownName("Cannot query field 'left'")))()).toEqual(['sent']);
+  expect(await (await asking(new RequestError('没有查看权限')))()).toEqual(['error 没有查看权限']);
 });
 
 test('a retry finds its own part gone, and isn’t asked about it', async () => {

@@ -3,7 +3,7 @@ import { use, useLayoutEffect, useState } from 'react';
 import { useUnderWay } from '@/Components/useUnderWay';
 import { noticeIn, warningIn } from '@/Data/connection/request';
 import { afterSuccess } from '@/Data/mutation';
-import { LostAnswer } from '@/Data/RequestError';
+import { ifKnown, LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
 import { together } from '@/Data/sentOnce';
 import { sameSignIn } from '@/Data/session';
@@ -213,9 +213,12 @@ class Runner<V, A> {
     return false;
   }
 
-  /** What is taken, as it stands by now. A step that was done before something was refused has taken its part. */
+  /**
+   * What is taken, as it stands by now. A step that was done before something was refused has taken its part. A server that
+   * doesn't know what is asked here stops nobody's work.
+   */
   async #taken(values: V, read: Submission<V, A>['takes']): Promise<readonly Take[]> {
-    const takes = (await read?.(values)) ?? [];
+    const takes = (await ifKnown(() => read?.(values))) ?? [];
     const { steps } = this.#lastTry.doneFor(this.#marksOf(values));
     return summed(takes.filter(({ step }) => !step || !(step in steps))).map((take) => ({
       ...take,

@@ -1,6 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { act, render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import { crashReports } from '@/Platform/crashReports';
 import { StoreNavigator } from '@/Shell/Navigator';
 import { currentRoute, navigate, navigator, reset } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
@@ -8,6 +9,7 @@ import store from '@/Store/store';
 import { events } from '@/Utilities/events';
 import { graphql } from '../graphql';
 import { sendChange } from '../mutation';
+import { ifKnown } from '../RequestError';
 import { changeSession, readSession, signIn, signOut } from '../session';
 import { Upload } from '../Upload';
 import { ask, change, remembered } from './request';
@@ -301,4 +303,16 @@ test('files travel beside the variables, and records lose the name of their type
     0: ['variables.input.images.0', 'variables.input.cover'],
   });
   expect(form.get('0')).toMatchObject({ name: '布.jpg', type: 'image/jpeg' });
+});
+
+test('a name that the server doesn’t know is told to the makers of the app once, and to nobody else', async () => {
+  const report = jest.spyOn(crashReports, 'report').mockImplementation(() => undefined);
+  const message = "Field 'code' doesn't exist on type 'Production'";
+  answer = async () => ({ errors: [{ message, locations: [{ line: 1, column: 40 }] }] });
+  for (const _ of 'twice') expect(await ifKnown(() => ask(document, {}, {}))).toBeUndefined();
+  expect(report.mock.calls.map(([error]) => String(error))).toEqual([`CombinedGraphQLErrors: ${message}`]);
+  expect(said).toEqual([]);
+  // What it answers in part, it knows.
+  answer = async () => ({ data: { plan: null }, errors: [{ message: '没有找到', locations: [{}] }] });
+  await expect(ifKnown(() => ask(document, {}, {}))).rejects.toThrow('没有找到');
 });
