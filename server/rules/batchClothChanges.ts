@@ -72,7 +72,9 @@ function unusedNumber(company: Company, number: number) {
 function numbered(company: Company, { packageId }: Row, number: number | null | undefined) {
   if (number === undefined) return {};
   if (number === null) return { packageId: null };
-  const pack = company.find('Package', packageId)
+  const own = company.find('Package', packageId);
+  if (own?.number !== number) unusedNumber(company, number);
+  const pack = own
     ? company.update('Package', packageId, { number })
     : company.create('Package', { number, status: 'packed', packedAt: company.now() });
   return { packageId: pack.id };
@@ -188,16 +190,38 @@ export function voidWithRolls(
   }
 }
 
+const asAmount = (value: (roll: Row) => number) => (roll: Row) => ({
+  value: value(roll),
+  unit: roll.unifieldLabelUnit,
+});
+
+const deductedFrom = (roll: Row): number => roll.unifieldDeductValue ?? 0;
+
+/** What merged rolls weigh beside their length, or the other way about: nothing, unless that is known of each. */
+function secondOf({ secondaryLabelUnit: unit }: Row, rolls: readonly Row[]) {
+  const isKnown = (roll: Row) => roll.secondaryLabelValue && isLike(unit, roll.secondaryLabelUnit);
+  if (!rolls.every(isKnown)) return null;
+  return totalIn(
+    unit,
+    rolls.map(({ secondaryLabelValue: value, secondaryLabelUnit: own }) => ({ value, unit: own })),
+  );
+}
+
 /** What a roll is worth follows from its flaws. What has left was sold as it was. */
 function grade(company: Company, id: string) {
   const roll = company.need('BatchCloth', id);
   const defects = company.list(roll, 'defects');
   const fpsPoints = sum(defects.map(({ deductPoints }) => deductPoints));
+  const unit: Unit = roll.unifieldLabelUnit;
+  // Of a merged roll also what was deducted before it was merged.
+  const merged = totalIn(unit, company.list(roll, 'children').map(asAmount(deductedFrom)));
   const levels = company.all('QcLevel');
   company.records.put({
     ...roll,
     fpsPoints,
-    ...(!isShipped(roll) && { unifieldDeductValue: sum(defects.map((defect) => defect.deductQuantity)) }),
+    ...(!isShipped(roll) && {
+      unifieldDeductValue: sum([merged, ...defects.map((defect) => defect.deductQuantity)]),
+    }),
     ...(levels.length > 0 && {
       qcLevelId: levels[Math.min(Math.ceil(fpsPoints / pointsPerLevel), levels.length - 1)]!.id,
     }),
@@ -303,18 +327,14 @@ export const batchClothChanges: Rules = {
     if (!rolls.every((roll) => isLike(unit, roll.unifieldLabelUnit))) {
       throw new Refusal('所选布匹的单位不同，不能合匹');
     }
-    const together = (value: (roll: Row) => number) =>
-      totalIn(
-        unit,
-        rolls.map((roll) => ({ value: value(roll), unit: roll.unifieldLabelUnit })),
-      );
+    const together = (value: (roll: Row) => number) => totalIn(unit, rolls.map(asAmount(value)));
     const parent = another(company, kept, {
       // The rolls that are merged know by themselves where they lay.
       warehouseStockId: null,
       unifieldLabelValue: together((roll) => roll.unifieldLabelValue),
       unifieldActualValue: together((roll) => roll.unifieldActualValue ?? roll.unifieldLabelValue),
-      unifieldDeductValue: together((roll) => roll.unifieldDeductValue ?? 0),
-      secondaryLabelValue: sum(rolls.map(({ secondaryLabelValue }) => secondaryLabelValue)) || null,
+      unifieldDeductValue: together(deductedFrom),
+      secondaryLabelValue: secondOf(kept, rolls),
     });
     for (const roll of rolls) change(company, roll, { parentId: parent.id }, '合匹', parent);
     return { batchCloth: takeAlong(company, parent) };

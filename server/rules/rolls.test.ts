@@ -480,6 +480,7 @@ test('a package gets a number that no other one bears', async () => {
   const { send } = opened();
   expect(await send('packBatchCloths', { number: 1, batchClothIds: ['one'] })).toBe('包号 1 已存在');
   expect(await send('packBatchCloths', { number: 2, batchClothIds: ['one'] })).toBeUndefined();
+  expect(await send('updateBatchCloth', { id: 'three', packageNumber: 2 })).toBe('包号 2 已存在');
 });
 
 test('a weight can’t be merged with a length', async () => {
@@ -488,6 +489,27 @@ test('a weight can’t be merged with a length', async () => {
   expect(await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] })).toBe(
     '所选布匹的单位不同，不能合匹',
   );
+});
+
+test('a merged roll weighs what its rolls weigh, where that is known of each', async () => {
+  const { company, send } = opened();
+  const weigh = (id: string, value: number | null) =>
+    company.update('BatchCloth', id, { secondaryLabelValue: value, secondaryLabelUnit: value && 'kg' });
+  const merged = () => company.all('BatchCloth').at(-1)!;
+  weigh('one', 20);
+  await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] });
+  expect(merged().secondaryLabelValue).toBeNull();
+  await send('unpackBatchCloth', { id: merged().id });
+  weigh('three', 12);
+  await send('mergeBatchCloth', { id: 'three', ids: ['one', 'three'] });
+  expect(merged()).toMatchObject({ secondaryLabelValue: 32, secondaryLabelUnit: 'kg' });
+
+  // What was deducted from them stays so beside a new flaw.
+  company.update('BatchCloth', 'one', { unifieldDeductValue: 2 });
+  company.create('DefectType', { id: 'hole', name: '破洞' });
+  const defect = { defectTypeId: 'hole', location: 3, deductQuantity: 0.5 };
+  await send('createDefect', { id: merged().id, defect });
+  expect(merged().unifieldDeductValue).toBe(2.5);
 });
 
 test('a roll is worth less for its flaws, and as much as before without them', async () => {
