@@ -2,7 +2,7 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import { checkUnit, isShipped, isStored, rollOf } from './batchCloths.ts';
-import { without } from './shared.ts';
+import { numberOf, without } from './shared.ts';
 import { drawFor } from './warehouseStocks.ts';
 
 // Every way a roll moves. Where it lies and who has it are two facts. What left with a shipment is a third: it stays on
@@ -132,7 +132,8 @@ export function hold(company: Company, roll: Row, holder: Row, about: Row, preor
     preorderItemId: preorderItemId ?? null,
   };
   const values = { ...held, allocStatus: 'holding', allocatedNumber: nextTurn(company) };
-  return change(company, free(company, roll), values, '预占', about);
+  const number = numberOf(company, about.__typename, about.id);
+  return change(company, free(company, roll), values, `预占 ${number ?? ''}`.trim(), about);
 }
 
 /** Ends those holds of a roll's that are meant: what is picked already stays picked, but isn't held again later. */

@@ -71,6 +71,8 @@ test('rolls that are picked or voided meanwhile are taken off the list, and don�
   const [picked, voided, ...others] = many.slice(0, 5) as [string, string, ...string[]];
   await shoot(picked, voided, ...others);
   await screen.findByText('将作废 5 匹');
+  const hold = { holdType: 'Order', holdId: company.create('Order', {}).id };
+  company.update('BatchCloth', rollOf(many[5]!)!.id, { allocStatus: 'holding', hold });
   const { id: shipmentItemId } = company.create('ShipmentItem', {});
   company.update('BatchCloth', rollOf(picked)!.id, { shipmentItemId, allocStatus: 'picked' });
   company.void('BatchCloth', rollOf(voided)!.id);
@@ -78,10 +80,13 @@ test('rolls that are picked or voided meanwhile are taken off the list, and don�
   await tap('确认作废');
   await screen.findByText('将作废 3 匹');
   expect(screen.getByText('布匹已配货，不能作废')).toBeOnTheScreen();
+  await shoot(many[5]!);
+  await screen.findByText('将作废 4 匹');
   // The network sends it twice by itself.
   hooks.forgetful = true;
   answerOnce('batchDeleteBatchCloth2', (send) => send().then(send));
   await tap('确认作废布匹');
+  await screen.findByText('其中 1 匹已预占，确定作废这 4 匹布吗？作废后不能恢复。');
   await tap('确认作废');
   await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'));
   expect(others.filter(rollOf)).toEqual([]);

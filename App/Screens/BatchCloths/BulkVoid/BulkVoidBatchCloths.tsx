@@ -65,9 +65,10 @@ export const BulkVoidBatchCloths = withData(
         await codes.settled();
         const count = rollsNow().length;
         if (!count) return '尚未录入布匹';
+        const held = rollsNow().filter(({ allocStatus }) => allocStatus === 'holding').length;
         return dialog.confirm({
           title: '作废布匹',
-          message: `确定作废这 ${count} 匹布吗？作废后不能恢复。`,
+          message: `${held ? `其中 ${held} 匹已预占，` : ''}确定作废这 ${count} 匹布吗？作废后不能恢复。`,
           confirm: '确认作废',
           danger: true,
         });

@@ -267,6 +267,7 @@ test('a roll is held for an order', async () => {
   await tap('保存');
   await tells('error 请选择关联订单', 'success 更新成功');
   expect(stored(roll.id)?.hold).toEqual({ holdType: 'Order', holdId: order.id });
+  expect(company.all('Activity').at(-1)).toMatchObject({ text: '预占 XS-1' });
   await tap('更多操作');
   await screen.findByText('编辑布匹');
   await waitFor(() => expect(screen.queryByText('预占')).toBeNull());
@@ -298,6 +299,18 @@ describe('editing', () => {
       width: null,
     });
     expect(stored(roll.id)).toMatchObject({ unifieldLabelValue: 60, dyeVat: { vatNum: '7', vatCount: 12 } });
+  });
+
+  test('measures a roll without units in those that the company uses', async () => {
+    const { roll } = setup();
+    const width = company.all('Setting').find(({ code }) => code === 'width_unit');
+    if (width) company.update('Setting', width.id, { val: 'in' });
+    else company.create('Setting', { code: 'width_unit', val: 'in' });
+    await edit();
+    await type('门幅', '58');
+    await tap('提交');
+    await tells('success 更新成功');
+    expect(stored(roll.id)).toMatchObject({ width: 58, widthUnit: 'in' });
   });
 
   test('asks before a corrected quantity brings back what was cut off meanwhile', async () => {
