@@ -138,6 +138,10 @@ test('the number in the vat goes on before the next roll is made', async () => {
 
 test('what can’t be a roll makes none, and a figure that is out of the way only when it is meant', async () => {
   await open();
+  await type('门幅', '-5');
+  await tap('开始创建');
+  expect(reports.splice(0)).toEqual(['error 门幅不能为负数']);
+  await type('门幅', '150');
   await tap('开始创建');
   for (const length of ['', '0', '-5', '五十']) await create(length);
   await type('副单位', 'x');

@@ -10,6 +10,7 @@ import { createAttachment } from '@/Data/recordQueries';
 import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
 import { type Data, props } from '@/Data/withData';
 import { defineForm, type Field } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/fields/notNegative';
 import type { Form } from '@/Forms/form';
 import { addPicture } from '@/Forms/productLine/fields/addPicture';
 import type { ChosenVariant, LineValues } from '@/Forms/productLine/ProductLine';
@@ -81,6 +82,7 @@ function addUnits(form: Form<BatchClothValues>, settings: Settings) {
 const measure = (name: 'width' | 'gramWeight', label: string): FieldHere => ({
   name,
   label,
+  rules: [notNegative(label)],
   showIf: ({ getProps }) => !getProps('initialData').isRawCloth,
   render: ({ input, getProps }) => (
     <ValueWithUnitField

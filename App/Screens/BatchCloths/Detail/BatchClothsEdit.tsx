@@ -5,7 +5,10 @@ import type {
   ColorTag,
   FindClothQuery,
   FullBatchClothFragment,
+  GramWeightUnit,
+  WidthUnit,
 } from '@/Data/generated/graphql';
+import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -15,7 +18,7 @@ import { enumOptions, namedOption, unitOption, valuesIn } from '@/Forms/recordOp
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
+import { getSettingDefaultValue, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { overDeducted } from '@/Utilities/overDeducted';
 import { updateBatchCloth } from '../changeQueries';
@@ -39,6 +42,7 @@ type Values = {
 
 type Given = {
   cloth: FullBatchClothFragment;
+  units: { width?: Choice; gramWeight?: Choice };
   /** The roll holds others, whose quantities it sums up. */
   isParent: boolean;
   /** Shows who is credited with the roll. */
@@ -104,7 +108,7 @@ const clothFields = defineForm<Values>()({
       label: '门幅',
       type: 'number',
       maxLength: 10,
-      unit: ({ getProps }) => typeToLabel(getProps('cloth').widthUnitLabel),
+      unit: ({ getProps }) => getProps('units').width?.label,
       rules: [notNegative('门幅')],
     },
     {
@@ -112,7 +116,7 @@ const clothFields = defineForm<Values>()({
       label: '克重',
       type: 'number',
       maxLength: 10,
-      unit: ({ getProps }) => typeToLabel(getProps('cloth').gramWeightUnitLabel),
+      unit: ({ getProps }) => getProps('units').gramWeight?.label,
       rules: [notNegative('克重')],
     },
     {
@@ -183,16 +187,27 @@ const inputOf = (values: Values) => ({
   employeeIds: valuesIn(values.employee),
 });
 
+/** A roll that came with a reception has no unit for its measures: it takes the company's usual one. */
+const unitOf = (
+  own: Parameters<typeof unitOption>[0] | null,
+  usual: { setting?: { val: string | null } | null },
+) => (own ? unitOption(own) : getSettingDefaultValue(usual.setting?.val));
+
 /** Corrects what is known of a roll. */
 export const BatchClothsEdit = withData(
-  [updateBatchCloth, findCloth],
-  function BatchClothsEdit({ updateBatchCloth, findCloth, route }) {
+  [updateBatchCloth, findCloth, widthUnitSetting, gramWeightUnitSetting],
+  function BatchClothsEdit({ updateBatchCloth, findCloth, widthUnitSetting, gramWeightUnitSetting, route }) {
     const { data: cloth, isMergePackBatchCloth = false, flag = false } = paramsOf<'BatchClothsEdit'>(route);
     // Somebody may cut the roll meanwhile, and its length would be put back.
     const form = useEditForm<Values, FindClothQuery>(
       { batchCloth: cloth, refetch: () => findCloth.ask({ id: cloth.id }) },
       ({ batchCloth }) => batchCloth && valuesOf(batchCloth),
     );
+
+    const units = {
+      width: unitOf(cloth.widthUnitLabel, widthUnitSetting),
+      gramWeight: unitOf(cloth.gramWeightUnitLabel, gramWeightUnitSetting),
+    };
 
     const sending = useSubmit({
       form,
@@ -207,7 +222,14 @@ export const BatchClothsEdit = withData(
         const changes = form.changes(values, inputOf);
         // Beside a new main figure a second one that is absent would follow it.
         const { secondaryLabelValue } = changes.unifieldLabelValue ? inputOf(values) : changes;
-        return updateBatchCloth({ variables: { input: { id: cloth.id, ...changes, secondaryLabelValue } } });
+        const input = {
+          ...changes,
+          id: cloth.id,
+          secondaryLabelValue,
+          widthUnit: changes.width ? (units.width?.value as WidthUnit) : undefined,
+          gramWeightUnit: changes.gramWeight ? (units.gramWeight?.value as GramWeightUnit) : undefined,
+        };
+        return updateBatchCloth({ variables: { input } });
       },
       success: '更新成功',
     });
@@ -216,7 +238,7 @@ export const BatchClothsEdit = withData(
       <FormScreen
         title="编辑布匹"
         fields={clothFields}
-        host={{ cloth, isParent: isMergePackBatchCloth, withStaff: flag }}
+        host={{ cloth, units, isParent: isMergePackBatchCloth, withStaff: flag }}
         {...sending}
       />
     );

@@ -1,4 +1,3 @@
-import { useCallback } from 'react';
 import { View } from 'react-native';
 import { SummaryBar } from '@/Components/Display/SummaryBar';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
@@ -12,7 +11,7 @@ import { withData } from '@/Data/withData';
 import orderListStyles from '@/Theme/orderListStyles';
 import { fetchBatchClothsInList } from '../listQueries';
 import { beyondStock, rollFilterMenu, rollSorts, typedNumbers, useRollFilters } from '../rollFilters';
-import { RollListHeader, type RollScope } from './RollListHeader';
+import { RollListHeader } from './RollListHeader';
 
 const defectTabs = [
   { id: 'all', title: '全部布匹', defecting: null },
@@ -22,9 +21,12 @@ const defectTabs = [
 
 type Roll = Parameters<typeof BatchClothListItem>[0]['item'];
 
+const drawRoll = (roll: Roll) => (
+  <BatchClothListItem item={roll} needDyeVat={roll.variantCategory === 'finished'} />
+);
+
 /** Rolls one by one: what is in stock of a kind, in a position, for an order. */
 export const RollList = withData([fetchBatchClothsInList], function RollList({ batchCloths, route }) {
-  const scope: RollScope = route.params?.defaultFilterValue ?? {};
   const start = { tab: route.params?.data?.stockPositionId ? '' : 'all' };
   const list = useNarrowedList(batchCloths, 'batchCloths', start, ({ tab, filters = {} }) => ({
     defecting: defectTabs.find(({ id }) => id === tab)?.defecting ?? null,
@@ -38,12 +40,6 @@ export const RollList = withData([fetchBatchClothsInList], function RollList({ b
     list.header.fetchFilterStorage(chosen);
     follow(chosen);
   };
-
-  const needDyeVat = scope.variantCategory === 'finished';
-  const drawRoll = useCallback(
-    (roll: Roll) => <BatchClothListItem item={roll} needDyeVat={needDyeVat} />,
-    [needDyeVat],
-  );
 
   const found = list.rows.data && batchCloths.batchCloths;
   return (

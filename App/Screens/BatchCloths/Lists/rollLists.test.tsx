@@ -88,7 +88,7 @@ test('the rolls of a position stay those of the position, whatever is filtered, 
 });
 
 test('a tile tells how a roll is packed and cut, and opens it above whatever is open', async () => {
-  const { rolls, make } = setup(
+  const { here, rolls, make } = setup(
     { unifieldLabelValue: 10, dyeVat: { id: 'v', value: '20260309-12-3', vatNum: '12', vatCount: 3 } },
     { unifieldLabelValue: 20, packageNumber: 7 },
   );
@@ -96,11 +96,7 @@ test('a tile tells how a roll is packed and cut, and opens it above whatever is 
   make({ dividedFromId: cut!.id, stockStatus: 'shipped' });
   make({ parentId: parent!.id, stockStatus: 'shipped' });
   const { opened, route } = stub();
-  await openScreen(
-    'RawBatchCloths',
-    { defaultFilterValue: { variantCategory: 'finished' } },
-    { NestedBatchClothDetail: route },
-  );
+  await openScreen('RawBatchCloths', { data: { stockPositionId: here } }, { NestedBatchClothDetail: route });
   await lists(10, 20);
   for (const text of ['剪', '卷号: 3', '包', /^包号/]) expect(screen.getByText(text)).toBeVisible();
   await tap(cut!.code);
