@@ -1,4 +1,5 @@
 import { ask } from '@/Data/connection/request';
+import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { events } from '@/Utilities/events';
 import { wait } from '@/Utilities/wait';
 import { queryCommand } from './deviceQueries';
@@ -10,6 +11,8 @@ events.on('sessionChanged', () => {
 });
 
 type Manner = {
+  /** What has its turn before. */
+  after?: Promise<unknown>;
   /** Milliseconds before each question. */
   every?: number;
   /** Milliseconds before the first one. */
@@ -26,13 +29,18 @@ type Manner = {
  */
 export async function followCommand(
   id: string,
-  { every = 1000, first = every, running = ['pending', 'ack'], tries = Infinity }: Manner = {},
+  { after, every = 1000, first = every, running = ['pending', 'ack'], tries = Infinity }: Manner = {},
 ): Promise<string> {
   const own = session;
+  await after;
   for (let asked = 0; asked < tries; asked += 1) {
     await wait(asked ? every : first);
     if (own !== session) return 'ended';
-    const answer = await ask(queryCommand.options.document, { id }, {}).catch((error) => {
+    // The device goes on while the phone has no connection.
+    const answer = await untilAnswered(
+      () => ask(queryCommand.options.document, { id }, {}),
+      () => own === session,
+    ).catch((error) => {
       if (own === session) throw error;
     });
     if (own !== session) return 'ended';

@@ -40,7 +40,7 @@ type Props<Value> = FieldLabelProps & {
   /** Stands in for the whole row. */
   labelElement?: ReactElement<any>;
   /** Asked before `labelElement` opens the dialog. */
-  labelElementOnClick?: () => boolean;
+  labelElementOnClick?: () => boolean | Promise<boolean>;
   saveText?: string;
   /** A further way to save, under the content. */
   saveElement?: ReactElement<any>;
@@ -105,8 +105,8 @@ export function ModalInputField<Value>(props: Props<Value>) {
   return (
     <>
       {labelElement ? (
-        withPress(labelElement, () => {
-          if (props.labelElementOnClick?.() ?? true) show();
+        withPress(labelElement, async () => {
+          if ((await props.labelElementOnClick?.()) ?? true) show();
         })
       ) : (
         <FieldRow

@@ -10,7 +10,7 @@ import printSetting, { type PrintSetting } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import type { Labels } from './labels';
-import { printNearby, printOnLinkedDevice } from './print';
+import { type Printed, printNearby, printOnLinkedDevice } from './print';
 
 export type PrintPanelProps = {
   /** A screen that says this also closes the panel, at the latest in `onSubmit`. */
@@ -23,8 +23,8 @@ export type PrintPanelProps = {
   onClose?: () => void;
   /** Hears when a print command begins and when it has ended, which may be long after the panel has closed. */
   printState?: (printing: boolean) => void;
-  /** Hears that the labels were printed, or taken by the device. */
-  onPrinted?: () => void;
+  /** Hears what came of the labels, unless none went out. */
+  onPrinted?: (printed: Printed) => void;
 };
 
 type Props = PrintPanelProps & { labels: Labels };
@@ -50,8 +50,9 @@ export function PrintPanel({
     wasOpen.current = open;
   }, [open]);
 
-  const print = async (printing: Promise<boolean>) => {
-    if (await printing) onPrinted?.();
+  const print = async (printing: Promise<Printed>) => {
+    const printed = await printing;
+    if (printed.length > 0) onPrinted?.(printed);
   };
 
   // While the panel fades away its buttons are still there, and a second touch would print everything again.

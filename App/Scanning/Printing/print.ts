@@ -2,40 +2,62 @@ import store from '@/Store/store';
 import { getErrorMessage } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
+import { wait } from '@/Utilities/wait';
 import { readLinkedDevice } from '../Devices/linkedDevice';
 import { followCommand } from '../followCommand';
 import { type Command, type Labels, newClothLabels } from './labels';
 import { lanPrinter, nearbyPrinter } from './printers';
 import { queue, type Target } from './queue';
 
-/**
- * Tells the user what went wrong, and how many labels are still missing, or whose label, where he has gone on to other
- * records. Resolves with whether all were printed.
- */
-async function printAll<Label>(target: Target<Label>, labels: readonly Label[], missing?: string) {
-  const { failed, dropped, unsure, error } = await queue.print(target, labels);
-  const several = labels.length > 1 ? `还有 ${failed + dropped} 张不干胶没有打印` : '';
-  if (failed) Toast.fail(getErrorMessage(error), missing ?? several);
+/** Of each label, in their order, whether it was printed, or taken by the device; empty when none went out. */
+export type Printed = readonly boolean[];
+
+const isWhole = (printed: Printed) => printed.length > 0 && printed.every(Boolean);
+
+const stillMissing = (count: number, labels: number) => (labels > 1 ? `还有 ${count} 张不干胶没有打印` : '');
+
+/** Tells the user what went wrong, and how many labels are still missing, or whose label, where he has gone on to other records. */
+async function printAll<Label>(
+  target: Target<Label>,
+  labels: readonly Label[],
+  missing?: string,
+): Promise<Printed> {
+  const { printed, failed, dropped, unsure, error } = await queue.print(target, labels);
+  if (failed) Toast.fail(getErrorMessage(error), missing ?? stillMissing(failed + dropped, labels.length));
   else if (unsure) Toast.warn('打印设备没有答复，请先看看不干胶是否已经打印');
-  return !failed && !dropped && !unsure;
+  return printed;
 }
 
-/** Asks for one command after the other: a question a second for each of a hundred rolls is more than the server takes. */
-async function arePrinted(commands: readonly Command[]) {
-  const ends: string[] = [];
-  for (const { id } of commands) {
-    const end = await followCommand(id, ends.length > 0 ? { first: 0 } : {});
-    if (end === 'ended') return undefined;
-    ends.push(end);
-  }
-  return ends.length > 0 && ends.every((end) => end === 'success');
+/** So long a command that hangs holds up the questions after the later ones. */
+const patience = 10_000;
+
+let ahead: Promise<unknown> = Promise.resolve();
+
+/**
+ * Follows the commands for some labels, nothing when the user has signed out meanwhile. Devices print in the order of the
+ * commands, so of many only the oldest is asked for: a question a second for each of a hundred rolls is more than the server
+ * takes.
+ */
+async function arePrinted(commands: readonly Command[]): Promise<Printed | undefined> {
+  const ends = await Promise.all(
+    commands.map(({ id }, at) => {
+      const after = ahead;
+      const end = followCommand(id, { after, ...(at > 0 && { first: 0 }) });
+      ahead = after.then(() => Promise.race([end.catch(noop), wait(patience)]));
+      return end;
+    }),
+  );
+  return ends.includes('ended') ? undefined : ends.map((end) => end === 'success');
 }
 
-async function follow(commands: readonly Command[]) {
+async function follow(commands: readonly Command[]): Promise<Printed> {
   const printed = await arePrinted(commands);
-  if (printed === undefined) return false;
-  if (printed) Toast.success('打印成功');
-  else Toast.fail('打印失败，请检查后再试');
+  if (!printed) return [];
+  if (isWhole(printed)) Toast.success('打印成功');
+  else {
+    const missing = printed.filter((isPrinted) => !isPrinted).length;
+    Toast.fail('打印失败，请检查后再试', stillMissing(missing, printed.length));
+  }
   return printed;
 }
 
@@ -56,9 +78,12 @@ async function reach({ bodies, evenOffline }: Awaited<ReturnType<Labels['onLinke
 
 /**
  * Prints on the company's device that is linked on this phone. `printState` hears when a command of the server begins
- * and when it has ended. Resolves with whether the labels were printed, or taken by the device.
+ * and when it has ended.
  */
-export async function printOnLinkedDevice(labels: Labels, printState: (printing: boolean) => void = noop) {
+export async function printOnLinkedDevice(
+  labels: Labels,
+  printState: (printing: boolean) => void = noop,
+): Promise<Printed> {
   try {
     const job = await labels.onLinkedDevice();
     const way = await reach(job);
@@ -72,35 +97,26 @@ export async function printOnLinkedDevice(labels: Labels, printState: (printing:
       const commands = await job.command(way.device);
       if (commands) return await follow(commands);
       Toast.success('打印请求已发送');
-      return true;
+      return [true];
     } finally {
       printState(false);
     }
   } catch (error) {
     Toast.fail(getErrorMessage(error));
-    return false;
+    return [];
   }
 }
 
 /** Prints on the connected Bluetooth printer, or on the one that is built into the phone. */
-export async function printNearby(labels: Labels) {
+export async function printNearby(labels: Labels): Promise<Printed> {
   try {
     const printed = await printAll(nearbyPrinter, await labels.nearby());
-    if (printed) Toast.success('打印成功');
+    if (isWhole(printed)) Toast.success('打印成功');
     return printed;
   } catch (error) {
     Toast.fail(getErrorMessage(error));
-    return false;
+    return [];
   }
-}
-
-let ahead: Promise<unknown> = Promise.resolve();
-
-/** Devices print in the order of the commands: of many new rolls only the oldest is asked for. */
-function arePrintedInTurn(commands: readonly Command[]) {
-  const printed = ahead.then(() => arePrinted(commands));
-  ahead = printed.catch(noop);
-  return printed;
 }
 
 /**
@@ -124,16 +140,17 @@ export async function printNewCloth(
     if (on === 'nearby') {
       const own = await labels.nearby();
       Toast.success('创建成功');
-      return await printAll(nearbyPrinter, own, missing);
+      return isWhole(await printAll(nearbyPrinter, own, missing));
     }
     const job = await labels.onLinkedDevice();
     const way = await reach(job);
     Toast.success('创建成功，打印请求已发送');
-    if ('printer' in way) return await printAll(way.printer, way.posts, missing);
+    if ('printer' in way) return isWhole(await printAll(way.printer, way.posts, missing));
     const commands = await job.command(way.device);
-    const printed = !commands || (await arePrintedInTurn(commands));
-    if (printed === false) Toast.fail('打印失败，请检查打印设备', missing);
-    return !!printed;
+    if (!commands) return true;
+    const printed = await arePrinted(commands);
+    if (printed && !isWhole(printed)) Toast.fail('打印失败，请检查打印设备', missing);
+    return !!printed && isWhole(printed);
   } catch (error) {
     const reason = getErrorMessage(error);
     Toast.fail(reason === noDevice ? `打印失败，${noDevice}` : reason, missing);

@@ -69,11 +69,11 @@ const { now } = Date;
 let skipped = 0;
 Date.now = () => now() + skipped;
 globalThis.setTimeout = ((go: () => void, time?: number) => {
-  if (time !== 1000) return wait(go, time);
+  if (time !== 1000 && time !== 10_000) return wait(go, time);
   return wait(() => {
-    skipped += 980;
+    skipped += time * 0.98;
     go();
-  }, 20);
+  }, time / 50);
 }) as typeof setTimeout;
 
 const styleNamed = (name: string) => {
@@ -293,6 +293,35 @@ test('the commands for many rolls are followed one after another, and one withou
   expect(heard).toEqual([true, false]);
 });
 
+/** The latest commands, of which the device at `at` never gets the one that is named. */
+const strand = async (at: number, status: 'online' | 'offline') => {
+  await waitFor(() => expect(company.all('Command').length).toBeGreaterThan(at));
+  const elsewhere = company.create('Device', { name: '另一台', status });
+  const never = status === 'online' ? { sentAt: Number.POSITIVE_INFINITY } : {};
+  company.records.put({ ...company.all('Command')[at]!, deviceId: elsewhere.id, ...never });
+};
+
+test('an answer that is lost on the way doesn’t unprint the label', async () => {
+  answerOnce('command', () => Promise.reject(new TypeError('Network request failed')));
+  await print(() => <PrintBatchClothModal initialValue batchCloth={rolls[0]} />, '普通打印');
+  await told('short 与服务器断开连接，请检查您的网络状态', 'success 打印成功');
+});
+
+test('of several labels the user hears how many are missing, and the screen which', async () => {
+  const onPrinted = jest.fn();
+  await print(
+    () => <BatchPrintBatchClothModal initialValue batchCloths={rolls} onPrinted={onPrinted} />,
+    '普通打印',
+  );
+  await strand(1, 'offline');
+  const titles: string[] = [];
+  const end = events.on('showDropdownAlert', ({ title }) => titles.push(title));
+  await told('error 打印失败，请检查后再试');
+  end();
+  expect(titles).toEqual(['还有 1 张不干胶没有打印']);
+  expect(onPrinted.mock.calls).toEqual([[[rolls[0]!.id, rolls[2]!.id]]]);
+});
+
 describe('a roll that was just made', () => {
   const cloth = () => rolls[0] as { id: string; code: string };
   const missing = '2026A10001 已创建，不干胶未打印';
@@ -337,6 +366,16 @@ describe('a roll that was just made', () => {
     await done;
     jest.useRealTimers();
     expect(reports[1]).toBe('warn 打印设备没有答复，请先看看不干胶是否已经打印');
+  });
+
+  test('is told to have no label though the command before it hangs for good', async () => {
+    void printNewCloth(cloth(), 'linkedDevice');
+    await strand(0, 'online');
+    void printNewCloth(rolls[1] as ReturnType<typeof cloth>, 'linkedDevice');
+    await strand(1, 'offline');
+    await waitFor(() => expect(reports.at(-1)).toBe('error 打印失败，请检查打印设备'));
+    // Nobody follows the other one any longer.
+    await signOut();
   });
 
   test.each<[string, () => unknown, 'nearby' | 'linkedDevice', string[]]>([

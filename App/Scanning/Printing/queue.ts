@@ -10,7 +10,14 @@ export type Target<Label> = {
   apart?: number;
 };
 
-type Outcome = { unsure: number; failed: number; dropped: number; error?: unknown };
+type Outcome = {
+  /** Of each label, in their order, whether it has certainly come out. */
+  printed: boolean[];
+  unsure: number;
+  failed: number;
+  dropped: number;
+  error?: unknown;
+};
 
 /** How many jobs have labels that aren't printed yet. */
 let jobs = 0;
@@ -23,12 +30,13 @@ let run = { ended: false };
  */
 export const queue = {
   async print<Label>(target: Target<Label>, labels: readonly Label[]): Promise<Outcome> {
-    const outcome: Outcome = { unsure: 0, failed: 0, dropped: 0 };
+    const outcome: Outcome = { printed: labels.map(() => false), unsure: 0, failed: 0, dropped: 0 };
     const own = run;
 
-    async function print(label: Label) {
+    async function print(label: Label, at: number) {
       try {
         if ((await target.print(label)) === 'unsure') outcome.unsure += 1;
+        else outcome.printed[at] = true;
       } catch (error) {
         outcome.failed += 1;
         outcome.error ??= error;
@@ -37,12 +45,12 @@ export const queue = {
 
     const printing: Promise<void>[] = [];
     async function send() {
-      for (const label of labels) {
+      for (const [at, label] of labels.entries()) {
         if (outcome.failed || own.ended) {
           outcome.dropped += 1;
           continue;
         }
-        const done = print(label);
+        const done = print(label, at);
         printing.push(done);
         await (target.apart ? wait(target.apart) : done);
       }

@@ -178,6 +178,20 @@ test('labels that are missing are printed together once the device is there, als
   await made(2);
   await tap('关闭');
   await waitFor(() => expect(screen.getByText('补打 2 匹')).toBeOnTheScreen());
+
+  // Rolls of another colour begin a new list, where nothing would tell of these.
+  const { productId } = variant;
+  company.create('ProductVariant', {
+    productId,
+    variantCategory: 'finished',
+    name: '002',
+    variantCode: '002',
+  });
+  await tap('规格');
+  await tap('色号: 002');
+  await tap('开始创建');
+  await screen.findByText('还有 2 匹没有不干胶');
+  await tap('先补打');
   company.update('Device', device.id, { status: 'online' });
   await linkDevice(device as never);
   await tap('补打 2 匹');
@@ -213,6 +227,8 @@ test('another variant begins a new list, in its own unit', async () => {
   await tap('规格');
   await tap('色号: 002');
   await tap('开始创建');
+  // The first one has no label yet.
+  await tap('继续创建');
   await made(0);
   await secondThought();
   await create('20');

@@ -88,7 +88,9 @@ export function CreatedClothPanel({ cloths, unit, visible, onTurn, onOpen, onPri
         batchCloths={missing.map(({ batchClothId }) => ({ id: batchClothId }))}
         onSubmit={() => setAsking(false)}
         onClose={() => setAsking(false)}
-        onPrinted={() => onPrinted(missing.map(({ id }) => id))}
+        onPrinted={(ids) =>
+          onPrinted(missing.filter(({ batchClothId }) => ids.includes(batchClothId)).map(({ id }) => id))
+        }
       />
     </View>
   );

@@ -18,6 +18,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
 import { printNewCloth } from '@/Scanning/Printing/print';
 import { Colors, Metrics, Shades } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
@@ -114,7 +115,7 @@ export const NewClothDialog = withData(
       (secondaryUnits.length === 1 ? secondaryUnits[0] : undefined);
     const isLocked = currentCloths.length > 0;
 
-    const formValidate = () => {
+    const formValidate = async () => {
       const { message } = form.validateFields();
       if (message) {
         Toast.fail(message);
@@ -126,6 +127,13 @@ export const NewClothDialog = withData(
           Toast.short('正在创建，请稍候');
           return false;
         }
+        const bare = currentCloths.filter(({ label }) => label === 'missing').length;
+        const question = {
+          title: `还有 ${bare} 匹没有不干胶`,
+          message: '创建其他规格后，它们不再列在这里，只能逐匹补打。',
+        };
+        if (bare && !(await dialog.confirm({ ...question, confirm: '继续创建', cancel: '先补打' })))
+          return false;
         setProductId(variant.value);
         given.onOtherVariant();
         const kept = variant.data?.quantityUnitLabel;
