@@ -3,6 +3,7 @@ import { ScrollView } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
 import { usePull } from '@/Components/Lists/usePull';
+import { MissingRecord } from '@/Components/MissingRecord';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { WifiFragment } from '@/Data/generated/graphql';
 import { hasRole } from '@/Data/permits';
@@ -127,8 +128,10 @@ export const DevicesLinkManager = withData(
       else void join(wifi.id);
     };
 
-    const current = device?.currentWifi;
-    const others = device?.freshWifis.filter((wifi) => wifi.id !== current?.id) ?? [];
+    if (!device) return <MissingRecord query={found} />;
+
+    const current = device.currentWifi;
+    const others = device.freshWifis.filter((wifi) => wifi.id !== current?.id);
     return (
       <ScrollView refreshControl={<RefreshControl {...pull} />} style={screen}>
         <SectionTitle>设备信息</SectionTitle>

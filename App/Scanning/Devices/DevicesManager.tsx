@@ -33,6 +33,7 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
   const { printDeviceId, printDeviceName } = useLinkedDevice();
   const linkedName = printDeviceName || '梭澜';
   const { printers, scanning, chosen, scan, connect } = usePairedPrinters();
+  const isGone = !!nodes && !nodes.some(({ id }) => id === printDeviceId);
   const pull = usePull(devices.refetch);
 
   useEffect(() => {
@@ -52,7 +53,7 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
             <SettingRow
               icon="link"
               text="当前已链接"
-              value={linkedName}
+              value={isGone ? `${linkedName}（已删除，请重新选取）` : linkedName}
               onPress={() =>
                 navigation.navigate('DevicesLinkManager', { title: linkedName, id: printDeviceId })
               }

@@ -78,6 +78,15 @@ test('the linked device is followed to a new address', async () => {
 
 const manage = () => openScreen('DevicesLinkManager', { id: device.id, title: '一号验布台' });
 
+test('a device that the company has deleted is told to be gone', async () => {
+  await linkDevice(device as never);
+  company.void('Device', device.id);
+  await openScreen('DevicesManager');
+  await tap('一号验布台（已删除，请重新选取）');
+  await screen.findByText('找不到相关信息');
+  expect(screen.queryByText('设备重启')).toBeNull();
+});
+
 test('a device is restarted and upgraded', async () => {
   await manage();
   await tap('设备重启');

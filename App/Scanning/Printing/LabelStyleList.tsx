@@ -18,7 +18,7 @@ type Props = {
   labelStyles: LabelStyles;
   /** Come before the company's styles, unless one is searched for. */
   presets?: readonly Size[];
-  chosen: readonly { value: string }[];
+  chosen: readonly Size[];
   mark?: Mark;
   onPress: (size: Size) => void;
   /** At the right end of the header. */
@@ -32,8 +32,14 @@ export function LabelStyleList(props: Props) {
   const { labelStyles, presets = [], chosen, mark = 'radio', onPress, action, children } = props;
   const list = useRef<PaginatedListRef>(null);
   const { nodes, pageInfo } = labelStyles.labelStyles ?? {};
-  const first = labelStyles.variables.nameCont ? [] : presets;
-  const sizes = [...first, ...(nodes ?? []).map(labelStyleOption)];
+  const isSearched = !!labelStyles.variables.nameCont;
+  const first = isSearched ? [] : presets;
+  const offered = [...first, ...(nodes ?? []).map(labelStyleOption)];
+  // What the company has deleted meanwhile can still be unticked.
+  const { currentPage = 0, totalPages = 1 } = pageInfo ?? {};
+  const isWhole = !isSearched && !labelStyles.loading && currentPage >= totalPages;
+  const gone = isWhole ? chosen.filter(({ value }) => !offered.some((size) => size.value === value)) : [];
+  const sizes = [...gone, ...offered];
 
   return (
     <View style={screen}>
@@ -57,7 +63,7 @@ export function LabelStyleList(props: Props) {
         onFetch={(page) => (page === 1 ? labelStyles.refetch() : labelStyles.loadMoreEntries(page))}
         renderItem={(size) => (
           <PickerOption
-            option={size}
+            option={gone.includes(size) ? { ...size, label: `${size.label}（已删除）` } : size}
             mark={mark}
             place={chosen.some(({ value }) => value === size.value) ? 1 : 0}
             onPress={() => onPress(size)}

@@ -409,6 +409,15 @@ describe('a roll that was just made', () => {
   });
 });
 
+test('a chosen style that the company has deleted can be unticked', async () => {
+  const [gone, left] = [styleNamed('布匹大标签'), styleNamed('布匹标准标签')];
+  set({ printSizes: [gone, left] });
+  company.void('LabelStyle', gone.value);
+  await openScreen('PrintSizeSetting');
+  await tap('布匹大标签（已删除）');
+  await waitFor(() => expect(store.getState().printSetting.payload.printSizes).toEqual([left]));
+});
+
 test('nobody is told of a command after the sign-out', async () => {
   answerOnce('command', async (send) => {
     await signOut();
