@@ -10,13 +10,12 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
-import { unitOption } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
-import { leave, navigate, replace } from '@/Store/navigation';
+import { leave, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
@@ -41,6 +40,7 @@ import {
 import { incomingInputs, takenOfPlan } from './incomingInput';
 import type { IncomingLine } from './incomingLineFields';
 import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
+import { openIncomingLine } from './openIncomingLine';
 import { useProductCodes } from './useProductCodes';
 
 /** The factory from which all goods come, where it is one. */
@@ -97,16 +97,7 @@ export const CreateIncomingOrder = withData(
     const { chosen, cards } = useLinesToComplete<Goods, IncomingLine>({
       all: goodsIn(data),
       facts: (goods, line) => factsOf(goods, line, stillToCome(goods, data)),
-      open: (opening) => {
-        const unit = opening.goods.quantityUnitLabel;
-        navigate('CreateIncomingOrderProductEdit', {
-          ...opening,
-          fromProduction: isFromPlans(data),
-          defaultUnit: data.defaultUnit ?? (unit ? unitOption(unit) : undefined),
-          factoryId: form.getFieldValue('factoryId'),
-          proposed: stillToCome(opening.goods, data),
-        });
-      },
+      open: (opening) => openIncomingLine(opening, data, form.getFieldValue('factoryId')),
     });
 
     /** Whether they have all arrived. The reception is made by then, so that nothing may stop here. */

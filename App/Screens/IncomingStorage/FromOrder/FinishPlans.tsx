@@ -11,7 +11,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import type { Step } from '@/Forms/lastTry';
 import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
-import { unitOption, valuesIn } from '@/Forms/recordOptions';
+import { valuesIn } from '@/Forms/recordOptions';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import type { SentPlanLine } from '@/Screens/Factories/planLine';
@@ -34,10 +34,11 @@ import {
   createReceptionFromRawClothsStock,
 } from '../changeQueries';
 import { weightFacts } from '../lineFields';
-import { factoriesOf, type Goods, stillToCome, vatOf } from './incomingGoods';
+import { factoriesOf, factoryOf, type Goods, stillToCome, vatOf } from './incomingGoods';
 import { both, type Chosen, incomingInputs, takenOfPlan } from './incomingInput';
 import type { IncomingLine } from './incomingLineFields';
 import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
+import { openIncomingLine } from './openIncomingLine';
 import { useProductCodes } from './useProductCodes';
 
 /** A plan, or what lies in a factory's stock. */
@@ -211,15 +212,8 @@ export const FinishPlans = withData(
             onComplete: (sent) => onComplete({ ...line, ...lineOf(sent) }),
           });
         }
-        const unit = opening.goods.quantityUnitLabel;
-        navigate('CreateIncomingOrderProductEdit', {
-          ...opening,
-          mode: way ?? 'createReceptionOrFactoryStockFromProduction',
-          fromProduction: true,
-          defaultUnit: unit ? unitOption(unit) : undefined,
-          factoryId: form.getFieldValue('factoryId'),
-          proposed: stillToCome(opening.goods, incoming),
-        });
+        const mode = way ?? 'createReceptionOrFactoryStockFromProduction';
+        openIncomingLine(opening, incoming, form.getFieldValue('factoryId'), mode);
       },
     });
 
@@ -324,7 +318,7 @@ export const FinishPlans = withData(
           : leaving(chosen.map((one) => ({ ...takenOfPlan(one), step: stepOf(one.goods.id, values) }))),
       send: async (values, step) => {
         for (const one of chosen)
-          await keepCodes(one, one.goods.factory?.id ?? values.factoryId?.value, step);
+          await keepCodes(one, factoryOf(one.goods, incoming, values.factoryId?.value), step);
         if (way === 'createFactoryStock') await keep(step);
         else if (way === 'transferToFactory') await transfer(values, step);
         else await receive(values, step);

@@ -176,6 +176,48 @@ test.each([
   expect(stillToCome({ completedProcedures } as unknown as Goods, received)).toEqual(expected);
 });
 
+test('each factory keeps its own code for a pattern, whichever is chosen in the end', async () => {
+  const { order, factory, items } = setup();
+  const other = company.create('Factory', { name: '宏图印花' });
+  const pattern = company.create('FactoryPattern', { variantCode: 'P7', color: '湖蓝' });
+  const codes = () =>
+    company
+      .all('FactoryPatternColor')
+      .map(({ factoryId, code }) => [factoryId === factory.id ? 'A' : 'B', code]);
+  const name = (factoryId: string, code: string) =>
+    company.create('FactoryPatternColor', { factoryPatternId: pattern.id, factoryId, code });
+  name(factory.id, 'A-1');
+  name(other.id, 'B-9');
+  const productVariant = { ...items[0]!.productVariant, color: null, factoryPattern: pattern };
+  const data = { id: order.id, status: 'arrived', items: [{ ...items[0]!, productVariant }] };
+  await openScreen('CreateIncomingOrder', { data });
+  await tap('工厂');
+  await tap('恒发染厂 - H1');
+  await tap('完善产品信息');
+  await screen.findByDisplayValue('A-1');
+  await type('出厂数量', '80');
+  await tap('提交产品信息');
+  await tap('工厂');
+  await tap('宏图印花');
+  await tap('编辑产品信息');
+  await screen.findByDisplayValue('B-9');
+  expect(screen.getByLabelText('出厂数量')).toHaveDisplayValue('80');
+  await type('工厂花号', 'B-10');
+  await tap('提交产品信息');
+  // What was typed for a factory is still there for it.
+  await tap('编辑产品信息');
+  await screen.findByDisplayValue('B-10');
+  await tap('提交产品信息');
+  await tap('工厂');
+  await tap('恒发染厂 - H1');
+  await tap('确认提交');
+  await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
+  expect(codes()).toEqual([
+    ['A', 'A-1'],
+    ['B', 'B-9'],
+  ]);
+});
+
 describe('a line of an incoming order', () => {
   const origin = (values: Record<string, unknown> = {}) => ({
     id: '1',

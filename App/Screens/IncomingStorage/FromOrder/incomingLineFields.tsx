@@ -32,6 +32,8 @@ export type IncomingLine = LineValues & {
   code?: string;
   color?: string;
   factoryPatternCode?: string;
+  /** The factory for which that code was given, as far as one was chosen by then. */
+  codeOf?: string;
   qty?: string;
   unit: Choice;
   batchCount?: string;
@@ -77,10 +79,9 @@ const define = (isParted: boolean) => {
       const factoryId = getProps('factoryId');
       const factoryPatternId = getProps('line').productVariant.factoryPattern?.id;
       if (!factoryId || !factoryPatternId) return;
-      const before = form.getFieldValue('factoryPatternCode');
       const take = (code: string | null | undefined) => {
-        const isTyped = form.getFieldValue('factoryPatternCode') !== before;
-        if (code && !isTyped) form.setFieldsValue({ factoryPatternCode: code });
+        if (code && !form.getFieldValue('factoryPatternCode'))
+          form.setFieldsValue({ factoryPatternCode: code });
       };
       // Without an answer the user names it.
       getProps('factoryPatternColor')

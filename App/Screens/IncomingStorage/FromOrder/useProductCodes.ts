@@ -11,7 +11,7 @@ import type { Chosen } from './incomingInput';
 export function useProductCodes() {
   const data = useData([updateColor, updateFactoryPattern, createOrUpdateFactoryPatternColor], {});
 
-  return async ({ goods, line }: Chosen, chosenFactory: string | undefined, step: Step) => {
+  return async ({ goods, line }: Chosen, factoryId: string | undefined, step: Step) => {
     const { name: product, variantCode, color, factoryPattern: pattern } = goods.productVariant;
     const cloth = `${product} ${variantCode ?? ''}`;
     const { code, color: name, factoryPatternCode } = line;
@@ -22,9 +22,10 @@ export function useProductCodes() {
       await step(`${cloth} 的颜色 ${name} `, data.updateFactoryPattern, {
         input: { id: pattern.id, color: name },
       });
-    const factoryId = chosenFactory ?? goods.factory?.id;
     const isKnown = factoryId === goods.factory?.id && factoryPatternCode === goods.factoryPatternColor?.code;
-    if (factoryId && factoryPatternCode && !isKnown)
+    // Each factory has its own code: none is taken over from the one that was chosen before.
+    const isMeant = (line.codeOf ?? factoryId) === factoryId;
+    if (factoryId && factoryPatternCode && isMeant && !isKnown)
       await step(`${cloth} 的工厂花号 ${factoryPatternCode} `, data.createOrUpdateFactoryPatternColor, {
         input: { factoryPatternId: pattern.id, factoryId, code: factoryPatternCode },
       });
