@@ -5,14 +5,17 @@ import { reducer as codepush } from './codepush';
 import { reducer as commonDraft } from './Drafts/commonDraft';
 import { reducer as customerFormDraft } from './Drafts/customerFormDraft';
 import { reducer as factoryPatternFormDraft } from './Drafts/factoryPatternFormDraft';
+import { reducer as incomingOrderDraft } from './Drafts/incomingOrderDraft';
 import { reducer as orderDraft } from './Drafts/orderDraft';
 import { reducer as orderFormDraft } from './Drafts/orderFormDraft';
+import { reducer as outStorageOrderDraft } from './Drafts/outStorageOrderDraft';
 import { reducer as preOrderFormDraft } from './Drafts/preOrderFormDraft';
 import { reducer as productionFormDraft } from './Drafts/productionFormDraft';
 import { reducer as purchaseRefundFormDraft } from './Drafts/purchaseRefundFormDraft';
 import { reducer as rawClothsReceptionFormDraft } from './Drafts/rawClothsReceptionFormDraft';
 import { reducer as receptionFormDraft } from './Drafts/receptionFormDraft';
 import { reducer as refundDirectlyFormDraft } from './Drafts/refundDirectlyFormDraft';
+import { reducer as refundFormDraft } from './Drafts/refundFormDraft';
 import { reducer as shipmentFormDraft } from './Drafts/shipmentFormDraft';
 import { reducer as strikeOffFormDraft } from './Drafts/strikeOffFormDraft';
 import { createKeeper, restorable } from './keeper';
@@ -28,7 +31,10 @@ export const reducers = combineReducers({
   orderFormDraft,
   customerFormDraft,
   shipmentFormDraft,
+  incomingOrderDraft,
+  outStorageOrderDraft,
   strikeOffFormDraft,
+  refundFormDraft,
   refundDirectlyFormDraft,
   codepush,
   shoppingCart,

@@ -1,7 +1,8 @@
-import { type ComponentProps, useState } from 'react';
+import type { ComponentProps } from 'react';
 import type { Facts } from '@/Components/Display/Facts';
 import { useAskUnsent } from '../useAskUnsent';
 import { LineToComplete } from './LineToComplete';
+import { type LinesDraft, useKeptLines } from './useKeptLines';
 
 type Goods = ComponentProps<typeof LineToComplete>['variant'] extends infer Variant
   ? {
@@ -21,6 +22,8 @@ export type OpenLine<G, L> = {
 };
 
 type Options<G, L> = {
+  /** Keeps what was completed over an end of the app. */
+  draft: LinesDraft;
   all: readonly G[];
   open: (opening: OpenLine<G, L>) => void;
   facts: (goods: G, line: L | undefined) => ComponentProps<typeof Facts>['facts'];
@@ -32,6 +35,7 @@ type Options<G, L> = {
  * back asks first.
  *
  *   const { chosen, cards } = useLinesToComplete<PurchaseItem, ReturnedLine>({
+ *     draft: 'outStorageOrderDraft',
  *     all: purchase.items,
  *     open: (line) => navigate('CreatePurchaseRefundProductEdit', line),
  *     facts: ({ quantity }, line) => [['退货数量：', line ? line.quantity : notFilledIn]],
@@ -40,31 +44,28 @@ type Options<G, L> = {
  *
  * `useSubmit` then sends `chosen`, and hands over which goods were taken: only those have gone anywhere.
  */
-export function useLinesToComplete<G extends Goods, L extends object>({ all, open, facts }: Options<G, L>) {
-  const [lines, setLines] = useState<Readonly<Record<string, L>>>({});
-  const [left, setLeft] = useState<readonly string[]>([]);
-  const turn = (id: string) =>
-    setLeft(left.includes(id) ? left.filter((each) => each !== id) : [...left, id]);
-  const { length: completed } = Object.keys(lines);
+export function useLinesToComplete<G extends Goods, L extends object>(options: Options<G, L>) {
+  const { draft, all, open, facts } = options;
+  const [lines, keep] = useKeptLines<L>(draft);
+  const { length: completed } = all.filter(({ id }) => lines[id]);
   useAskUnsent(completed > 0 && `已完善的 ${completed} 个产品`, '重新填写');
 
   return {
     chosen: all.flatMap((goods) => {
-      const line = lines[goods.id];
-      return line && !left.includes(goods.id) ? [{ goods, line }] : [];
+      const { line, isLeft } = lines[goods.id] ?? {};
+      return line && !isLeft ? [{ goods, line }] : [];
     }),
     cards: all.map((goods) => {
-      const line = lines[goods.id];
-      const onComplete = (now: L) => setLines((others) => ({ ...others, [goods.id]: now }));
+      const { line, isLeft = false } = lines[goods.id] ?? {};
       return (
         <LineToComplete
           key={goods.id}
           variant={goods.productVariant}
           facts={[goods.sn && ['生产单号：', goods.sn], ...facts(goods, line)]}
           isComplete={!!line}
-          isSelected={!left.includes(goods.id)}
-          onSelect={() => turn(goods.id)}
-          onEdit={() => open({ goods, line, onComplete })}
+          isSelected={!isLeft}
+          onSelect={() => keep(goods.id, { isLeft: !isLeft })}
+          onEdit={() => open({ goods, line, onComplete: (now) => keep(goods.id, { line: now }) })}
         />
       );
     }),

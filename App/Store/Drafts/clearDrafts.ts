@@ -4,12 +4,14 @@ import customerFormDraft from './customerFormDraft';
 import factoryPatternFormDraft from './factoryPatternFormDraft';
 import orderDraft from './orderDraft';
 import orderFormDraft from './orderFormDraft';
+import outStorageOrderDraft from './outStorageOrderDraft';
 import preOrderFormDraft from './preOrderFormDraft';
 import productionFormDraft from './productionFormDraft';
 import purchaseRefundFormDraft from './purchaseRefundFormDraft';
 import rawClothsReceptionFormDraft from './rawClothsReceptionFormDraft';
 import receptionFormDraft from './receptionFormDraft';
 import refundDirectlyFormDraft from './refundDirectlyFormDraft';
+import refundFormDraft from './refundFormDraft';
 import shipmentFormDraft from './shipmentFormDraft';
 import strikeOffFormDraft from './strikeOffFormDraft';
 
@@ -30,6 +32,9 @@ const ofNewRecords = [
 
 const others = [
   customerFormDraft.customerFormClearDraft,
+  refundFormDraft.refundFormClearDraft,
+  /** Those of the lines of existing records, both. */
+  outStorageOrderDraft.clearDraft,
   /** Keeps the values of one form only. */
   () => commonDraft.commonDraftSuccess({ createNewProduct: undefined }),
 ];

@@ -51,7 +51,7 @@ const actions = {
 } as const;
 
 /** Receives the addresses and contacts of the chosen customer. */
-type OrgCallback = (related: { address: any[]; contacts: any[] }) => void;
+export type OrgCallback = (related: { address: any[]; contacts: any[] }) => void;
 
 type Actions = typeof actions;
 type Named<Prefix extends string> = { [Name in keyof Actions as `${Prefix}${Name}`]: Actions[Name] };

@@ -76,3 +76,13 @@ export function removeProduct<S extends Lined>(state: S, { id }: { id: string })
 }
 
 export const removeAllProduct = <S extends Lined>(state: S) => merge<Lined>(state, { products: {} }) as S;
+
+type Edited = Request & { product?: Lines };
+
+/** Saves what was changed on a line of an existing record. */
+export const editProduct = <S extends Edited>(state: S, { payload }: { payload: Line }) =>
+  merge<Edited>(state, {
+    fetching: false,
+    error: null,
+    product: { ...state.product, [payload.id]: payload },
+  }) as S;

@@ -2,6 +2,8 @@ import printSetting, { INITIAL_STATE as printSettingStart } from '../printSettin
 import shoppingCart from '../shoppingCart';
 import store, { type RootState, reducers } from '../store';
 import { clearDrafts } from './clearDrafts';
+import incoming from './incomingOrderDraft';
+import outStorage from './outStorageOrderDraft';
 
 const start = store.getState();
 
@@ -20,6 +22,7 @@ const members: [keyof RootState, prefix: string, values: string, dynamicValues: 
   ['customerFormDraft', 'customerForm', 'customerValue', 'dynamicCustomerValue'],
   ['factoryPatternFormDraft', 'factoryPatternForm', 'orderValue', 'dynamicOrderValue'],
   ['receptionFormDraft', 'receptionForm', 'receptionValue', 'dynamicReceptionValue'],
+  ['refundFormDraft', 'refundForm', 'refundValue', 'dynamicRefundValue'],
   [
     'rawClothsReceptionFormDraft',
     'rawClothsReceptionForm',
@@ -84,6 +87,21 @@ it('derives the action types that background tasks wait for', () => {
   expect(require('./preOrderFormDraft').preOrderDraftTypes).toHaveProperty(
     'DYNAMIC_PRE_ORDER_FORM_VALUES_DRAFT',
   );
+});
+
+it('keeps the edited lines of an existing record and clears both maps at once', () => {
+  const edits = [
+    outStorage.outStorageEditProduct({ id: '1', quantity: '5' }),
+    outStorage.outStorageEditProduct({ id: '2' }),
+    outStorage.outStorageEditProduct({ id: '1', quantity: '7' }),
+    incoming.incomingEditProduct({ id: '3' }),
+  ];
+  expect(after(...edits).outStorageOrderDraft?.product).toEqual({
+    1: { id: '1', quantity: '7' },
+    2: { id: '2' },
+  });
+  expect(after(...edits, outStorage.clearDraft())).toEqual(start);
+  expect(after(...edits, incoming.clearDraft())).toEqual(start);
 });
 
 it('keeps a cart for each kind of record', () => {

@@ -95,6 +95,7 @@ export const CreateIncomingOrder = withData(
     const { leaving } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<Goods, IncomingLine>({
+      draft: 'incomingOrderDraft',
       all: goodsIn(data),
       facts: (goods, line) => factsOf(goods, line, stillToCome(goods, data)),
       open: (opening) => openIncomingLine(opening, data, form.getFieldValue('factoryId')),

@@ -171,6 +171,7 @@ export const FinishPlans = withData(
     const { toTakeOn, leaving } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<(typeof products)[number], IncomingLine>({
+      draft: 'incomingOrderDraft',
       all: products,
       facts: (goods, line) => {
         const unit = line?.unit.label ?? typeToLabel(goods.quantityUnitLabel);

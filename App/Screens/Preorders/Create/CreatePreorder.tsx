@@ -123,6 +123,7 @@ const Reserving = withData(
     }, []);
     const showPrice = isPermitted(orderItemPermission, 'view_price');
     const { chosen, cards } = useLinesToComplete<OrderedGoods, ReservedLine>({
+      draft: 'outStorageOrderDraft',
       all: order.items,
       facts: factsOf(showPrice),
       open: (opening) =>

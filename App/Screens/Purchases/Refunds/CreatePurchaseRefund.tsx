@@ -67,6 +67,7 @@ export const CreatePurchaseRefund = withData(
     const hidesPrice = isForbidden(purchaseItemPermission, 'view_price');
 
     const { chosen, cards } = useLinesToComplete<BoughtGoods, RefundedGoods>({
+      draft: 'outStorageOrderDraft',
       all: data.items,
       open: (opening) =>
         navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit, hidesPrice }),

@@ -150,6 +150,7 @@ export const CreateRefundShipment = withData(
 
     const showsPrice = isPermitted(rights.orderItemPermission, 'view_price');
     const { chosen, cards } = useLinesToComplete<Goods, Returned>({
+      draft: 'refundFormDraft',
       all: shipment?.items ?? none,
       open: (line) =>
         navigate('CreateRefundShipmentProductEdit', {

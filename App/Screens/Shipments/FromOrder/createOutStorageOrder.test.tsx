@@ -14,6 +14,7 @@ import {
   type,
 } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
+import store from '@/Store/store';
 
 const meter = { name: 'meter', zh_CN: '米' };
 const inputOf = (name: string) => hooks.asked(name).input;
@@ -74,7 +75,7 @@ async function complete(quantity?: string) {
   await screen.findByText('箱唛');
   if (quantity) await type('需求数量', quantity);
   await tap('提交产品信息');
-  await screen.findByText('编辑产品信息');
+  await screen.findAllByText('编辑产品信息');
 }
 
 beforeAll(startTasks);
@@ -122,6 +123,26 @@ test('the lines of an order that are complete and chosen leave once', async () =
     ],
   });
   expect(reports.at(-1)).toBe('success 创建成功');
+});
+
+test('completed lines outlive an end of the app, as chosen or left out', async () => {
+  const own = setup();
+  await open({ id: own.id });
+  await complete('60.5');
+  await complete('30');
+  await tap('取消选择', 0);
+  const { outStorageOrderDraft } = store.getState();
+  // Who goes back puts them away; a phone that ends the app doesn't.
+  await screen.unmount();
+  expect(store.getState().outStorageOrderDraft.product).toEqual({});
+  store.dispatch({ type: 'KEPT_READ', slices: { outStorageOrderDraft } });
+
+  await open({ id: own.id });
+  await tap('提交');
+  await isClosed();
+  expect(inputOf('createShipmentFromOrder').items).toMatchObject([
+    { orderItemId: own.lines[1]!.id, quantity: 30 },
+  ]);
 });
 
 test('the rest of a line is proposed, and who sends more is asked, as a colleague may have sent it already', async () => {
@@ -180,7 +201,7 @@ test('the agreed price and quantity hold for the agreed unit only', async () => 
   await waitFor(() => expect(reports.at(-1)).toBe('error 请填写单价'));
   await tap('米');
   await tap('提交产品信息');
-  await screen.findByText('编辑产品信息');
+  await screen.findAllByText('编辑产品信息');
 });
 
 test('what the server says of an order counts as a notice, since it never names the shipment', async () => {

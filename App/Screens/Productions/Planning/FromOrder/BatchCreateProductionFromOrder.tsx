@@ -84,6 +84,7 @@ export const BatchCreateProductionFromOrder = withData(
     useEffect(() => form.setFieldsValue(valuesForColumns(optionalInputs, columns)), [columns]);
 
     const { chosen, cards } = useLinesToComplete<ItemToPlan, CompletedItem>({
+      draft: 'outStorageOrderDraft',
       all: items,
       open: (line) => navigate('BatchCreateProductionFromOrderProductEdit', line),
       facts: (item, line) => {
