@@ -1,18 +1,18 @@
-import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
+import { proposedIn, type Unit } from '@/Utilities/amounts';
+import type { Numeric } from '@/Utilities/numbers';
 import { alike, type Field, isAgreed, isEmpty, isMoved, isSame, termsOf } from './merging';
 
 type Values = { readonly [name: string]: any };
 
 /** How much that is in another unit: nothing where a length would become a weight. */
-function countedAnew(amount: unknown, from?: string, to?: string): unknown {
+function countedAnew(amount: unknown, from?: Unit, to?: Unit): unknown {
   if (Array.isArray(amount)) return amount.map((each) => countedAnew(each, from, to) ?? '');
   if (typeof amount === 'object' && amount)
     return Object.fromEntries(
       Object.entries(amount).map(([id, each]) => [id, countedAnew(each, from, to) ?? '']),
     );
-  if (from === to || !Number(amount)) return amount;
-  return numberText(floatNumberToFixed(converted(amount as string, from, to)) || undefined);
+  if (isSame(from, to) || !Number(amount)) return amount;
+  return proposedIn(to, { value: amount as Numeric, unit: from });
 }
 
 /** The same for values that no form holds: all of them belong to what stands beside them. */
@@ -45,7 +45,7 @@ export class Proposals {
   under(field: Field, terms: Values) {
     const { value, terms: own } = this.#made.get(field.name) ?? { terms };
     const { countedIn } = field;
-    if (countedIn) return countedAnew(value, own[countedIn]?.value, terms[countedIn]?.value);
+    if (countedIn) return countedAnew(value, own[countedIn], terms[countedIn]);
     const holds = !isAgreed(value) || termsOf(field).every((name) => isSame(own[name], terms[name]));
     return holds ? value : undefined;
   }

@@ -2,10 +2,19 @@ import { act, renderHook } from '@testing-library/react-native';
 import { LostAnswer, RequestError, UnknownName } from '@/Data/RequestError';
 import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
-import { questionOf, summed, type Take } from './takes';
+import { questionOf, roughly, summed, type Take } from './takes';
 import { type Submission, useSubmit } from './useSubmit';
 
 const metre = { name: 'meter', zh_CN: '米' };
+const yard = { value: 'yard', label: '码' };
+const kilo = { name: 'kg', zh_CN: '公斤' };
+/** A metre of it weighs 300 g. */
+const cloth = {
+  width: 150,
+  widthUnitLabel: { name: 'cm' },
+  gramWeight: 200,
+  gramWeightUnitLabel: { name: 'g_m2' },
+};
 const plan = (take: Partial<Take>): Take => ({
   id: '1',
   name: 'SC1 未出厂数量',
@@ -19,25 +28,54 @@ test.each<[string, Partial<Take>[], string | undefined]>([
   ['all that is left', [{}], undefined],
   ['ten times as much', [{ by: '1920' }], 'SC1 未出厂数量只有 192 米，本次 1,920 米'],
   ['the hair by which a typed figure is rounded up', [{ left: 192.336, by: '192.34' }], undefined],
-  ['a little more of what is whole', [{ whole: 192, by: 211.2 }], undefined],
-  ['too much of what is whole', [{ whole: 192, by: 212 }], 'SC1 未出厂数量只有 192 米，本次 212 米'],
-  ['a little more of a rest', [{ whole: 400, by: 211 }], undefined],
-  ['too much of a rest', [{ whole: 400, by: 212 }], 'SC1 未出厂数量只有 192 米，本次 212 米'],
-  ['as much more of a rest as was agreed on', [{ whole: 200, more: 10, by: 202 }], undefined],
-  ['more than was agreed on', [{ whole: 200, more: 10, by: 203 }], 'SC1 未出厂数量只有 192 米，本次 203 米'],
+  ['a tenth of the whole more than is left of it', [{ more: roughly(400), by: 232 }], undefined],
+  ['more than that', [{ more: roughly(400), by: 233 }], 'SC1 未出厂数量只有 192 米，本次 233 米'],
+  ['as much more as was agreed on', [{ more: roughly(200, 30), by: 222 }], undefined],
   [
     'more once nothing is left',
-    [{ whole: 200, more: 10, left: 0, by: 8 }],
+    [{ more: roughly(200), left: 0, by: 8 }],
     'SC1 未出厂数量只有 0 米，本次 8 米',
+  ],
+  ['yards of metres', [{ by: [{ value: 209.97, unit: yard }] }], undefined],
+  [
+    'rolls of known cloth that were weighed',
+    [
+      {
+        left: [
+          { value: 200, unit: metre },
+          { value: -30, unit: kilo, cloth },
+        ],
+        by: 192,
+      },
+    ],
+    'SC1 未出厂数量只有 100 米，本次 192 米',
+  ],
+  [
+    'of cloth whose weight nobody knows, who takes first',
+    [{ left: [{ value: 200, unit: metre }], by: [{ value: 35, unit: kilo }] }],
+    undefined,
+  ],
+  [
+    'of such cloth, who takes after somebody',
+    [
+      {
+        left: [
+          { value: 200, unit: metre },
+          { value: -20, unit: kilo },
+        ],
+        by: [{ value: 35, unit: kilo }],
+      },
+    ],
+    'SC1 未出厂数量只有 200 米 - 20 公斤，本次 35 公斤',
   ],
   ['one without an end', [{ left: null, by: 5000 }], undefined],
   ['what is put there', [{ left: -5, by: -10 }], undefined],
   ['nothing of what is overdrawn', [{ left: -5, by: 0 }], undefined],
   ['more than the server gives away', [{ by: 1920, seen: 200, isFirm: true }], undefined],
-  ['what the form has filled in', [{ by: '205', proposed: 205 }], undefined],
+  ['what the user was asked about before', [{ by: '205', isMeant: true }], undefined],
   [
-    'what the form had filled in before a colleague took some',
-    [{ by: '205', proposed: 205, seen: 200 }],
+    'what he was asked about before a colleague took some',
+    [{ by: '205', isMeant: true, seen: 200 }],
     '您填写时，SC1 未出厂数量由 200 米 变为 192 米，本次 205 米',
   ],
   [

@@ -1,7 +1,10 @@
 import { untilAnswered } from '@/Data/connection/untilAnswered';
+import { type Amount, amountText, sumIn, type Unit } from '@/Utilities/amounts';
 import { dialog, type Question } from '@/Utilities/dialog';
-import { type Label, typeToLabel } from '@/Utilities/labels';
-import { dealNumber, floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+
+/** A number in the unit of the take, or amounts in whichever units they were told in. */
+type Counted = Numeric | readonly Amount[];
 
 /**
  * What a change takes from something that has an end: a plan, a stock, a bill, what was sold. Figures that are read for it
@@ -14,20 +17,18 @@ export type Take = {
   name: string;
   /**
    * How much there is by now; nothing where there is no end. Too much taken leaves less than 0: where the server stops at 0,
-   * `documents` tells of the second one who took the last.
+   * `documents` tells of the second one who took the last. Of a list, what was taken of it is below 0.
    */
-  left: Numeric;
+  left: Counted;
   /** How much is taken; below 0 where something is put there. */
-  by: Numeric;
-  unit?: Label | string | null;
-  /** What there was of the goods at first: no roll ends at the metre, so 10 % more than is left of them pass. */
-  whole?: Numeric;
-  /** How much more was agreed on, see `agreedMore`: then the last part of several may bring that much. */
-  more?: Numeric;
+  by: Counted;
+  unit: Unit;
+  /** How much more than is left passes, as long as anything is: see `roughly`. */
+  more?: number;
+  /** The user was asked about it before, or nobody counts it so carefully: only what was taken since is told. */
+  isMeant?: boolean;
   /** What was left as the user knows it, where he who took the rest may have booked the very same. */
   seen?: Numeric;
-  /** What the form itself has filled in is asked about only when somebody has taken of it since. */
-  proposed?: Numeric;
   /** How many documents have taken of it by now. This change adds one. */
   documents?: number;
   /** The step that takes it, by its key: who tries again after half a success finds his own part gone. */
@@ -44,81 +45,110 @@ export const nameOfLeft = (
   figure: string,
 ) => [name, variantCode, figure].filter(Boolean).join(' ');
 
-/** Puts the question into words that are fixed; `figures` has a line for each of those that are asked about. */
-export type Asks = (figures: string, beyond: readonly Take[]) => Question;
-
 type Agreed = { quantity: Numeric; moreOrLess: Numeric; moreOrLessMark: string | null };
 
 /** How much more than ordered may come or leave (溢短装). */
 export const agreedMore = ({ quantity, moreOrLess, moreOrLessMark }: Agreed) =>
   moreOrLessMark === 'non_positive' ? 0 : (Number(quantity) * Number(moreOrLess || 0)) / 100;
 
-const isGiven = (figure: Numeric) => figure != null && figure !== '';
+/** No roll ends at the metre: the last part of several may bring a tenth of the whole too much, or what was agreed on. */
+export const roughly = (whole: Numeric, agreed = 0) => Math.max(Number(whole ?? 0) / 10, agreed);
 
-const counted = (figure: Numeric, unit: Take['unit']) =>
-  `${dealNumber(figure)} ${typeof unit === 'string' ? unit : typeToLabel(unit)}`.trim();
+/** Takes of the same, added up in its unit. `others` are what nobody can tell in it, once somebody has taken some. */
+export type Summed = Omit<Take, 'left' | 'by'> & {
+  left: Numeric;
+  by: number;
+  others: { readonly left: readonly Amount[]; readonly by: readonly Amount[] };
+};
 
-/** Whether so much was taken between two looks, beside `own`; what is put there is counted the other way. */
-const isTakenBeside = (before: Numeric, after: Numeric, by: Numeric, own: Numeric = 0) =>
-  isGiven(before) &&
-  isGiven(after) &&
-  floatNumberToFixed(Number(before) - Number(after) - Number(own)) * (Number(by) < 0 ? -1 : 1) > 0;
-
-function isBeyond({ left, by, whole, more, proposed }: Take) {
-  if (!isGiven(left) || Number(by) <= 0) return false;
-  const usual = isGiven(whole) ? Number(left) * 0.1 : 0;
-  const isWhole = Number(left) >= Number(whole);
-  const beyond = isWhole ? Math.max(usual, Number(more || 0)) : Number(more || usual);
-  const most = Math.max(Number(left) + (Number(left) > 0 ? beyond : 0), Number(proposed || 0));
-  return floatNumberToFixed(by) > floatNumberToFixed(most);
-}
+const isList = (counted: Counted): counted is readonly Amount[] => Array.isArray(counted);
 
 /** Several lines may take from the same. */
-export const summed = (takes: readonly Take[]): Take[] =>
-  Array.from(Map.groupBy(takes, ({ id }) => id).values(), (alike) => ({
-    ...alike[0]!,
-    by: alike.reduce((sum, { by }) => sum + Number(by || 0), 0),
-    proposed: alike.reduce((sum, { proposed }) => sum + Number(proposed || 0), 0),
-  }));
+export const summed = (takes: readonly Take[]): Summed[] =>
+  Array.from(Map.groupBy(takes, ({ id }) => id).values(), (alike) => {
+    const [take] = alike;
+    const { left, unit } = take!;
+    const amounts = isList(left) ? left : [];
+    const rest = sumIn(unit, amounts);
+    const taken = sumIn(
+      unit,
+      alike.flatMap(({ by }) => (isList(by) ? by : { value: by, unit })),
+    );
+    // Of cloth whose weight nobody knows, who takes first can't be told anything.
+    const isBegun = amounts.some(({ value }) => Number(value) < 0);
+    return {
+      ...take!,
+      left: isList(left) ? rest.sum : left,
+      by: taken.sum,
+      others: isBegun ? { left: rest.others, by: taken.others } : { left: [], by: [] },
+    };
+  });
+
+/** "100 米 - 35 公斤" */
+const textOf = (value: Numeric, unit: Unit, others: readonly Amount[] = []) =>
+  [{ value, unit }, ...others]
+    .filter((amount) => !others.length || Number(amount.value))
+    .map(amountText)
+    .join(' + ')
+    .replaceAll('+ -', '- ');
+
+const isGiven = (figure: Numeric) => figure != null && figure !== '';
+
+/** Whether so much was taken between two looks, beside `own`; what is put there is counted the other way. */
+const isTakenBeside = (before: Numeric, after: Numeric, by: number, own = 0) =>
+  isGiven(before) &&
+  isGiven(after) &&
+  floatNumberToFixed(Number(before) - Number(after) - own) * (by < 0 ? -1 : 1) > 0;
+
+function isBeyond({ left, by, more = 0, isMeant, others }: Summed) {
+  if (!isGiven(left) || isMeant) return false;
+  if (others.by.length || (others.left.length && by > 0)) return true;
+  const most = Number(left) + (Number(left) > 0 ? more : 0);
+  return by > 0 && by > floatNumberToFixed(most);
+}
+
+/** Puts the question into words that are fixed; `figures` has a line for each of those that are asked about. */
+export type Asks = (figures: string) => Question;
 
 /** What is asked before more is taken than there is, or than was there when the user chose. */
-export function questionOf(all: readonly Take[], asks?: Asks): Question | undefined {
-  const takes = all.filter((take) => !take.isFirm || Number(take.by) <= Math.max(0, Number(take.left)));
+export function questionOf(all: readonly Summed[], asks?: Asks): Question | undefined {
+  const takes = all.filter(({ isFirm, left, by }) => !isFirm || by <= Math.max(0, Number(left)));
   const changed = takes.filter(({ seen, left, by }) => isTakenBeside(seen, left, by));
   const beyond = takes.filter((take) =>
-    isBeyond(changed.includes(take) ? { ...take, proposed: undefined } : take),
+    isBeyond(changed.includes(take) ? { ...take, isMeant: false } : take),
   );
   const told = takes.flatMap((take) => {
-    const { name, left, by, seen, unit } = take;
-    const own = beyond.includes(take) ? [`本次 ${counted(by, unit)}`] : [];
+    const { name, left, by, seen, unit, others } = take;
+    const rest = textOf(left, unit, others.left);
+    const own = beyond.includes(take) ? [`本次 ${textOf(by, unit, others.by)}`] : [];
     if (changed.includes(take))
-      return [`您填写时，${name}由 ${counted(seen, unit)} 变为 ${counted(left, unit)}`, ...own].join('，');
-    return own.length ? [`${name}只有 ${counted(left, unit)}`, ...own].join('，') : [];
+      return [`您填写时，${name}由 ${textOf(seen, unit)} 变为 ${rest}`, ...own].join('，');
+    return own.length ? [`${name}只有 ${rest}`, ...own].join('，') : [];
   });
   if (!told.length) return undefined;
   const message = told.join('\n');
-  return asks && beyond.length ? asks(message, beyond) : { title: '请确认', message, confirm: '仍要提交' };
+  return asks && beyond.length ? asks(message) : { title: '请确认', message, confirm: '仍要提交' };
 }
 
 /**
- * Two who take the same in the same moment both find it there, and both succeed: so it is read once more, and who has taken
- * too much is told. That less is gone says nothing: some figures end at 0.
+ * Two who take the last in the same moment both find it there, and both succeed: so it is read once more, and who has taken
+ * too much is told. As long as some is left, both may have meant it. That less is gone says nothing: some figures end at 0.
  */
 export async function recount(
-  before: readonly Take[],
+  before: readonly Summed[],
   read: () => Promise<readonly Take[]> | readonly Take[],
   isSignedIn: () => boolean,
 ) {
-  const now = await untilAnswered(async () => read(), isSignedIn);
+  const now = summed(await untilAnswered(async () => read(), isSignedIn));
   const doubled = before.flatMap(({ id, name, left, by, unit, documents }) => {
     const after = now.find((take) => take.id === id);
     if (!after) return [];
     if (documents !== undefined) {
       const added = (after.documents ?? 0) - documents;
-      return added > 1 ? `${name}：新增 ${added} 张单据` : [];
+      return added > 1 && !(Number(after.left) > 0) ? `${name}：新增 ${added} 张单据` : [];
     }
-    return isTakenBeside(left, after.left, by, by)
-      ? `${name}：${counted(left, unit)} → ${counted(after.left, unit)}`
+    return (by < 0 || Number(after.left) < 0) && isTakenBeside(left, after.left, by, by)
+      ? `${name}：${textOf(left, unit)} → ${textOf(after.left, unit)}`
       : [];
   });
   if (!doubled.length || !isSignedIn()) return;

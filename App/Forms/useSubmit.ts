@@ -16,6 +16,7 @@ import { dialog, type Question } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
+import type { Numeric } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { showWork } from '@/Utilities/working';
@@ -24,7 +25,7 @@ import { noteHalfDone } from './halfDone';
 import { LastTry, type Step } from './lastTry';
 import { stillThere } from './records/stillThere';
 import { sendFields } from './sentFields';
-import { type Asks, questionOf, recount, summed, type Take } from './takes';
+import { type Asks, questionOf, recount, type Summed, summed, type Take } from './takes';
 
 export type Submission<V, A> = {
   /** The checked values of this form are sent; without a form, what `submit` is called with. */
@@ -132,7 +133,7 @@ class Runner<V, A> {
   #deafUntil = 0;
   readonly #lastTry = new LastTry(() => this.#submission.draft);
   /** What was left when the user was last asked: nobody is told twice that a colleague has taken some. */
-  readonly #told = new Map<string, Take['left']>();
+  readonly #told = new Map<string, Numeric>();
   #last: string | undefined;
   readonly #routeKey: string;
   readonly #onRunning: (running: boolean) => void;
@@ -217,7 +218,7 @@ class Runner<V, A> {
    * What is taken, as it stands by now. A step that was done before something was refused has taken its part. A server that
    * doesn't know what is asked here stops nobody's work.
    */
-  async #taken(values: V, read: Submission<V, A>['takes']): Promise<readonly Take[]> {
+  async #taken(values: V, read: Submission<V, A>['takes']): Promise<readonly Summed[]> {
     const takes = (await ifKnown(() => read?.(values))) ?? [];
     const { steps } = this.#lastTry.doneFor(this.#marksOf(values));
     return summed(takes.filter(({ step }) => !step || !(step in steps))).map((take) => ({
@@ -227,7 +228,7 @@ class Runner<V, A> {
   }
 
   /** Refuses what can't be taken any more, and asks where there is less than the user thinks. */
-  async #mayTake(taken: readonly Take[], doubt: Question | false | undefined, place: Place) {
+  async #mayTake(taken: readonly Summed[], doubt: Question | false | undefined, place: Place) {
     const refusal = taken.find((take) => take.refusal)?.refusal;
     // The screens behind still show it as it was.
     if (refusal) events.emit('changed');
@@ -267,7 +268,7 @@ class Runner<V, A> {
     const { leave = form && this.#routeKey } = this.#submission;
     const { isThere, isSignedIn, tell } = place;
     let answer: A;
-    let taken: readonly Take[];
+    let taken: readonly Summed[];
     try {
       const passed = await ready;
       if (passed === false) return false;

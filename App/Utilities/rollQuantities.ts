@@ -1,12 +1,13 @@
-import { metres } from './clothRate';
+import { type Amount, amountIn, type Cloth, sumIn, type Unit } from './amounts';
 import { type Label } from './labels';
 import { floatNumberToFixed, type Numeric } from './numbers';
 
-type Roll = {
+/** What stands on the label of a roll, where its cloth was measured in one unit or in two. */
+export type Roll = {
   unifieldLabelValue?: Numeric;
-  unifieldLabelUnitLabel?: Label | null;
-  secondaryLabelValue?: Numeric;
-  secondaryLabelUnitLabel?: Label | null;
+  unifieldLabelUnitLabel: Label | null;
+  secondaryLabelValue: Numeric;
+  secondaryLabelUnitLabel: Label | null;
 };
 
 /** "300 米", of what was typed in a unit that was chosen. The figures of records bring their own: see `figure`. */
@@ -28,36 +29,28 @@ export const sumOfEachUnit = (
     .flat()
     .join(separator);
 
-/** A quantity in another unit: nothing where one of them is a length and the other isn't. */
-export function converted(
-  value: Numeric,
-  counted: string | null | undefined,
-  wanted: string | null | undefined,
-) {
-  const quantity = floatNumberToFixed(value, 5);
-  if (!counted || !wanted || counted === wanted) return quantity;
-  const [from, to] = [metres[counted], metres[wanted]];
-  return from && to && (quantity * from) / to;
-}
-
-/** An amount in the unit in which its goods are kept; in its own where only one of them is a length. */
-export function asKept<Unit extends Label>(quantity: Numeric, counted?: Unit | null, kept?: Unit | null) {
-  const own = floatNumberToFixed(quantity);
-  const inKept = converted(own, counted?.name, kept?.name);
+/** An amount in the unit in which its goods are kept; in its own where nobody knows how much that is. */
+export function asKept<L extends Label>(value: Numeric, counted?: L | null, kept?: L | null) {
+  const inKept = amountIn(kept, { value: floatNumberToFixed(value), unit: counted });
   return inKept
     ? { quantity: floatNumberToFixed(inKept), unit: kept ?? counted }
-    : { quantity: own, unit: counted ?? kept };
+    : { quantity: floatNumberToFixed(value), unit: counted ?? kept };
 }
 
-/** How much the rolls hold together, counted in one unit. */
-export const totalIn = (unit: string | undefined, rolls: readonly Roll[]) =>
-  floatNumberToFixed(
-    rolls.reduce(
-      (sum, { unifieldLabelValue, unifieldLabelUnitLabel: label }) =>
-        sum + (converted(unifieldLabelValue, label?.name, unit) ?? 0),
-      0,
-    ),
-  );
+/** A roll as its label tells it in that unit: by the second figure where the first doesn't, or else by its cloth. */
+export function amountOfRoll(unit: Unit, roll: Roll, cloth?: Cloth | null): Amount {
+  const first = { value: roll.unifieldLabelValue, unit: roll.unifieldLabelUnitLabel };
+  const second = { value: roll.secondaryLabelValue, unit: roll.secondaryLabelUnitLabel };
+  const isSecond = amountIn(unit, first) === undefined && !!Number(second.value) && !!amountIn(unit, second);
+  return isSecond ? second : { ...first, cloth };
+}
+
+/** How much the rolls of one cloth hold together. */
+export const totalIn = (unit: Unit, rolls: readonly Roll[], cloth?: Cloth | null) =>
+  sumIn(
+    unit,
+    rolls.map((roll) => amountOfRoll(unit, roll, cloth)),
+  ).sum;
 
 /** How much the rolls hold in one unit; `both` counts the second quantity of those that have two. */
 export function quantityIn(unit: string, rolls: readonly Roll[], both = true) {

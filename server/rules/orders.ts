@@ -534,7 +534,9 @@ export const orders: Rules = {
       company.records
         .leadingTo('Production', 'outputOrderItemId', line.id)
         .filter(({ parentId }) => !parentId)
-        .map(inUnit),
+        .map((plan) =>
+          asCounted(line.quantityUnit, inUnit(plan), company.read(line, 'productVariant.product')),
+        ),
     ),
   'OrderItem.inspectionAvgGramWeight': (line, company) => {
     const weighed = inspectedOn(line, company).filter(({ gramWeight }) => gramWeight);

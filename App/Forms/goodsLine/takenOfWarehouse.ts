@@ -1,8 +1,8 @@
 import type { FreeGoodsQuery } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
+import { sumIn, type Unit } from '@/Utilities/amounts';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
 import { nameOfLeft, type Take } from '../takes';
 import type { GoodsLine } from './goodsLines';
 
@@ -26,14 +26,15 @@ export const fetchFreeGoods = query({
 
 type Stock = NonNullable<FreeGoodsQuery['productVariant']>;
 
-/** All of it in one unit; nothing where some of it can't be told in that unit. */
-function quantityOf(stock: Stock, unit?: string) {
+/** All of it in one unit; nothing where some of it can't be told in that: picking counts it. */
+function quantityOf(stock: Stock, unit: Unit) {
   const rolls = stock.batchCloths2.totalUnifieldQuantitySummary.arrayData;
-  const loose = { type: stock.quantityUnitLabel?.name, value: stock.quantityInWarehouseStock };
-  const parts = [...rolls, loose]
-    .filter(({ value }) => value)
-    .map((part) => converted(part.value, part.type, unit));
-  return parts.includes(undefined) ? null : floatNumberToFixed(parts.reduce((sum, part) => sum! + part!, 0));
+  const loose = { value: stock.quantityInWarehouseStock, unit: stock.quantityUnitLabel };
+  const { sum, others } = sumIn(unit, [
+    ...rolls.map(({ type, value }) => ({ value, unit: { name: type } })),
+    loose,
+  ]);
+  return others.length ? null : sum;
 }
 
 type Wanted = Pick<GoodsLine, 'id' | 'quantity' | 'quantityUnit' | 'batchCount'>;
@@ -50,15 +51,15 @@ export const takenOfWarehouse = async (
         const { productVariant: stock } = await ask({ id, warehouseId });
         if (!stock) return [];
         const isCounted = !floatNumberToFixed(quantity);
-        const unit = isCounted ? '匹' : quantityUnit?.label;
+        const unit = isCounted ? '匹' : quantityUnit;
         return [
           {
             // Two lines may want the same goods.
-            id: [id, unit].join(' '),
+            id: [id, isCounted ? '匹' : quantityUnit?.value].join(' '),
             name: nameOfLeft(stock, '可配库存'),
             left: isCounted
               ? stock.countInStockStatus + stock.batchCountInWarehouseStock
-              : quantityOf(stock, quantityUnit?.value),
+              : quantityOf(stock, quantityUnit),
             by: isCounted ? batchCount : quantity,
             unit,
           },

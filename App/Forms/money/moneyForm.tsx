@@ -84,7 +84,7 @@ type Open = Pick<Take, 'left' | 'unit'> & Partial<Take>;
 const roundedUp = 1;
 
 /** What is open on several bills. Nobody books in several currencies at once. */
-export const openIn = ([first]: readonly Amount[] = []): Open => ({
+export const openIn = ([first]: readonly Amount[] = []) => ({
   left: first?.value ?? 0,
   unit: first?.currencyUnitLabel,
   more: roundedUp,

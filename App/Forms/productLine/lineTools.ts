@@ -17,9 +17,10 @@ import {
   fetchAllRawProductVariantWithAliasName,
 } from '@/Screens/Products/variantQueries';
 import type { RootState } from '@/Store/store';
+import { proposedIn } from '@/Utilities/amounts';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
-import { converted, quantityText } from '@/Utilities/rollQuantities';
+import { quantityText } from '@/Utilities/rollQuantities';
 import type { Tools } from '../defineForm';
 import { type FormType, patternsOf } from './lines';
 import type { Amount, ChosenVariant, LineValues, UnitOption } from './ProductLine';
@@ -120,7 +121,11 @@ function stockOf({ data }: ChosenVariant, reads: Reads) {
   return {
     // Carts bring lines whose stock was never asked for.
     text: !byWarehouse ? format : kept == null ? '' : quantityText(kept, typeToLabel(own)),
-    quantity: some(converted(value, type, reads.form.getFieldValue('unit')?.value)),
+    quantity: proposedIn(reads.form.getFieldValue('unit'), {
+      value,
+      unit: { name: type },
+      cloth: data.product,
+    }),
     rolls: some(rolls),
   };
 }

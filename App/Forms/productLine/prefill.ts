@@ -117,7 +117,7 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
   if (form.getFieldValue('product')?.type !== 'selectProduct') {
     form.setFieldsValue({
       product: product ? { value: product.id, label: product.name } : undefined,
-      ...(getProps(['initialData', 'formType']) === 'Order' && measuresOf(product)),
+      ...(getProps(['initialData', 'formType']) === 'Order' && measuresWithUnits(product ?? {})),
     });
   }
 }

@@ -1,6 +1,6 @@
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
 import { figure } from '@/Utilities/figure';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import type { Label } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import type { Choice } from '../defineForm';
 import type { LineVariant, VariantOption } from '../productLine/ProductLine';
@@ -49,8 +49,8 @@ export const imagesOf = (lines: readonly StockLine[]) =>
 
 /** The unit that all of the stocks count in; none where a figure means metres for one and kilograms for another. */
 export const sharedUnit = (stocks: readonly { data?: { quantityUnitLabel?: Label | null } }[] = []) => {
-  const units = new Set(stocks.map(({ data }) => typeToLabel(data?.quantityUnitLabel)));
-  return units.size === 1 ? [...units][0] : undefined;
+  const [unit, ...others] = stocks.map(({ data }) => data?.quantityUnitLabel);
+  return others.every((other) => other?.name === unit?.name) ? unit : undefined;
 };
 
 /** What a request says of a line. */

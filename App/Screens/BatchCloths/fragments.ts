@@ -29,6 +29,14 @@ export const batchClothForSpotOrderShipmentFragment = graphql(`
   }
 `);
 
+/** How much of it there is, as its label tells it in one unit or in two. */
+export const labelledBatchClothFragment = graphql(`
+  fragment labelledBatchCloth on BatchCloth {
+    id unifieldLabelValue unifieldLabelUnitLabel { ...label }
+    secondaryLabelValue secondaryLabelUnitLabel { ...label }
+  }
+`);
+
 /** A roll on the screen that picks it, or puts it back. */
 export const pickedBatchClothFragment = graphql(`
   fragment pickedBatchCloth on BatchCloth {

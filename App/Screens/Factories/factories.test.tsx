@@ -221,7 +221,11 @@ test('for a plan the goods that it is made of are proposed, and further stocks o
   const { factory, stocks } = atFactory({ 府绸: 200, 斜纹: 300 }, 'intermediary');
   const plan = company.create('Production', { sn: 'SC1', status: 'working', factoryId: factory.id });
   await openScreen('CreateRawCloth', {
-    production: { id: plan.id, sn: 'SC1', rawClothsUsageQuantity: 120 },
+    production: {
+      id: plan.id,
+      sn: 'SC1',
+      rawClothsUsageQuantity: { value: 120, unit: { name: 'meter', zh_CN: '米' } },
+    },
     factory: { id: factory.id },
     variantCategory: 'intermediary',
     orderByProductName: '斜纹',

@@ -13,7 +13,7 @@ export const factoryStockFragment = graphql(`
     id rawNum quantity batchCount factoryNumbers
     quantityUnitLabel { ...label }
     factory { id name }
-    productVariant { ...baseProductVariant variantCategory }
+    productVariant { ...baseProductVariant variantCategory product { ...soldProduct } }
   }
 `);
 

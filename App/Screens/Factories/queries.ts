@@ -93,7 +93,7 @@ export const fetchRawClothsStock = query({
         id rawNum batchCount quantity quantityUnitLabel { ...label }
         defectiveBatchCount defectiveQuantity
         factory { id name }
-        productVariant { ...baseProductVariant variantCategory rawCloth { id name } }
+        productVariant { ...baseProductVariant variantCategory rawCloth { id name } product { ...soldProduct } }
         availableImages { ...attachmentSimple }
       }
     }
@@ -150,7 +150,9 @@ export const fetchWarehouseStocks = query({
           id quantity factoryNumbers
           quantityUnitLabel { ...label }
           warehouse { id name }
-          productVariant { id name variantCode variantCategory availableImages { ...attachmentSimple } }
+          productVariant {
+            id name variantCode variantCategory availableImages { ...attachmentSimple } product { ...soldProduct }
+          }
         }
         pageInfo { ...pageInfo }
       }

@@ -1,6 +1,7 @@
 import type { FactoryStockFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import type { StockToMove } from '@/Forms/stockLine/stockTexts';
 import { defineRoutes, form, type OneRecord, page, wizard } from '@/Store/routes';
+import type { Amount } from '@/Utilities/amounts';
 import type { Label } from '@/Utilities/labels';
 import type { PlanLineToSend } from './planLine';
 import type { PlansToSend } from './Transfers/CreateProductionRawClothsShipment';
@@ -28,7 +29,7 @@ export default defineRoutes({
   /** Books what a plan uses: of the stock in `data`, or of those at its factory. */
   CreateRawCloth: form<{
     data?: StockToMove;
-    production?: { id: string; sn: string; rawClothsUsageQuantity?: number | null };
+    production?: { id: string; sn: string; rawClothsUsageQuantity?: Amount };
     factory?: { id: string };
     variantCategory?: ProductVariantCategory;
     /** The goods that are offered first. All of their colours have that name. */

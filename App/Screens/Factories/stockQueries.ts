@@ -45,7 +45,7 @@ export const fetchStockNow = query({
       rawClothsStock(id: $id) {
         id rawNum quantity defectiveQuantity
         quantityUnitLabel { ...label }
-        productVariant { id name variantCode }
+        productVariant { id name variantCode product { ...soldProduct } }
       }
     }
   `),

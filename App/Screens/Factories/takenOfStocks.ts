@@ -1,26 +1,30 @@
 import type { LooseStocksNowQuery, StockNowQuery } from '@/Data/generated/graphql';
 import { stockName } from '@/Forms/stockLine/stockTexts';
 import type { Take } from '@/Forms/takes';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
+import { amountIn, type Unit } from '@/Utilities/amounts';
+import type { Numeric } from '@/Utilities/numbers';
 
 type Ask = (stock: { id: string }) => Promise<StockNowQuery>;
 
-type Use = { id: string } & Pick<Take, 'by' | 'seen' | 'proposed'> & {
+type Use = { id: string; by: Numeric } & Pick<Take, 'seen' | 'isMeant'> & {
     /** How much flawed cloth is taken: it lies beside the good one, as far as it was counted. */
     flawed?: Numeric;
-    /** The unit of what was typed, such as "yard"; left out, that of the stock. */
-    typedIn?: string;
+    /** The unit of what was typed; left out, that of the stock. */
+    typedIn?: Unit;
   };
 
 /** What plans use of stocks at factories, each counted in its own unit: it may be more than anybody has booked in. */
 export async function usedOfStocks(uses: readonly Use[], ask: Ask): Promise<Take[]> {
-  const takes = uses.map(async ({ flawed, typedIn, ...use }) => {
+  const takes = uses.map(async ({ flawed, typedIn, by: value, ...use }) => {
     const { rawClothsStock: stock } = await ask({ id: use.id });
     if (!stock) return [];
-    const { quantity: left, defectiveQuantity: known, quantityUnitLabel: unit } = stock;
-    const counted = (figure: Numeric) => converted(figure, typedIn, unit.name) ?? 0;
-    const by = floatNumberToFixed(counted(use.by) + Math.max(0, counted(flawed) - Number(known || 0)));
+    const { quantity: left, defectiveQuantity: known, quantityUnitLabel: unit, productVariant } = stock;
+    const typed = { unit: typedIn ?? unit, cloth: productVariant.product };
+    const uncounted = (amountIn(unit, { ...typed, value: flawed }) ?? 0) - Number(known || 0);
+    const by = [
+      { ...typed, value },
+      { value: Math.max(0, uncounted), unit },
+    ];
     return [{ ...use, by, name: `${stockName(stock)} 在厂库存`, left, unit }];
   });
   return (await Promise.all(takes)).flat();

@@ -70,7 +70,10 @@ export const fetchSentForOrder = query({
   document: graphql(`
     query sentForOrder($orderId: ID) {
       rawClothsShipments(orderId: $orderId, perPage: 200) {
-        nodes { id status items { id quantity quantityUnitLabel { ...label } productVariant { id } } }
+        nodes {
+          id status
+          items { id quantity quantityUnitLabel { ...label } productVariant { id product { ...soldProduct } } }
+        }
       }
     }
   `),

@@ -104,7 +104,11 @@ export const fetchOrderArrivals = query({
   document: graphql(`
     query orderArrivals($id: ID!) {
       order(id: $id) {
-        id items { id quantity moreOrLess moreOrLessMark quantityUnitLabel { ...label } }
+        id
+        items {
+          id quantity moreOrLess moreOrLessMark quantityUnitLabel { ...label }
+          productVariant { id product { ...soldProduct } }
+        }
         receptions {
           id items { id receivedQuantity expectedQuantity quantityUnitLabel { ...label } orderItem { id } }
         }

@@ -41,14 +41,21 @@ const orderToShip = graphql(`
   }
 `);
 
-/** How much of a line is ordered, and on no shipment yet. */
+/** How much of each line of its order is on no shipment yet. */
 export const fetchQuantityLeft = query({
   property: 'quantityLeft',
   document: graphql(`
     query quantityLeft($id: ID) {
       orderItem(id: $id) {
-        id quantity moreOrLess moreOrLessMark unshipmentsQuantityWithUnit quantityUnitLabel { ...label }
-        order { shipments { id items { orderItem { id } } } }
+        id
+        order {
+          id
+          items {
+            id quantity moreOrLess moreOrLessMark unshipmentsQuantityWithUnit quantityUnitLabel { ...label }
+            productVariant { id product { ...soldProduct } }
+          }
+          shipments { id items { orderItem { id } } }
+        }
       }
     }
   `),

@@ -1,7 +1,7 @@
 import type { Choice } from '@/Forms/defineForm';
-import type { Take } from '@/Forms/takes';
+import { roughly, type Take } from '@/Forms/takes';
+import { type Amount, amountIn, type Cloth, less, type Unit } from '@/Utilities/amounts';
 import type { Numeric } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
 
 /** Goods of a new document, or as an order needs them. */
 type Line = {
@@ -12,27 +12,47 @@ type Line = {
 };
 
 type Given = {
-  productVariant?: { id: string } | null;
+  productVariant?: { id: string; product: Cloth | null } | null;
   quantity: number;
-  quantityUnitLabel: { name: string };
+  quantityUnitLabel: Unit;
 };
 
-/** What a document takes of the goods that an order needs, where earlier ones have `given` some of them. */
-export function takenOfNeeds(
+const given = ({ productVariant, quantity: value, quantityUnitLabel: unit }: Given): Amount => ({
+  value,
+  unit,
+  cloth: productVariant?.product,
+});
+
+/** One cloth may be needed in metres and in kilograms: a document counts where it can be told. */
+function needOf(item: Given, needs: readonly Line[]) {
+  const alike = needs.filter(({ productVariant }) => productVariant.value === item.productVariant?.id);
+  const amount = { value: item.quantity, unit: item.quantityUnitLabel };
+  return alike.find(({ unit }) => amountIn(unit, amount) !== undefined) ?? alike[0];
+}
+
+/** What is needed, and below 0 what earlier documents gave of it. */
+export const restOf = (need: Line, needs: readonly Line[], before: readonly Given[]): Amount[] => [
+  { value: need.quantity, unit: need.unit },
+  ...less(before.filter((item) => needOf(item, needs) === need).map(given)),
+];
+
+/** What a document takes of the goods that an order needs, where earlier ones have given some of them. */
+export const takenOfNeeds = (
   figure: string,
   lines: readonly Line[],
   needs: readonly Line[],
-  given: readonly Given[],
-): Take[] {
-  return lines.flatMap(({ id, productVariant: { value, label }, quantity, unit: own }) => {
-    const { quantity: whole, unit } = needs.find((need) => need.id === id) ?? {};
-    if (!Number(whole)) return [];
-    const inUnit = (amount: Numeric, counted?: string) => converted(amount, counted, unit?.value) ?? 0;
-    const left = given
-      .filter(({ productVariant }) => productVariant?.id === value)
-      .reduce((rest, item) => rest - inUnit(item.quantity, item.quantityUnitLabel.name), Number(whole));
-    return [
-      { id, name: `${label} ${figure}`, left, by: inUnit(quantity, own?.value), whole, unit: unit?.label },
-    ];
+  before: readonly Given[],
+): Take[] =>
+  lines.flatMap(({ id, productVariant: { value, label }, quantity, unit: own }) => {
+    const need = needs.find((each) => each.id === id);
+    if (!need || !Number(need.quantity)) return [];
+    const cloth = before.find(({ productVariant }) => productVariant?.id === value)?.productVariant?.product;
+    return {
+      id,
+      name: `${label} ${figure}`,
+      left: restOf(need, needs, before),
+      by: [{ value: quantity, unit: own, cloth }],
+      unit: need.unit,
+      more: roughly(need.quantity),
+    };
   });
-}

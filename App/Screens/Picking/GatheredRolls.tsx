@@ -11,12 +11,13 @@ import { scanSound } from '@/Scanning/Codes/scanSound';
 import type { useCollected } from '@/Scanning/Codes/useCollected';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import { sendsHere } from '@/Store/press';
+import type { Cloth } from '@/Utilities/amounts';
 import type { Question } from '@/Utilities/dialog';
 import { figure } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { totalIn } from '@/Utilities/rollQuantities';
+import { type Roll, totalIn } from '@/Utilities/rollQuantities';
 import { useNewest } from '@/Utilities/useNewest';
 import { EntryFrame } from './EntryFrame';
 import { EntryProgress } from './EntryProgress';
@@ -32,7 +33,7 @@ export type MakeRoll = (
   roll: NewRoll,
 ) => Promise<Made>;
 
-type Measured = Pick<ScannedRoll, 'unifieldLabelValue' | 'unifieldLabelUnitLabel'>;
+type Rolls = readonly (ScannedRoll & Roll)[];
 
 type Props = {
   line: {
@@ -51,17 +52,19 @@ type Props = {
   verb: string;
   title?: string;
   hint?: string;
+  /** By which a roll that was weighed counts for a length. */
+  cloth?: Cloth | null;
   /** What is on the line already. */
-  given: readonly ScannedRoll[];
+  given: Rolls;
   gathered: Pick<
-    ReturnType<typeof useCollected<ScannedRoll>>,
+    ReturnType<typeof useCollected<ScannedRoll & Roll>>,
     'codes' | 'rolls' | 'remove' | 'sift' | 'look'
   >;
   send: (rolls: readonly ScannedRoll[]) => Promise<unknown>;
   /** Asks before they are sent. */
   check?: (rolls: readonly ScannedRoll[]) => Question | undefined;
   /** What they take from something that has an end: see `useSubmit`. */
-  takes?: (rolls: readonly Measured[]) => Promise<readonly Take[]>;
+  takes?: (rolls: readonly Roll[]) => Promise<readonly Take[]>;
   /** What the user is told once they are sent. */
   sent: string;
   routeKey: string;
@@ -71,9 +74,9 @@ type Props = {
 };
 
 /** The rolls of one line: they are scanned first, and sent together. */
-export function GatheredRolls({ line, verb, given, gathered, byLength, ...props }: Props) {
+export function GatheredRolls({ line, verb, cloth, given, gathered, byLength, ...props }: Props) {
   const { codes, rolls, remove, sift, look } = gathered;
-  const { productVariant: variant, quantityUnit, quantityUnitLabel, images } = line;
+  const { productVariant: variant, quantityUnitLabel, images } = line;
   const rollsNow = useNewest(() => rolls);
   const { submit, submitting } = useSubmit({
     check: async () => {
@@ -103,7 +106,8 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
     check: (length) => mistakeInLength(length) ?? newRolls.isMeant(variant!.id, floatNumberToFixed(length)),
     takes: (length) => {
       const unit = typed.unit ? { name: typed.unit } : quantityUnitLabel;
-      return props.takes?.([{ unifieldLabelValue: length, unifieldLabelUnitLabel: unit }]) ?? [];
+      const second = { secondaryLabelValue: null, secondaryLabelUnitLabel: null };
+      return props.takes?.([{ unifieldLabelValue: length, unifieldLabelUnitLabel: unit, ...second }]) ?? [];
     },
     send: async (length) => {
       const roll: NewRoll = {
@@ -125,7 +129,7 @@ export function GatheredRolls({ line, verb, given, gathered, byLength, ...props 
   });
   const makeTyped = () => make(entry.length);
 
-  const total = totalIn(quantityUnit, all);
+  const total = totalIn(quantityUnitLabel, all, cloth);
   return (
     <EntryFrame
       codes={codes}

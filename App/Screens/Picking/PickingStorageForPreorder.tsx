@@ -41,7 +41,11 @@ export function PickingStorageForPreorder({ route }: Screen) {
       }}
       progress={
         line && (
-          <EntryProgress count={count} current={totalIn(line.quantityUnit, line.batchCloths)} line={line} />
+          <EntryProgress
+            count={count}
+            current={totalIn(line.quantityUnitLabel, line.batchCloths, line.productVariant.product)}
+            line={line}
+          />
         )
       }
       onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}

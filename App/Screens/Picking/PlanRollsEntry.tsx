@@ -12,7 +12,7 @@ import {
   returnBatchClothToFactory,
 } from '@/Screens/Productions/queries';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
-import { totalIn } from '@/Utilities/rollQuantities';
+import { amountOfRoll } from '@/Utilities/rollQuantities';
 import { useNewest } from '@/Utilities/useNewest';
 import { GatheredRolls, type MakeRoll } from './GatheredRolls';
 
@@ -93,6 +93,7 @@ export const PlanRollsEntry = withData(
         <GatheredRolls
           {...common}
           verb="返修"
+          cloth={plan.productVariant?.product}
           hint="请扫描要返修的布匹"
           send={(rolls) =>
             surely(change.returnBatchClothToFactory, mend(codesOf(rolls)), () => areThere(codesOf(rolls)))
@@ -108,7 +109,9 @@ export const PlanRollsEntry = withData(
         verb="投坯"
         title="投放坯布细码"
         hint="请扫描要投放的坯布"
-        takes={(rolls) => feeding([{ plan, quantity: totalIn(plan.quantityUnit, rolls) }])}
+        takes={(rolls) =>
+          feeding(rolls.map((roll) => ({ plan, amount: amountOfRoll(plan.quantityUnitLabel, roll) })))
+        }
         send={(rolls) => {
           const input = { productionId: id, batchClothIds: rolls.map((roll) => roll.id) };
           return surely(change.createRawClothsUsage, { input }, () => areThere(codesOf(rolls)));

@@ -2,6 +2,7 @@ import type { RefundItemFragment } from '@/Data/generated/graphql';
 import { tellFailure } from '@/Data/refusals';
 import { surely } from '@/Data/surely';
 import { withData } from '@/Data/withData';
+import { roughly } from '@/Forms/takes';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import {
   allocReturnToStock,
@@ -9,7 +10,8 @@ import {
   returnBatchClothToStock,
 } from '@/Screens/Refunds/queries';
 import { paramsOf } from '@/Store/navigation';
-import { totalIn } from '@/Utilities/rollQuantities';
+import { less } from '@/Utilities/amounts';
+import { amountOfRoll, type Roll } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
@@ -39,6 +41,7 @@ export const RefundPicking = withData(
     const { product, id } = paramsOf<'RefundPicking'>(route);
     const line = query.refundItem ?? product;
     const given = line.batchCloths ?? none;
+    const { product: cloth } = line.productVariant;
     const customerId = query.refundItem?.refund.customer?.id;
 
     const gathered = useCollected({
@@ -87,17 +90,14 @@ export const RefundPicking = withData(
         verb="退货"
         given={given}
         gathered={gathered}
+        cloth={cloth}
         takes={async (rolls) => {
           // The customer is credited for all that comes, but only so much was approved.
-          const {
-            quantity,
-            quantityUnit,
-            quantityUnitLabel: unit,
-            batchCloths,
-          } = (await query.refetch()).refundItem ?? line;
-          const left = quantity - totalIn(quantityUnit, batchCloths);
-          const by = totalIn(quantityUnit, rolls);
-          return [{ id, name: '待退数量', left, by, unit, more: quantity / 10 }];
+          const now = (await query.refetch()).refundItem ?? line;
+          const { quantity: value, quantityUnitLabel: unit, batchCloths } = now;
+          const amounts = (all: readonly Roll[]) => all.map((roll) => amountOfRoll(unit, roll, cloth));
+          const left = [{ value, unit }, ...less(amounts(batchCloths))];
+          return [{ id, name: '待退数量', left, by: amounts(rolls), unit, more: roughly(value) }];
         }}
         send={(rolls) => {
           const items = rolls.map(({ code }) => ({ batchClothCode: code }));

@@ -104,8 +104,8 @@ export const fetchPreorderItemBatchCloths = query({
       line: preorderItem(id: $id) {
         id quantity quantityUnit
         quantityUnitLabel { ...label }
-        batchCloths { id unifieldLabelValue unifieldLabelUnitLabel { ...label } }
-        productVariant { id name title variantCode availableImages { ...attachmentSimple } }
+        batchCloths { ...labelledBatchCloth }
+        productVariant { id name title variantCode availableImages { ...attachmentSimple } product { ...soldProduct } }
         orderItem { id images { ...attachmentSimple } }
       }
       batchCloths(preorderItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
@@ -146,8 +146,8 @@ export const fetchRollToReturn = query({
   document: graphql(`
     query rollToReturn($code: ID!) {
       batchCloth(code: $code) {
-        id code stockStatus unifieldLabelValue
-        unifieldLabelUnitLabel { ...label }
+        id code stockStatus
+        ...labelledBatchCloth
         productVariant { id variantCode rawCloth { id } }
         shipmentItem { id shipment { id customer { id } } }
       }

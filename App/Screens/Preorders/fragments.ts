@@ -27,9 +27,9 @@ export const preorderItemFragment = graphql(`
   fragment preorderItem on PreorderItem {
     id holdInterval remainderDays quantity batchCount pickedBatchCount
     quantityUnitLabel { ...label }
-    productVariant { ...baseProductVariant images { ...attachmentSimple } }
+    productVariant { ...baseProductVariant images { ...attachmentSimple } product { ...soldProduct } }
     orderItem { id quantityUnitLabel { ...label } batchCloths { id unifieldLabelUnitLabel { ...label } } }
-    batchCloths { id unifieldLabelValue unifieldLabelUnitLabel { ...label } }
+    batchCloths { ...labelledBatchCloth }
   }
 `);
 

@@ -185,7 +185,7 @@ export const fetchPlanNow = query({
         scheduledFrom { ...planTaken subordinates { ...planTaken } }
         qualityControlTask { id completedQuantity completedBatchCount }
         orderItem { id }
-        productVariant { id name variantCode }
+        productVariant { id name variantCode product { ...soldProduct } }
         factory { id name }
         receptions { id }
         shipments { id }
@@ -240,7 +240,7 @@ export const fetchProductionBatchCloths = query({
   property: 'productionBatchCloths',
   document: graphql(`
     query productionBatchCloths($id: ID!) {
-      production(id: $id) { id batchCloths { ...baseBatchCloth } rawClothsUsages { id } }
+      production(id: $id) { id batchCloths { ...baseBatchCloth ...labelledBatchCloth } rawClothsUsages { id } }
     }
   `),
   variables: planOf,

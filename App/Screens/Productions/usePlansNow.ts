@@ -1,6 +1,7 @@
 import type { PlanNowQuery, PlanTakenFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
-import type { Take } from '@/Forms/takes';
+import { roughly, type Take } from '@/Forms/takes';
+import { type Amount, amountIn, less, type Unit } from '@/Utilities/amounts';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
@@ -12,11 +13,10 @@ import {
   type ProductionStatus,
   type ProductionStep,
 } from '@/Utilities/productionSteps';
-import { converted } from '@/Utilities/rollQuantities';
 import { clothFor } from './plansToFeed';
 import { fetchPlanNow } from './queries';
 
-type PlanNow = NonNullable<PlanNowQuery['production']>;
+export type PlanNow = NonNullable<PlanNowQuery['production']>;
 
 /** A plan as a list or a page has shown it. */
 type PlanSeen = {
@@ -92,44 +92,43 @@ type Leaving = 'finish' | 'ship';
 const areDone = (cards: readonly PlanTakenFragment[], step: Leaving, taken: readonly string[]) =>
   cards.every((card) => taken.includes(card.id) || isPast(card, step));
 
-/** What is open of a plan by now, in its own unit. The last roll is seldom just as long as what is left. */
-const openIn = (now: PlanNow, taken: Taken) => ({
-  left: leftOf(now, taken),
-  more: 0.1 * shareOf(now, now.subordinates, taken),
-  unit: now.quantityUnitLabel,
-});
+/** What is open of a plan by now, in its own unit. By itself it may have `own` left, beyond what was planned. */
+function openIn(now: PlanNow, taken: Taken, own = Number.NEGATIVE_INFINITY) {
+  const planned = leftOf(now, taken);
+  const open = planned === undefined ? undefined : Math.max(planned, own);
+  const unit: Unit = taken === 'shippedBatchCount' ? '匹' : now.quantityUnitLabel;
+  const gone = { value: now[taken], unit };
+  const left = open === undefined ? open : [{ value: open + gone.value, unit }, ...less([gone])];
+  return { open, take: { left, unit, more: roughly(shareOf(now, now.subordinates, taken)) } };
+}
 
 type Place = { id: string; name: string };
 
 /** What a form takes of one plan. */
 type Line = {
   plan: PlanSeen;
-  quantity?: Numeric;
-  /** The unit of that quantity, such as "meter"; left out, that of the plan. */
-  unit?: string | null;
+  amount: Amount;
   batchCount?: Numeric;
   /** Of what is put in: dye is no cloth. */
   variantCategory?: ProductVariantCategory;
-  /** What the form has filled in for a plan of which nothing was taken. */
-  proposed?: Numeric;
+  /** What a plan of which nothing was taken needs, where its own quantity doesn't tell. */
+  needed?: Amount;
   /** See `Take`. */
   step?: string;
 };
-
-const inUnitOf = (plan: PlanNow, { quantity, unit }: Line) =>
-  converted(quantity, unit, plan.quantityUnitLabel.name) ?? 0;
 
 /**
  * Looks how plans stand by now: colleagues work on the same ones, and what a screen was opened with may be an hour old. For
  * `useSubmit`, `leaving`, `feeding` and `splitting` tell what a form takes of them:
  *
- *     takes: () => leaving(chosen.map(({ goods, line }) => ({ plan: goods, quantity: line.qty, unit: line.unit?.value }))),
+ *     takes: () => leaving(chosen.map(({ goods, line }) => ({ plan: goods, amount: { value: line.qty, unit: line.unit } }))),
  */
 export function usePlansNow() {
   const { planNow } = useData([fetchPlanNow], {});
 
   const plansNow = async (plans: readonly { id: string }[]) => {
-    const answers = await Promise.all(plans.map(({ id }) => planNow.ask({ id })));
+    const ids = [...new Set(plans.map(({ id }) => id))];
+    const answers = await Promise.all(ids.map((id) => planNow.ask({ id })));
     return answers.flatMap(({ production }) => production ?? []);
   };
 
@@ -184,31 +183,30 @@ export function usePlansNow() {
     return lines.flatMap((line) => {
       const plan = now.find(({ id }) => id === line.plan.id);
       if (plan) return take(line, plan);
-      return { id: line.plan.id, name: '', left: null, by: 0, refusal: movedOn([line.plan], now, 'ship') };
+      const refusal = movedOn([line.plan], now, 'ship');
+      return { id: line.plan.id, name: '', left: null, by: 0, unit: null, refusal };
     });
   };
 
   /** Goods leave a plan once. */
   const leaving = (lines: readonly Line[]) =>
     taking(lines, (line, now) => {
-      const { subordinates: cards, scheduledFrom, qualityControlTask: inspected } = now;
+      const { subordinates: cards, scheduledFrom, qualityControlTask: inspected, productVariant } = now;
       const { plan: seen, step, batchCount } = line;
-      const told = (taken: 'shippedQuantity' | 'shippedBatchCount') => {
-        const open = openIn(now, taken);
+      const told = (taken: 'shippedQuantity' | 'shippedBatchCount', made?: number) => {
+        const { open, take } = openIn(now, taken, made);
         const since = now[taken] - Number(seen[taken] ?? now[taken]);
         // Nobody knows whether that was the plan's own, where it has cards.
-        const isKnown = open.left !== undefined && !cards.length;
-        return { ...open, seen: isKnown ? floatNumberToFixed(open.left! + since) : undefined, step };
+        const isKnown = open !== undefined && !cards.length;
+        return { ...take, seen: isKnown ? floatNumberToFixed(open + since) : undefined, step };
       };
-      // By itself, a plan may have made more than was planned.
       const made = Math.max(now.remainQuantity, (inspected?.completedQuantity ?? 0) - now.shippedQuantity);
       return [
         {
-          ...told('shippedQuantity'),
+          ...told('shippedQuantity', cards.length || scheduledFrom ? undefined : made),
           id: now.id,
           name: `${now.sn} 未出厂数量`,
-          by: inUnitOf(now, line),
-          proposed: cards.length || scheduledFrom ? undefined : made,
+          by: [{ cloth: productVariant?.product, ...line.amount }],
           documents: documentsOf(now),
           refusal: isFinished(now) ? standsAt(now) : movedOn([seen], [now], 'ship'),
         },
@@ -217,36 +215,39 @@ export function usePlansNow() {
           id: `${now.id} rolls`,
           name: `${now.sn} 未出厂匹数`,
           by: batchCount,
-          unit: '匹',
           // Rolls are counted less carefully than metres: only those that a colleague has sent away are missed.
-          proposed: batchCount,
+          isMeant: true,
         },
       ];
     });
 
   /** Cloth is put into a plan as it needs it. */
   const feeding = (lines: readonly Line[]) =>
-    taking(lines, (line, now) => [
-      {
-        ...openIn(now, 'rawClothsUsagesQuantityCount'),
-        id: `${now.id} cloth`,
-        name: `${now.sn} 未投坯数量`,
-        by: line.variantCategory === 'material' ? 0 : inUnitOf(now, line),
-        proposed: now.rawClothsUsagesQuantityCount ? undefined : line.proposed,
-        // Nobody would see what is put into a plan that has ended.
-        refusal: movedOn([line.plan], [now], 'finish'),
-      },
-    ]);
+    taking(lines, (line, now) => {
+      const { amount, needed, variantCategory, plan } = line;
+      const isBegun = now.rawClothsUsagesQuantityCount > 0;
+      const whole = needed && !isBegun ? amountIn(now.quantityUnitLabel, needed) : undefined;
+      return [
+        {
+          ...openIn(now, 'rawClothsUsagesQuantityCount', whole).take,
+          id: `${now.id} cloth`,
+          name: `${now.sn} 未投坯数量`,
+          by: variantCategory === 'material' ? 0 : [amount],
+          // Nobody would see what is put into a plan that has ended.
+          refusal: movedOn([plan], [now], 'finish'),
+        },
+      ];
+    });
 
   /** Parts of a plan get cards of their own. */
   const splitting = (lines: readonly Line[]) =>
-    taking(lines, (line, now) => [
+    taking(lines, ({ amount, step }, now) => [
       {
-        ...openIn(now, 'shippedQuantity'),
+        ...openIn(now, 'shippedQuantity').take,
         id: `${now.id} cards`,
         name: `${now.sn} 未开卡数量`,
-        by: inUnitOf(now, line),
-        step: line.step,
+        by: [amount],
+        step,
       },
     ]);
 

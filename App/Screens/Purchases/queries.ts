@@ -171,7 +171,11 @@ export const fetchBoughtForOrder = query({
     query boughtForOrder($orderId: ID) {
       rawClothsReceptions(orderId: $orderId, perPage: 200) {
         nodes {
-          id status items { id quantity: purchasedQuantity quantityUnitLabel { ...label } productVariant { id } }
+          id status
+          items {
+            id quantity: purchasedQuantity quantityUnitLabel { ...label }
+            productVariant { id product { ...soldProduct } }
+          }
         }
       }
     }

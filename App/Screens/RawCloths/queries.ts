@@ -91,8 +91,9 @@ export const fetchRawClothInfo = query({
   document: graphql(`
     query rawClothInfo($id: ID) {
       rawCloth(id: $id) {
-        id variantWidth variantGramWeight variantSpec variantCompositionsNote variantCompsNote
-        rawProductVariant { id product { id width gramWeight } }
+        id variantWidth variantWidthUnit variantGramWeight variantGramWeightUnit variantSpec variantCompositionsNote
+        variantCompsNote
+        rawProductVariant { id product { ...soldProduct } }
       }
     }
   `),

@@ -34,8 +34,8 @@ export const refundItemFragment = graphql(`
 
 export const returnedBatchClothFragment = graphql(`
   fragment returnedBatchCloth on BatchCloth {
-    id code unifieldLabelValue
-    unifieldLabelUnitLabel { ...label }
+    id code
+    ...labelledBatchCloth
     qcStatusLabel { ...label }
   }
 `);

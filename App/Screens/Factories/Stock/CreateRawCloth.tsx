@@ -20,14 +20,21 @@ import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
+import { type Amount, less, restIn } from '@/Utilities/amounts';
 import { figure } from '@/Utilities/figure';
-import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchRawClothsStock } from '../queries';
 import { batchCreateRawClothsUsages, fetchStockNow } from '../stockQueries';
 import { usedOfStocks } from '../takenOfStocks';
 import { type UsageLine, UsageWindow } from './UsageWindow';
+
+const amountOf = ({ quantity: value, stock: { data } }: UsageLine): Amount => ({
+  value,
+  unit: data?.quantityUnitLabel,
+  cloth: data?.productVariant.product,
+});
 
 /** A plan that was typed is known by its number alone. */
 type Plan = { id?: string; sn: string };
@@ -45,6 +52,7 @@ export const CreateRawCloth = withData(
   }) {
     const opened = paramsOf<'CreateRawCloth'>(route);
     const { production } = opened;
+    const needed = production?.rawClothsUsageQuantity;
     const fixed = rawClothsStock.rawClothsStock ?? opened.data;
     const isLoose = opened.stockMode === 'warehouseStock';
     const action = opened.mode === 'onlyRaw' ? '投坯' : '投料';
@@ -105,16 +113,15 @@ export const CreateRawCloth = withData(
           id,
           by,
           seen: data?.quantity,
-          proposed: by,
+          isMeant: true,
         }));
         const known = await knownPlan();
-        const fed = lines.map(({ stock: { data }, quantity }) => ({
+        const fed = lines.map((line) => ({
           // A plan takes cloth only while it is worked at.
           plan: { ...known!, status: 'working' as const },
-          quantity,
-          unit: data?.quantityUnitLabel.name,
-          variantCategory: data?.productVariant.variantCategory,
-          proposed: production?.rawClothsUsageQuantity,
+          amount: amountOf(line),
+          variantCategory: line.stock.data?.productVariant.variantCategory,
+          needed,
         }));
         return [
           ...(isLoose ? [] : await usedOfStocks(uses, stockNow.ask)),
@@ -193,7 +200,9 @@ export const CreateRawCloth = withData(
             fixed={fixed}
             wanted={lines.length ? undefined : opened.productVariantId}
             line={entered.line}
-            quantity={numberText(production?.rawClothsUsageQuantity)}
+            needed={
+              needed && { ...needed, value: restIn(needed.unit, [needed, ...less(lines.map(amountOf))]) }
+            }
             onTake={take}
             onLeave={() => setEntered(undefined)}
           />

@@ -7,6 +7,7 @@ import type { WarehouseStocksQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
+import { AmountField } from '@/Forms/fields/AmountField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { sharedUnit } from '@/Forms/stockLine/stockLines';
@@ -21,6 +22,7 @@ import {
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { sendsHere } from '@/Store/press';
+import { type Amount, typedIn } from '@/Utilities/amounts';
 import { figure } from '@/Utilities/figure';
 import { fetchWarehouseStocks } from '../queries';
 import { rawClothsStocks } from '../stockQueries';
@@ -32,7 +34,11 @@ type Figures = { quantity: string; batchCount?: string; dyeVatNumber?: string };
 /** What is taken of one stock, at a factory or loose in a warehouse. */
 export type UsageLine = Figures & { stock: Choice<StockToMove | LooseStock> };
 
-type Values = Figures & { stocks?: Choice<StockToMove>[]; loose?: Choice<LooseStock> };
+type Values = Omit<Figures, 'quantity'> & {
+  quantity?: Amount;
+  stocks?: Choice<StockToMove>[];
+  loose?: Choice<LooseStock>;
+};
 
 type Host = {
   enableSetting: true;
@@ -85,11 +91,11 @@ const usageFields = defineForm<Values>()({
       label: '使用数量',
       placeholder: '请输入使用数量',
       required: true,
-      type: 'number',
-      rules: [notNegative('使用数量')],
-      unit: ({ form, getProps }) => {
+      rules: [{ ...notNegative('使用数量'), check: ({ value }) => !(Number(value) < 0) }],
+      render: ({ input, form, getProps }) => {
         const only = getProps('fixed') ?? form.getFieldValue('loose')?.data;
-        return sharedUnit(only ? [{ data: only }] : form.getFieldValue('stocks'));
+        const unit = sharedUnit(only ? [{ data: only }] : form.getFieldValue('stocks'));
+        return <AmountField {...input} unit={unit} />;
       },
     },
     {
@@ -126,29 +132,43 @@ type Props = Omit<Host, 'enableSetting'> & {
   action: string;
   /** The line that is changed. */
   line?: UsageLine;
-  quantity?: string;
+  /** How much is proposed. */
+  needed?: Amount;
   onTake: (lines: UsageLine[]) => void;
   onLeave: () => void;
 };
 
 /** Takes down what is used of one stock, or the same of several. */
 export const UsageWindow = withData([props<Props>()], function UsageWindow(given) {
-  const { action, line, quantity, onTake, onLeave, isLoose, fixed, wanted } = given;
+  const { action, line, needed, onTake, onLeave, isLoose, fixed, wanted } = given;
   const form = useForm<Values>(
-    line ? { ...line, [isLoose ? 'loose' : 'stocks']: isLoose ? line.stock : [line.stock] } : { quantity },
+    line
+      ? {
+          ...line,
+          quantity: { value: line.quantity, unit: line.stock.data?.quantityUnitLabel },
+          [isLoose ? 'loose' : 'stocks']: isLoose ? line.stock : [line.stock],
+        }
+      : { quantity: needed?.value ? needed : undefined },
   );
-  const chosen = ({ stocks = [] }: Values) => (fixed ? [stockOption(fixed)] : stocks);
+  /** A line for each stock, in its own unit. */
+  const linesOf = ({ loose, stocks = [], quantity, ...figures }: Values) =>
+    (isLoose ? [loose!] : fixed ? [stockOption(fixed)] : stocks).map((stock) => ({
+      ...figures,
+      stock,
+      quantity: (quantity && typedIn(stock.data?.quantityUnitLabel, quantity)) ?? '',
+    }));
 
   const { submit } = useSubmit<Values, void>({
     form,
-    check: (values) =>
-      isLoose ||
-      overdrawn(
-        action,
-        chosen(values).flatMap(({ data }) => (data ? { stock: data, quantity: values.quantity } : [])),
-      ),
-    send: ({ loose, stocks, ...figures }) =>
-      onTake((isLoose ? [loose!] : chosen({ stocks, ...figures })).map((stock) => ({ stock, ...figures }))),
+    check: (values) => {
+      const lines = linesOf(values);
+      if (lines.some(({ quantity }) => !quantity)) return { at: 'quantity', message: '请输入使用数量' };
+      const uses = lines.flatMap(({ stock: { data }, quantity }) =>
+        data ? { stock: data as StockToMove, quantity } : [],
+      );
+      return isLoose || overdrawn(action, uses);
+    },
+    send: (values) => onTake(linesOf(values)),
     leave: false,
   });
   const Fields = createFormElement(form, usageFields);

@@ -105,10 +105,10 @@ export const CreateProductionRawClothsShipment = withData(
       check: () => chosen.length > 0 || '请至少选择一个产品',
       takes: () =>
         leaving(
-          chosen.map(({ goods, line: { quantityUnit, ...line } }) => ({
-            ...line,
+          chosen.map(({ goods, line: { quantity: value, quantityUnit: unit, batchCount } }) => ({
             plan: goods,
-            unit: quantityUnit.value,
+            amount: { value, unit },
+            batchCount,
             step: nameOf(goods),
           })),
         ),

@@ -6,6 +6,7 @@ import { stockToTake } from '@/Forms/stockLine/stockTexts';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { type LineValues, lineFields, lineSettings } from '@/Screens/IncomingStorage/lineFields';
 import { figure } from '@/Utilities/figure';
+import { typeToLabel } from '@/Utilities/labels';
 
 export type ExitValue = {
   factory_id?: Choice;
@@ -48,7 +49,7 @@ export const exitFields = extendForm(stockFields(names, whatLies))<Values>()({
       label: '次品数量',
       type: 'number',
       rules: [notNegative('次品数量')],
-      unit: ({ form }) => sharedUnit(form.getFieldValue('stocks')),
+      unit: ({ form }) => typeToLabel(sharedUnit(form.getFieldValue('stocks'))),
     },
     {
       name: 'expectedDefectiveBatchCount',

@@ -8,6 +8,7 @@ import {
 import type { ReceptionItemFragment, RoughStockQuery } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
 import { props, withData } from '@/Data/withData';
+import { roughly } from '@/Forms/takes';
 import { useSubmit } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
@@ -38,19 +39,26 @@ export const ReceivedStockModal = withData(
       takes: async ({ quantity, batchCount }: LooseStock) => {
         const { receptionItem: now } = await roughStock.ask({ id: item.id });
         const [left, seen] = [now && waiting(now), waiting(item)];
-        const figures = [
-          { id: 'quantity', by: quantity, name: '待入仓数量', unit, whole: now?.receivedQuantity },
+        return [
+          {
+            id: 'quantity',
+            name: '待入仓数量',
+            left: left?.quantity,
+            by: quantity,
+            unit: item.quantityUnitLabel,
+            more: roughly(now?.receivedQuantity),
+            seen: seen.quantity,
+          },
           {
             id: 'batchCount',
-            by: batchCount,
             name: '待入仓匹数',
-            unit: '匹',
-            whole: now?.receivedBatchCount,
+            left: left?.batchCount,
+            by: batchCount,
+            unit: '匹' as const,
+            more: roughly(now?.receivedBatchCount),
+            seen: seen.batchCount,
           },
-        ] as const;
-        return figures
-          .filter(({ by }) => by)
-          .map((figure) => ({ ...figure, left: left?.[figure.id], seen: seen[figure.id] }));
+        ].filter(({ by }) => by);
       },
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {

@@ -311,7 +311,7 @@ export const FinishPlans = withData(
                 id: rawClothsStockId,
                 by: line.qty,
                 flawed: line.expectedDefectiveQuantity,
-                typedIn: line.unit.value,
+                typedIn: line.unit,
                 seen: goods.remainQuantity,
               })),
               stockNow.ask,

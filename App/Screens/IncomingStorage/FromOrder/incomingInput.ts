@@ -20,8 +20,7 @@ export const both = (good: string | undefined, flawed: string | undefined) =>
 /** What leaves the plan that has made the goods. */
 export const takenOfPlan = ({ goods, line }: Chosen) => ({
   plan: goods,
-  quantity: both(line.qty, line.expectedDefectiveQuantity),
-  unit: line.unit?.value,
+  amount: { value: both(line.qty, line.expectedDefectiveQuantity), unit: line.unit },
   batchCount: both(line.batchCount, line.expectedDefectiveBatchCount),
 });
 

@@ -29,7 +29,7 @@ import { PreorderItemCard } from './PreorderItemCard';
 /** Cloth that nobody keeps would be promised all the same. */
 function missingOf(line: PreorderItemFragment) {
   const { batchCloths: rolls, batchCount, pickedBatchCount, quantity, quantityUnitLabel: unit } = line;
-  const held = totalIn(unit.name, rolls);
+  const held = totalIn(unit, rolls, line.productVariant.product);
   // Most orders tell a length alone, and no number of rolls.
   return batchCount || pickedBatchCount || (rolls.length && !held)
     ? shortfallOf(line, '预占', rolls.length + pickedBatchCount, batchCount || 1, '匹')

@@ -20,6 +20,7 @@ import { usedOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
+import { type Amount, typedIn } from '@/Utilities/amounts';
 import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
@@ -49,7 +50,7 @@ export type PlansToFeed = {
 
 type Plan = PlansToFeed['data'][string];
 type Stock = ReturnType<typeof stockOfFactory>;
-type Entry = { quantity?: string; batchCount?: string; dyeVatNumber?: string; stock?: Stock };
+type Entry = { quantity?: Amount; batchCount?: string; dyeVatNumber?: string; stock?: Stock };
 
 /** The same cloth lies at several factories. */
 const stockOfFactory = (stock: FactoryStockFragment) => ({
@@ -57,14 +58,12 @@ const stockOfFactory = (stock: FactoryStockFragment) => ({
   label: `${stock.factory.name} - ${stockName(stock)}`,
 });
 
-const isSameUnit = (plan: Plan, stock: Stock | undefined) =>
-  !stock || stock.data.quantityUnitLabel.name === plan.quantityUnitLabel.name;
-
-/** Proposed is what the plan needs, in its own unit: of cloth that is kept in another one nobody can tell. */
-function quantityOf(plan: Plan, { quantity }: Entry, stock: Stock | undefined) {
-  if (quantity !== undefined) return quantity;
-  return isSameUnit(plan, stock) ? numberText(plan.quantity || undefined) : undefined;
-}
+/** What was typed, or else what the plan needs, in the unit of the cloth: open where nobody knows how much that is. */
+const quantityOf = (plan: Plan, { quantity }: Entry, stock: Stock | undefined) =>
+  typedIn(
+    stock?.data.quantityUnitLabel,
+    quantity ?? { value: plan.quantity || undefined, unit: plan.quantityUnitLabel },
+  );
 
 /** Puts raw cloth into one or several plans: the same for all, or another for each. */
 export const BatchRawClothsUsage = withData(
@@ -96,11 +95,10 @@ export const BatchRawClothsUsage = withData(
       },
       takes: async (isShared) => [
         ...(await feeding(
-          plans.map((plan) => ({
-            plan,
-            // Of cloth that is kept in another unit nobody can tell how much the plan needs.
-            quantity: isSameUnit(plan, stockOf(plan, isShared)) ? typedOf(plan, isShared) : 0,
-          })),
+          plans.map((plan) => {
+            const { quantityUnitLabel: unit, productVariant } = stockOf(plan, isShared)!.data;
+            return { plan, amount: { value: typedOf(plan, isShared), unit, cloth: productVariant.product } };
+          }),
         )),
         ...(await usedOfStocks(
           plans.map((plan) => ({ id: stockOf(plan, isShared)!.value, by: typedOf(plan, isShared) })),
@@ -178,7 +176,9 @@ export const BatchRawClothsUsage = withData(
                   unit={stock && unitFor(stock.data, 'quantity')}
                   keyboardType="numeric"
                   value={quantityOf(plan, entry, stock)}
-                  onChange={(quantity) => change(plan, { quantity })}
+                  onChange={(value) =>
+                    change(plan, { quantity: { value, unit: stock?.data.quantityUnitLabel } })
+                  }
                 />
               </Card>
             );

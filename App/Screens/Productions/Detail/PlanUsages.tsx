@@ -19,7 +19,8 @@ import { like, type Press, sends } from '@/Store/press';
 import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import { openParts } from '../planExits';
+import { partsToFeed } from '../planFeeding';
+import { clothFor } from '../plansToFeed';
 import { deleteRawClothsUsage } from '../queries';
 import { usePlansNow } from '../usePlansNow';
 import { PlanUsageCard } from './PlanUsageCard';
@@ -37,7 +38,7 @@ type Props = {
 };
 
 /** How something is put into a plan or into one of its cards. */
-type Way = (part: ProductionFragment) => Press;
+type Way = (part: ProductionFragment & { left?: number }) => Press;
 
 const categories = [
   { id: 'raw', title: '坯布' },
@@ -90,9 +91,7 @@ export const PlanUsages = withData(
       const by = floatNumberToFixed(quantity - edited!.quantity);
       return act({
         takes: async () => [
-          ...(await feeding([
-            { plan, quantity: by, unit: unit?.name, variantCategory: categoryOf(edited!) },
-          ])),
+          ...(await feeding([{ plan, amount: { value: by, unit }, variantCategory: categoryOf(edited!) }])),
           ...(stock ? await usedOfStocks([{ id: stock.id, by }], data.stockNow.ask) : []),
         ],
         send: async () => {
@@ -115,12 +114,13 @@ export const PlanUsages = withData(
         { record: usage },
       );
 
-    const parts = openParts(plan).map(({ id, sn, status, quantity, factory, factoryName }) => ({
+    const parts = partsToFeed(plan).map(({ id, sn, status, quantity, left, factory, factoryName }) => ({
       ...plan,
       id,
       sn,
       status,
       quantity,
+      left,
       factory,
       factoryName,
       scheduledFrom: id === plan.id ? plan.scheduledFrom : plan,
@@ -133,8 +133,14 @@ export const PlanUsages = withData(
         const goods = part.productVariant;
         const goesOn = !!part.parent?.sn && !part.scheduledFrom && goods?.variantCategory === variantCategory;
         const wanted = (goesOn ? part.prevQuantity : part.quantity) * (1 + (part.compressionRate ?? 0));
+        const isBegun = part.left !== undefined && part.left < clothFor(part);
+        const value = floatNumberToFixed(isBegun ? Math.max(0, part.left!) : wanted);
         return opens('CreateRawCloth', {
-          production: { id: part.id, sn: part.sn, rawClothsUsageQuantity: floatNumberToFixed(wanted) },
+          production: {
+            id: part.id,
+            sn: part.sn,
+            rawClothsUsageQuantity: { value, unit: plan.quantityUnitLabel },
+          },
           factory: part.factory ? { id: part.factory.id } : undefined,
           variantCategory,
           ...(goesOn && { orderByProductName: goods.name, productVariantId: goods.id }),

@@ -26,7 +26,7 @@ export function useResizing() {
       const left = leftOf({ ...from, scheduledFrom: null }, 'shippedQuantity');
       return [{ id: from.id, name: `${from.sn} 未开卡数量`, left, by, unit }];
     }
-    const line = { orderItemId: orderItem?.id, goods: variant ?? {}, quantity: by, unit: unit.name };
+    const line = { orderItemId: orderItem?.id, goods: variant ?? {}, quantity: by, unit };
     return plannedOfOrder([line], planned.ask);
   };
 }

@@ -8,10 +8,14 @@ export const unplanned = '未排产数量';
 
 /** What new plans take of the lines of an order. */
 export const plannedOfOrder = (lines: Parameters<typeof takenOfOrder>[0], ask: Ask) =>
-  takenOfOrder(lines, ask, ({ quantity, productionQuantity }) => ({
-    name: unplanned,
-    left: quantity - productionQuantity,
-  }));
+  takenOfOrder(
+    lines,
+    async (id) => (await ask({ id })).orderItem,
+    ({ productionQuantity: value, quantityUnitLabel: unit }) => ({
+      name: unplanned,
+      taken: [{ value, unit }],
+    }),
+  );
 
 export const asksToPlanMore: Asks = (figures) => ({
   title: '提醒',

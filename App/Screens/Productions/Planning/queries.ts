@@ -32,7 +32,10 @@ export const plannedQuantity = query({
   property: 'plannedQuantity',
   document: graphql(`
     query plannedQuantity($id: ID) {
-      orderItem(id: $id) { id quantity productionQuantity quantityUnitLabel { ...label } }
+      orderItem(id: $id) {
+        id quantity productionQuantity quantityUnitLabel { ...label }
+        productVariant { id product { ...soldProduct } }
+      }
     }
   `),
   variables: () => ({}),

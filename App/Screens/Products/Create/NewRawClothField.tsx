@@ -12,6 +12,7 @@ import { withoutNulls } from '@/Forms/useForm';
 import { fetchAllRawCloths, fetchRawClothInfo } from '@/Screens/RawCloths/queries';
 import { opens } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
+import { getSettingDefaultValue } from '@/Utilities/labels';
 import { type NewProduct, productIdOf } from './newProduct';
 
 type Props = Input<Choice | undefined> & {
@@ -33,9 +34,15 @@ export const NewRawClothField = withData(
       const cloth = answer?.rawCloth;
       if (!cloth || form.getFieldValue('raw_cloths')?.value !== id) return;
       const product = cloth.rawProductVariant?.product;
+      const { variantWidth, variantWidthUnit, variantGramWeight, variantGramWeightUnit } = cloth;
+      const widthUnit = variantWidth == null ? product?.widthUnitLabel?.name : variantWidthUnit;
+      const gramWeightUnit =
+        variantGramWeight == null ? product?.gramWeightUnitLabel?.name : variantGramWeightUnit;
       const told = {
-        width: textOf(cloth.variantWidth ?? product?.width),
-        gramWeight: textOf(cloth.variantGramWeight ?? product?.gramWeight),
+        width: textOf(variantWidth ?? product?.width),
+        widthUnit: getSettingDefaultValue(widthUnit),
+        gramWeight: textOf(variantGramWeight ?? product?.gramWeight),
+        gramWeightUnit: getSettingDefaultValue(gramWeightUnit),
         compositionsNote: cloth.variantCompositionsNote,
         compsNote: cloth.variantCompsNote,
         specification: cloth.variantSpec,

@@ -108,16 +108,17 @@ const purposeOf = ({ receptionType, data, orderId, variantCategory }: Brought) =
   [receptionType === 'reaudit' && data?.id, orderId, variantCategory].filter(Boolean).join(' ');
 
 async function begin({ opened, form }: Begun) {
-  const { data: refused, items = [], orderId, variantCategory, pricedIn } = opened;
+  const { data: refused, items = [], orderId, pricedIn } = opened;
   if (opened.receptionType === 'reaudit' && refused) {
+    if (!(await mayReplaceDraft(purchaseDraft.name, '产品采购单', [], ownerOf))) return false;
     purchaseDraft.clear();
-    purchaseDraft.saveLines(linesOfPurchase(refused.items, variantCategory));
+    purchaseDraft.saveLines(linesOfPurchase(refused.items));
     form.setFieldsValue(valuesOfRefused(refused));
     purchaseDraft.saveSource('terms', termsOf(valuesOfRefused(refused)));
     return true;
   }
   if (items.length || orderId) {
-    const lines = linesOfGoods(items, variantCategory);
+    const lines = linesOfGoods(items);
     const mayReplace =
       !purchaseDraft.now().lines.length ||
       (await mayReplaceDraft(purchaseDraft.name, '产品采购单', Object.keys(lines), ownerOf));
@@ -247,7 +248,7 @@ const flow = defineFlow<Brought>()({
     if (!orderId) return [];
     const order = values.orderId?.data;
     const needs = opened.orderId
-      ? linesOfGoods(opened.items ?? [], opened.variantCategory)
+      ? linesOfGoods(opened.items ?? [])
       : order && linesForOrder(order, categoryOf(now));
     const { rawClothsReceptions } = await boughtForOrder.ask({ orderId });
     const bought = rawClothsReceptions.nodes.filter(({ status }) => status !== 'rejected');

@@ -1,33 +1,30 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import type { LineVariant, Variant } from '@/Forms/productLine/ProductLine';
 import { listedIn } from '@/Forms/productLine/prefill';
-import { productOption, unitOption, variantText } from '@/Forms/recordOptions';
+import { productOption, unitOption } from '@/Forms/recordOptions';
+import { amountIn } from '@/Utilities/amounts';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
-import { converted } from '@/Utilities/rollQuantities';
 import { nameOfGoods } from '../boughtGoods';
 import type { GivenGoods, GivenVariant, OrderToBuyFor, PurchaseLine, UnitLabel } from './purchaseValue';
 
 /** Drafts are written again at each change: a line keeps of its variant only what the preview and the form show. */
-function variantOf(variant: GivenVariant, category?: ProductVariantCategory | null) {
+function variantOf(variant: GivenVariant) {
   const { id, name = '', variantCode, availableImages = [], quantityUnitLabel, rawCloth, product } = variant;
   return {
     value: id,
-    label:
-      category === 'material'
-        ? variantText(variant)
-        : nameOfGoods({ name, variantCode: variantCode ?? null, material: null }),
+    label: nameOfGoods({ name, variantCode: variantCode ?? null, material: null }),
     images: availableImages.map(({ url }) => url),
     data: { id, name, variantCode, availableImages, quantityUnitLabel, rawCloth } as LineVariant,
     ...(product && { upData: productOption(product) }),
   };
 }
 
-const lineOf = (goods: GivenGoods, category?: ProductVariantCategory | null): PurchaseLine => {
+const lineOf = (goods: GivenGoods): PurchaseLine => {
   const { productVariant: variant, unit, quantity, price, batchCount } = goods;
   return {
     id: variant.id,
-    productVariant: variantOf(variant, category),
+    productVariant: variantOf(variant),
     purchasedQuantity: numberText(quantity),
     unit: unit ?? (variant.quantityUnitLabel ? unitOption(variant.quantityUnitLabel) : undefined),
     price: numberText(price),
@@ -45,7 +42,7 @@ function together(lines: readonly PurchaseLine[]) {
   const all = new Map<string, PurchaseLine>();
   for (const line of lines) {
     const before = all.get(line.id);
-    const more = converted(line.purchasedQuantity, line.unit?.value, before?.unit?.value);
+    const more = amountIn(before?.unit, { value: line.purchasedQuantity, unit: line.unit });
     const isCounted = !!before?.purchasedQuantity && !!line.purchasedQuantity && more !== undefined;
     all.set(
       line.id,
@@ -53,7 +50,8 @@ function together(lines: readonly PurchaseLine[]) {
         ? {
             ...before,
             purchasedQuantity: isCounted ? String(added(before.purchasedQuantity, more)) : undefined,
-            batchCount: line.batchCount && String(added(before.batchCount, line.batchCount)),
+            batchCount:
+              before.batchCount && line.batchCount && String(added(before.batchCount, line.batchCount)),
           }
         : line,
     );
@@ -61,8 +59,7 @@ function together(lines: readonly PurchaseLine[]) {
   return Object.fromEntries(all);
 }
 
-export const linesOfGoods = (goods: readonly GivenGoods[], category?: ProductVariantCategory | null) =>
-  together(goods.map((each) => lineOf(each, category)));
+export const linesOfGoods = (goods: readonly GivenGoods[]) => together(goods.map(lineOf));
 
 /**
  * What a purchase of one kind needs for an order: the goods themselves, or the raw cloth of finished ones with what is
@@ -74,19 +71,18 @@ export function linesForOrder({ variantCategory, items }: OrderToBuyFor, bought:
       items.flatMap(({ productVariant, availableImages, quantity, quantityUnitLabel: ordered }) => {
         const { rawCloth } = productVariant;
         if (!rawCloth?.rawProductVariant) return [];
-        const lost = floatNumberToFixed(rawCloth.lossRate);
+        const lost = floatNumberToFixed(rawCloth.lossRate, 4);
         const { quantityUnitLabel } = rawCloth.rawProductVariant;
         return {
           productVariant: { ...rawCloth.rawProductVariant, availableImages },
           // Of a length nobody knows here what it weighs: that the buyer fills in.
           quantity:
             floatNumberToFixed(
-              (converted(quantity, ordered.name, quantityUnitLabel.name) ?? 0) * (1 + lost),
+              (amountIn(quantityUnitLabel, { value: quantity, unit: ordered }) ?? 0) * (1 + lost),
             ) || undefined,
           unit: unitOption(quantityUnitLabel),
         };
       }),
-      bought,
     );
   }
   if (bought !== variantCategory || bought === 'material') return {};
@@ -96,7 +92,6 @@ export function linesForOrder({ variantCategory, items }: OrderToBuyFor, bought:
       quantity,
       unit: unitOption(quantityUnitLabel),
     })),
-    bought,
   );
 }
 
@@ -113,19 +108,16 @@ type Refused = {
 };
 
 /** The lines of a refused purchase, as they were. */
-export const linesOfPurchase = (items: readonly Refused[], category?: ProductVariantCategory | null) =>
+export const linesOfPurchase = (items: readonly Refused[]) =>
   Object.fromEntries(
     items.map((item) => {
-      const line = lineOf(
-        {
-          productVariant: item.productVariant,
-          quantity: item.purchasedQuantity,
-          price: item.price,
-          batchCount: item.purchasedBatchCount,
-          unit: unitOption(item.quantityUnitLabel),
-        },
-        category,
-      );
+      const line = lineOf({
+        productVariant: item.productVariant,
+        quantity: item.purchasedQuantity,
+        price: item.price,
+        batchCount: item.purchasedBatchCount,
+        unit: unitOption(item.quantityUnitLabel),
+      });
       const mark = moreOrLessMark.find(({ value }) => value === item.moreOrLessMark);
       return [
         line.id,

@@ -1,7 +1,7 @@
 import type { RawClothsReceptionItemFragment, RefundsOfPurchaseQuery } from '@/Data/generated/graphql';
 import { nameOfLeft, type Take } from '@/Forms/takes';
-import type { Numeric } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
+import { type Amount, less } from '@/Utilities/amounts';
+import type { Label } from '@/Utilities/labels';
 import type { RefundedGoods } from './refundFields';
 
 /** A line of the purchase; `quantity` is what came of it, as soon as some has. */
@@ -27,11 +27,7 @@ export const creditedPrice = ({
   financialUnitLabel,
 }: BoughtGoods) => (financialUnitLabel?.name === quantityUnitLabel.name ? (financialPrice ?? price) : price);
 
-type Counted = {
-  productVariant: { id: string };
-  quantity: Numeric;
-  quantityUnitLabel: { name: string } | null;
-};
+type Counted = { productVariant: { id: string }; quantity: number | null; quantityUnitLabel: Label | null };
 type Purchase = { id: string; items: readonly BoughtGoods[] };
 
 /** What goes back of goods that were bought: returns tell the goods and not the line, so lines of the same count as one. */
@@ -47,19 +43,16 @@ export function returnedOfPurchase(
     .flatMap(({ items }) => items);
   return chosen.map(({ goods, line }) => {
     const { productVariant: variant, quantityUnitLabel: unit } = goods;
-    const counted = (quantity: Numeric, own?: string | null) => converted(quantity, own, unit?.name) ?? 0;
-    const sumOf = (lines: readonly Counted[]) =>
+    const { product: cloth } = variant;
+    const amountsOf = (lines: readonly Counted[]): Amount[] =>
       lines
         .filter(({ productVariant }) => productVariant.id === variant.id)
-        .reduce(
-          (sum, { quantity, quantityUnitLabel }) => sum + counted(quantity, quantityUnitLabel?.name),
-          0,
-        );
+        .map(({ quantity: value, quantityUnitLabel }) => ({ value, unit: quantityUnitLabel, cloth }));
     return {
       id: variant.id,
       name: nameOfLeft(variant, '可退数量'),
-      left: sumOf(purchase.items) - sumOf(returned),
-      by: counted(line.quantity, line.unit?.value),
+      left: [...amountsOf(purchase.items), ...less(amountsOf(returned))],
+      by: [{ value: line.quantity, unit: line.unit, cloth }],
       unit,
     };
   });

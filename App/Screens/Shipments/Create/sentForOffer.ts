@@ -15,7 +15,10 @@ export const fetchSentForOffer = query({
       offer(id: $id) {
         id
         items { id quantity quantityUnitLabel { ...label } productVariant { id } }
-        shipments { id status items { id quantity quantityUnitLabel { ...label } productVariant { id } } }
+        shipments {
+          id status
+          items { id quantity quantityUnitLabel { ...label } productVariant { id product { ...soldProduct } } }
+        }
       }
     }
   `),

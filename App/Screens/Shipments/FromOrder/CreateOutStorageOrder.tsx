@@ -152,8 +152,7 @@ export const CreateOutStorageOrder = withData(
           ? await leaving(
               chosen.map(({ goods, line }) => ({
                 plan: goods,
-                quantity: line.qty,
-                unit: line.unit?.value,
+                amount: { value: line.qty, unit: line.unit },
                 batchCount: line.batch_count,
               })),
             )

@@ -1,6 +1,7 @@
 import type { Choice } from '@/Forms/defineForm';
 import type { LineValues } from '@/Forms/productLine/ProductLine';
 import { unitOption } from '@/Forms/recordOptions';
+import { type Cloth, proposedIn } from '@/Utilities/amounts';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
@@ -18,7 +19,11 @@ export type Goods = {
   moreOrLessMarkLabel?: Label | null;
   moreOrLessRange?: string | null;
   unshipmentsQuantityWithUnit?: string | null;
-  orderItem?: { id?: string; unshipmentsQuantityWithUnit?: string | null } | null;
+  orderItem?: {
+    id?: string;
+    unshipmentsQuantityWithUnit?: string | null;
+    quantityUnitLabel?: (Label & { name: string }) | null;
+  } | null;
   isPreOrder?: boolean;
   preOrderDay?: Numeric;
   productVariant: {
@@ -27,6 +32,7 @@ export type Goods = {
     variantCode?: string | null;
     variantTypeLabel?: Label | null;
     availableImages?: readonly { url: string }[];
+    product?: Cloth | null;
   };
 };
 
@@ -59,12 +65,12 @@ export type ShippedLine = Pick<LineValues, 'moreOrLessWithMark' | 'aliasName'> &
 export const isGiven = ({ product, products }: Shipped) => !!(product || products);
 
 /** What is left of a line is told as a text, with its unit, and ends at 0. */
-export const amountIn = (left: string | null | undefined) =>
+export const figureIn = (left: string | null | undefined) =>
   left ? Number.parseFloat(left.replaceAll(',', '')) : undefined;
 
 /** Of a line that has left in part, the rest. How many rolls that is, nobody knows yet. */
 function restOf({ quantity, batchCount, unshipmentsQuantityWithUnit }: Goods) {
-  const left = amountIn(unshipmentsQuantityWithUnit);
+  const left = figureIn(unshipmentsQuantityWithUnit);
   return left === undefined || left >= Number(quantity)
     ? { qty: numberText(quantity), batch_count: numberText(batchCount) }
     : { qty: left ? numberText(left) : undefined };
@@ -72,14 +78,18 @@ function restOf({ quantity, batchCount, unshipmentsQuantityWithUnit }: Goods) {
 
 /** What a line starts with until somebody says otherwise. */
 export function startOf(goods: Goods): ShippedLine {
-  const { moreOrLess, moreOrLessMarkLabel, quantityUnitLabel } = goods;
+  const { moreOrLess, moreOrLessMarkLabel, quantityUnitLabel: own, orderItem, productVariant } = goods;
+  // What a plan counts in another unit than its order is still sold in that of the order.
+  const unit = orderItem?.quantityUnitLabel ?? own;
+  const { qty, ...rolls } = restOf(goods);
   const mark = moreOrLessMark.find(({ value }) => value === moreOrLessMarkLabel?.name);
   const isAgreed = !!moreOrLess && !!mark;
   return {
     preOrderDay: numberText(goods.preOrderDay),
-    ...restOf(goods),
+    ...rolls,
+    qty: unit === own ? qty : proposedIn(unit, { value: qty, unit: own, cloth: productVariant.product }),
     price: numberText(goods.price ?? 0),
-    unit: quantityUnitLabel ? unitOption(quantityUnitLabel) : undefined,
+    unit: unit ? unitOption(unit) : undefined,
     moreOrLessWithMark: isAgreed
       ? { value: String(moreOrLess), mark }
       : { value: '0', mark: moreOrLessMark[0]! },

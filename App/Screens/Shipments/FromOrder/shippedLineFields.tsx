@@ -8,24 +8,25 @@ import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { FillButton } from '@/Forms/productLine/fields/FillButton';
 import { enumOptions } from '@/Forms/recordOptions';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
+import { type Cloth, proposedIn, type Unit } from '@/Utilities/amounts';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
-import { converted } from '@/Utilities/rollQuantities';
+import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
 import { type Goods, type ShippedLine, unitText } from './goodsToShip';
 
 type Stock = {
   productVariant?: {
     quantityUnitLabel?: { name: string } | null;
+    product?: Cloth | null;
     batchCloths2: { totalUnifieldQuantitySummary: { arrayData: readonly { type: string; value: number }[] } };
   } | null;
 };
 
 /** All that lies in stock, in the unit in which the line is shipped. */
-function allOf({ productVariant: variant }: Stock, unit: string | undefined) {
+function allOf({ productVariant: variant }: Stock, unit: Unit) {
   const own = variant?.quantityUnitLabel?.name;
   const { arrayData = [] } = variant?.batchCloths2.totalUnifieldQuantitySummary ?? {};
   const stock = arrayData.find(({ type }) => type === own) ?? arrayData[0];
-  return numberText(floatNumberToFixed(converted(stock?.value, stock?.type, unit)) || undefined);
+  return proposedIn(unit, { value: stock?.value, unit: { name: stock?.type }, cloth: variant?.product });
 }
 
 /** One line of a shipment that is made of an order. */
@@ -61,7 +62,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       render: ({ input, form, getProps }) => {
         const stock = getProps('productVariant');
         const unit = form.getFieldValue('unit');
-        const all = allOf(stock, unit?.value);
+        const all = allOf(stock, unit);
         return (
           <TextInputField
             {...input}

@@ -258,7 +258,7 @@ const flow = defineFlow<NewPlan>()({
         orderItemId: line.orderItemId,
         goods: { name: planName(line) },
         quantity: line.yard_count,
-        unit: line.unit?.value,
+        unit: line.unit,
         step: line.id,
       })),
       plannedQuantity.ask,

@@ -11,7 +11,7 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { mustPick, ProductVariantPicker } from '@/Forms/productLine/fields/ProductVariantPicker';
 import type { ChosenVariant, ProductOption } from '@/Forms/productLine/ProductLine';
-import { fillUnit, measuresOf } from '@/Forms/productLine/prefill';
+import { fillUnit, measuresWithUnits } from '@/Forms/productLine/prefill';
 import { enumOptions } from '@/Forms/recordOptions';
 import { opens } from '@/Store/navigation';
 import { getSettingDefaultValue } from '@/Utilities/labels';
@@ -73,7 +73,7 @@ export const planLineForm = defineForm<PlanLineValues>()({
         fillUnit(form, chosen);
         form.setFieldsValue({
           ratedLossRate: numberText(floatToPercent(rawCloth?.lossRate) ?? 0),
-          ...measuresOf(product),
+          ...measuresWithUnits(product ?? {}),
         });
       },
       render: ({ input, form, getProps }) => (

@@ -5,10 +5,10 @@ import { kept } from '@/Forms/productLine/lines';
 import type { ChosenVariant, LineValues, VariantOption } from '@/Forms/productLine/ProductLine';
 import { patternText, unitOption } from '@/Forms/recordOptions';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
+import { amountIn } from '@/Utilities/amounts';
 import type { Label } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
-import { converted } from '@/Utilities/rollQuantities';
 import type { PlanHead, PlanPapers, StepChoice } from './planFields';
 
 /** How a plush cloth is made. Numbers are texts, as they were typed. */
@@ -109,7 +109,8 @@ export const followSteps = ({ followTech = [], procedureTypeId = [] }: PlanValue
 
 /** What a cloth takes per metre is taken for its metres; one that is weighed or counted has none to tell. */
 export const takenBy = (each: Numeric, { yard_count, unit }: Pick<PlanLine, 'yard_count' | 'unit'>) => {
-  const length = unit?.value === 'yard' ? converted(yard_count, 'yard', 'meter') : yard_count;
+  const length =
+    unit?.value === 'yard' ? amountIn({ name: 'meter' }, { value: yard_count, unit }) : yard_count;
   return floatNumberToFixed(floatNumberToFixed(each) * floatNumberToFixed(length));
 };
 

@@ -20,9 +20,10 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
+import { amountIn } from '@/Utilities/amounts';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
-import { converted, quantityText } from '@/Utilities/rollQuantities';
+import { quantityText } from '@/Utilities/rollQuantities';
 import { type PlanHead, planHeadForm } from '../Create/planFields';
 import { headInput } from '../Create/planInput';
 import { asksToPlanMore, plannedOfOrder } from '../plannedOfOrder';
@@ -48,12 +49,12 @@ const linesToPlan = ({ items, type }: ItemsToPlan): ItemToPlan[] =>
     if (!productVariant) return [];
     if (type === 'order') return { ...item, productVariant };
     const { quantityUnitLabel } = productVariant;
-    const quantity = converted(item.quantity, item.quantityUnitLabel?.name, quantityUnitLabel.name);
+    const offered = { value: item.quantity, unit: item.quantityUnitLabel, cloth: productVariant.product };
     return {
       ...item,
       productVariant,
       quantityUnitLabel,
-      quantity: floatNumberToFixed(quantity) || undefined,
+      quantity: floatNumberToFixed(amountIn(quantityUnitLabel, offered)) || undefined,
     };
   });
 
@@ -111,7 +112,7 @@ export const BatchCreateProductionFromOrder = withData(
           orderItemId: goods.id,
           goods: goods.productVariant,
           quantity: line.quantity,
-          unit: goods.quantityUnitLabel?.name,
+          unit: goods.quantityUnitLabel,
         }));
         return type === 'order' ? plannedOfOrder(lines, plannedQuantity.ask) : [];
       },

@@ -138,11 +138,13 @@ export const CreateProductionFromOrder = withData(
 
     const sending = useSubmit({
       form,
-      takes: ({ quantity }) => {
+      takes: ({ quantity: value, unit: typedIn }) => {
         // Without an ordered quantity there is no limit to pass.
         if (preset || data.orderId || !data.quantity) return [];
         const left = data.quantity - (data.productionQuantity ?? 0);
-        return [{ id: 'line', name: unplanned, left, by: settled || quantity, unit: data.unit }];
+        const unit = { value: data.unitValue ?? '', label: data.unit ?? '' };
+        const by = [settled ? { value: settled, unit } : { value, unit: typedIn }];
+        return [{ id: 'line', name: unplanned, left, by, unit }];
       },
       asks: asksToPlanMore,
       send: async (values, step) => {

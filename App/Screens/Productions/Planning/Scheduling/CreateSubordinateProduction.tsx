@@ -2,21 +2,20 @@ import { withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import type { Step } from '@/Forms/lastTry';
-import type { Take } from '@/Forms/takes';
+import { roughly, type Take } from '@/Forms/takes';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, fetchStockNow } from '@/Screens/Factories/stockQueries';
 import { usedOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { isOwnMake } from '@/Utilities/productionSteps';
 import { clothFor } from '../../plansToFeed';
 import { updateProduction } from '../../queries';
-import { usePlansNow } from '../../usePlansNow';
+import { type PlanNow, usePlansNow } from '../../usePlansNow';
 import { createSubordinateProduction, createSubordinateProductionFirst } from '../queries';
-import { cardFields, type NewCards, onlyFirst, onlyLater } from './cardFields';
+import { cardFields, clothIn, type NewCards, onlyFirst, onlyLater } from './cardFields';
 import type { PlansToSchedule } from './PendingProductionEdit';
 import type { PlanToSchedule } from './schedulingFields';
 import { useOpenGoods } from './useOpenGoods';
@@ -96,11 +95,10 @@ export const CreateSubordinateProduction = withData(
     };
 
     /** The cards of a plan are made where it was scheduled. */
-    async function madeAt(factory: NewCards['factoryId']): Promise<Take[]> {
-      const [now] = await plansNow([{ id }]);
+    function madeAt(factory: NewCards['factoryId'], now: PlanNow | undefined): Take {
       const isElsewhere = now?.status === 'working' && now.factory && now.factory.id !== factory.value;
       const refusal = isElsewhere && `生产计划 ${now.sn} 已安排在${now.factory!.name}生产，请改选该工厂`;
-      return [{ id: 'factory', name: '', left: null, by: 0, step: '生产计划', refusal }];
+      return { id: 'factory', name: '', left: null, by: 0, unit: null, step: '生产计划', refusal };
     }
 
     const addCards = async (values: NewCards, step: Step) => {
@@ -120,21 +118,15 @@ export const CreateSubordinateProduction = withData(
     };
 
     /** As much cloth goes into new cards as they need, from all chosen stocks together. */
-    function clothOf({
-      rawClothsStock: stocks = [],
-      rawClothsUsageQuantity: by,
-      ...cards
-    }: NewCards): Take[] {
+    function clothOf(cards: NewCards, now: PlanNow | undefined): Take {
       const needed = clothFor({ ...production, quantity: onCards(cards) });
-      const take = {
-        id: 'cloth',
-        name: '新开卡所需坯布',
-        left: needed || null,
-        more: 0.1 * needed,
-        by,
-        unit,
-      };
-      return stocks.flatMap(({ data }) => (typeToLabel(data!.quantityUnitLabel) === unit ? take : []));
+      const by = clothIn(cards).map(({ quantity: value, stock }) => ({
+        value,
+        unit: stock.quantityUnitLabel,
+        cloth: stock.productVariant.product,
+      }));
+      const open = { left: needed || null, unit: now?.quantityUnitLabel, more: roughly(needed) };
+      return { id: 'cloth', name: '新开卡所需坯布', by, ...open };
     }
 
     const sending = useSubmit({
@@ -144,27 +136,28 @@ export const CreateSubordinateProduction = withData(
           ? '该产品的匹数库存不能为负数，请修改匹数或调整库存！'
           : // Its status may have changed with a first try.
             maySchedule([{ id }], isOwnMake(production)),
-      takes: async (values) => [
-        ...(await splitting([{ plan: { id }, quantity: onCards(values), step: '生产计划' }])),
-        ...(isFirst ? await madeAt(values.factoryId) : []),
-        ...clothOf(values),
-        ...(await usedOfStocks(
-          (values.rawClothsStock ?? []).map(({ value }) => ({
-            id: value,
-            by: values.rawClothsUsageQuantity,
-          })),
-          change.stockNow.ask,
-        )),
-      ],
+      takes: async (values) => {
+        const [now] = await plansNow([{ id }]);
+        const amount = { value: onCards(values), unit: now?.quantityUnitLabel };
+        return [
+          ...(await splitting([{ plan: { id }, amount, step: '生产计划' }])),
+          ...(isFirst ? [madeAt(values.factoryId, now)] : []),
+          clothOf(values, now),
+          ...(await usedOfStocks(
+            clothIn(values).map(({ stock, quantity }) => ({ id: stock.id, by: quantity })),
+            change.stockNow.ask,
+          )),
+        ];
+      },
       send: async (values, step) => {
         await keepGoods(values);
         const cards = await (isFirst ? schedule : addCards)(values, step);
         const ids = cards.map((card) => card.id);
-        const items = (values.rawClothsStock ?? []).map(({ value }) => ({
+        const items = clothIn(values).map(({ stock, quantity }) => ({
           // Several cards share what was typed.
           ...(ids.length > 1 ? { productionIds: ids } : { productionId: ids[0] }),
-          rawClothsStockId: value,
-          quantity: floatNumberToFixed(values.rawClothsUsageQuantity),
+          rawClothsStockId: stock.id,
+          quantity: floatNumberToFixed(quantity),
           batchCount: wholeNumber(values.rawClothsUsageBatchCount),
           dyeVatNumber: values.rawClothsDyeVatNumber,
         }));

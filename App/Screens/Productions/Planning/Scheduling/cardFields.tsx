@@ -1,10 +1,12 @@
 import { props } from '@/Data/withData';
 import { type Choice, extendForm } from '@/Forms/defineForm';
+import { AmountField } from '@/Forms/fields/AmountField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pagedOptions } from '@/Forms/queryOptions';
+import { sharedUnit } from '@/Forms/stockLine/stockLines';
 import { type StockToMove, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { rawClothsStocks } from '@/Screens/Factories/stockQueries';
-import { typeToLabel } from '@/Utilities/labels';
+import { type Amount, typedIn } from '@/Utilities/amounts';
 import { cardSchedulingFields, type Scheduling } from './schedulingFields';
 
 export type NewCards = Scheduling & {
@@ -16,10 +18,17 @@ export type NewCards = Scheduling & {
   note?: string;
   /** What is put in at once, of each of these the same. */
   rawClothsStock?: Choice<StockToMove>[];
-  rawClothsUsageQuantity?: string;
+  rawClothsUsageQuantity?: Amount;
   rawClothsUsageBatchCount?: string;
   rawClothsDyeVatNumber?: string;
 };
+
+/** What is put in of each chosen stock, in its own unit. */
+export const clothIn = ({ rawClothsStock = [], rawClothsUsageQuantity: typed }: NewCards) =>
+  rawClothsStock.map(({ data }) => ({
+    stock: data!,
+    quantity: typed && typedIn(data!.quantityUnitLabel, typed),
+  }));
 
 type Host = {
   unit?: string;
@@ -75,12 +84,10 @@ export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
     {
       name: 'rawClothsUsageQuantity',
       label: '投料数量',
-      type: 'number',
-      unit: ({ form }) => {
-        const [only, another] = form.getFieldValue('rawClothsStock') ?? [];
-        return another ? undefined : typeToLabel(only?.data?.quantityUnitLabel);
-      },
-      rules: [notNegative('投料数量')],
+      rules: [{ ...notNegative('投料数量'), check: ({ value }) => !(Number(value) < 0) }],
+      render: ({ input, form }) => (
+        <AmountField {...input} unit={sharedUnit(form.getFieldValue('rawClothsStock'))} />
+      ),
     },
     {
       name: 'rawClothsUsageBatchCount',
