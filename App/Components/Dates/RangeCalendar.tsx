@@ -10,7 +10,7 @@ type Props = {
   endDate?: Time;
   /** Hears of a range once both its days are touched, the earlier one first. */
   onChange: (startDate: Date, endDate: Date) => void;
-  /** The first touched day counts as a range of its own at once; an earlier one begins anew. */
+  /** A single day counts as a range at once, which a later one then closes; an earlier one begins anew. */
   atOnce?: boolean;
 };
 
@@ -31,7 +31,9 @@ function weeksOf(month: Date): (Date | undefined)[][] {
 
 /** A month of days, of which the first touched and the next one make a range. */
 export function RangeCalendar({ startDate, endDate, onChange, atOnce }: Props) {
-  const [first, setFirst] = useState<Date>();
+  const [touched, setFirst] = useState<Date>();
+  const single = formatDate(startDate) === formatDate(endDate) ? toDate(startDate) : undefined;
+  const first = atOnce ? single : touched;
   const [month, setMonth] = useState(() => {
     const shown = toDate(endDate) ?? new Date();
     return new Date(shown.getFullYear(), shown.getMonth(), 1);
@@ -39,11 +41,7 @@ export function RangeCalendar({ startDate, endDate, onChange, atOnce }: Props) {
   const turn = (months: number) => setMonth(new Date(month.getFullYear(), month.getMonth() + months, 1));
 
   const touch = (date: Date) => {
-    if (atOnce) {
-      const ends = !!first && first <= date;
-      setFirst(ends ? undefined : date);
-      return onChange(ends ? first : date, date);
-    }
+    if (atOnce) return onChange(first && first <= date ? first : date, date);
     setFirst(first ? undefined : date);
     if (first) onChange(first < date ? first : date, first < date ? date : first);
   };

@@ -3,6 +3,7 @@ import { formatDate } from '@/Utilities/dates';
 import { events } from '@/Utilities/events';
 import { DateField } from './DateField';
 import { DateRangeField } from './DateRangeField';
+import { RangeCalendar } from './RangeCalendar';
 
 const tap = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 const turn = (wheel: string, part: string) =>
@@ -84,4 +85,17 @@ test('a range needs both ends, keeps what was turned to, and leaves the given li
   expect(picked).toEqual([['2027-01-12', '2027-01-09']]);
   expect(given.map((date) => formatDate(date))).toEqual(['2027-01-05', '2027-01-09']);
   expect(screen.getByText('2027-01-05 ~ 2027-01-09')).toBeOnTheScreen();
+});
+
+test.each([
+  ['a later day closes the range of a single one', '08', '08', '09', ['08', '09']],
+  ['an earlier one begins anew', '08', '08', '07', ['07', '07']],
+  ['a day after a range does so, too', '05', '08', '09', ['09', '09']],
+])('days that count at once: %s', async (_, start, end, touched, days) => {
+  const day = (of: string) => `2027-01-${of}`;
+  const picked: string[] = [];
+  const onChange = (...range: Date[]) => picked.push(...range.map((date) => formatDate(date)));
+  await render(<RangeCalendar atOnce startDate={day(start)} endDate={day(end)} onChange={onChange} />);
+  await tap(day(touched));
+  expect(picked).toEqual(days.map(day));
 });
