@@ -63,7 +63,9 @@ export const ReceptionList = withData(
 
     const { startBatch, endBatch, ...batch } = useBatch(list.rows.data);
     const drawReception = useCallback(
-      (reception: ReceptionCardFragment) => <ReceptionCard data={reception} {...batch} />,
+      (reception: ReceptionCardFragment) => (
+        <ReceptionCard data={reception} isShowOrderItemDocumentBtn {...batch} />
+      ),
       [batch.batchOperate, batch.checkedValues],
     );
 
