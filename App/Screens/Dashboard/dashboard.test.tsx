@@ -147,9 +147,16 @@ test('the colours of a product are loaded once, and a tap on the tab of the stat
   await tap('展开全部1个产品');
   await screen.findByText('C0013');
   expect(load()).toBe(1);
+  await tap('坯布', 0);
+  await waitFor(() => expect(hooks.asked('productsRaw')).toMatchObject({ variantCategory: 'raw' }));
   await tap('销售统计');
   await screen.findByText('华彩');
   const before = hooks.count('topCustomers');
   await tap('销售统计');
   await waitFor(() => expect(hooks.count('topCustomers')).toBe(before + 1));
+  // Who comes back from there still looks at raw cloth.
+  const asked = hooks.count('productsRaw');
+  await tap('库存统计');
+  await waitFor(() => expect(hooks.count('productsRaw')).toBe(asked + 1));
+  expect(hooks.asked('productsRaw')).toMatchObject({ variantCategory: 'raw' });
 });

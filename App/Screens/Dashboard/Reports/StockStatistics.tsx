@@ -63,7 +63,7 @@ const segments = [
   { id: 'material', title: '物料', filters: ofMaterials },
 ] as const;
 
-type Segment = (typeof segments)[number]['id'];
+export type Segment = (typeof segments)[number]['id'];
 type Product = ProductsRawQuery['products']['nodes'][number];
 
 const movements = (moved: StockHistoryFragment | null | undefined) =>
@@ -74,13 +74,15 @@ const movements = (moved: StockHistoryFragment | null | undefined) =>
     ['剩余库存', moved?.remainderQuantity || '0'],
   ] as const;
 
+/** Only stock is told by kinds of goods. */
+export type Tabbed = { tabs: ReactNode; segment: Segment; onSegment: (segment: Segment) => void };
+
 /** What came and went of each product in this month. */
 export const StockStatistics = withData(
-  [fetchProductsRaw, props<{ tabs: ReactNode }>()],
-  function StockStatistics({ productsRaw: query, tabs }) {
-    const start: { segment: Segment } = { segment: 'finished' };
-    const list = useNarrowedList(query, 'products', start, ({ segment }) => ({ variantCategory: segment }));
-    const { segment, filters: chosen } = list.state;
+  [fetchProductsRaw, props<Tabbed>()],
+  function StockStatistics({ productsRaw: query, tabs, segment, onSegment }) {
+    const list = useNarrowedList(query, 'products', {});
+    const { filters: chosen } = list.state;
     const { title: kind, filters } = segments.find(({ id }) => id === segment)!;
     const entries = {
       finished: useFilters(ofColours),
@@ -109,7 +111,6 @@ export const StockStatistics = withData(
     return (
       <>
         <BackFilterHeader
-          key={segment}
           {...list.bar}
           filterHeaderConfig={entries[segment === 'intermediary' ? 'finished' : segment]}
           onLeftIconClick={goBack}
@@ -121,7 +122,7 @@ export const StockStatistics = withData(
             id,
             title,
             isSelected: id === segment,
-            onClick: () => list.clear({ segment: id }),
+            onClick: () => onSegment(id),
           }))}
         />
         {!query.loading && totalCount > 0 && (

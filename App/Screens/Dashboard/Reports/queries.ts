@@ -1,3 +1,4 @@
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
 import { formatDate } from '@/Utilities/dates';
@@ -46,7 +47,12 @@ export const fetchProductsRaw = query({
       }
     }
   `),
-  variables: () => ({ page: 1, perPage: 20, variantCategory: 'finished' as const, ...stockPeriod() }),
+  variables: ({ props }) => ({
+    page: 1,
+    perPage: 20,
+    variantCategory: props.segment as ProductVariantCategory,
+    ...stockPeriod(),
+  }),
   pages: 'products',
 });
 

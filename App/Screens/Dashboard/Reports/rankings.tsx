@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactElement, ReactNode } from 'react';
+import type { ComponentProps, ReactElement } from 'react';
 import { RecordCard, RecordTitle } from '@/Components/Display/RecordCard';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -23,6 +23,7 @@ import { CustomerLink } from '@/Screens/Customers/CustomerLink';
 import { goBack } from '@/Store/navigation';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import { topCustomers, topProducts, topRefundsByCustomerProduct } from './queries';
+import type { Tabbed } from './StockStatistics';
 
 const period = {
   dropDownTitle: '时间范围',
@@ -44,7 +45,7 @@ const ranking = <Row extends { id?: string | null }>(
   filters: ListFilters<any>,
   draw: (row: Row & { id: string }) => ReactElement,
 ) =>
-  withData([wrapper, props<{ tabs: ReactNode }>()], function Ranking({ tabs, ...data }) {
+  withData([wrapper, props<Tabbed>()], function Ranking({ tabs, ...data }) {
     const query = (data as unknown as Record<string, NarrowedQuery>)[wrapper.property]!;
     const list = useNarrowedList(query, wrapper.property as never, {}, ({ filters: chosen }) => ({
       ...(chosen?.customerId && { customerIds: [chosen.customerId] }),
