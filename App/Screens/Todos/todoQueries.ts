@@ -42,6 +42,7 @@ export const findTodos = query({
         perPage: $perPage, completed: $completed, nameOrDescOrAssigneesNameCont: $nameOrDescOrAssigneesNameCont
       ) {
         nodes { id }
+        pageInfo { totalPages }
       }
     }
   `),

@@ -12,8 +12,9 @@ import { ImageStrip } from '@/Components/Pictures/ImageStrip';
 import { addressOf, type PictureEntry } from '@/Components/Pictures/usePictures';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { TodoFragment } from '@/Data/generated/graphql';
+import { deleteAttachment } from '@/Data/recordQueries';
 import { withData } from '@/Data/withData';
-import { pictureUploads, storedPictures } from '@/Forms/fields/pictures';
+import { pictureChanges, pictureUploads, storedPictures } from '@/Forms/fields/pictures';
 import { changesIn } from '@/Forms/merging';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -39,8 +40,8 @@ const inputOf = ({ text, urgent, dueAt }: Written) => ({
 
 /** Writes a to-do, changes one's own, and shows one of somebody else. */
 export const CreateTodo = withData(
-  [employeesGrouped, createTodo, assignTodo, updateTodo],
-  function CreateTodo({ employeesGrouped: staff, createTodo, assignTodo, updateTodo, route }) {
+  [employeesGrouped, createTodo, assignTodo, updateTodo, deleteAttachment],
+  function CreateTodo({ employeesGrouped: staff, createTodo, assignTodo, updateTodo, route, ...change }) {
     const { bottom } = useSafeAreaInsets();
     const { data, editable = false, clickToggle } = paramsOf<'CreateTodo'>(route);
     const [todo] = useState<TodoFragment | undefined>(data);
@@ -55,6 +56,7 @@ export const CreateTodo = withData(
     const [choosing, setChoosing] = useState(false);
     /** The to-do as the server has it: a second try sends what differs from that. */
     const saved = useRef(todo ? inputOf({ text, urgent, dueAt }) : {});
+    const savedPhotos = useRef<readonly PictureEntry[]>(photos);
     const people = groupedPeople(staff, 'employeesGrouped', 'pyNameOrDepartmentNameCont');
 
     const { submit, submitting } = useSubmit({
@@ -67,6 +69,10 @@ export const CreateTodo = withData(
           // The author may have changed the rest on another phone.
           const changes = changesIn(saved.current, written);
           await updateTodo({ variables: { input: { ...changes, images, id: sharedId } } });
+          for (const photoId of pictureChanges(savedPhotos.current, photos).removed) {
+            await change.deleteAttachment({ variables: { input: { id: photoId } } });
+            savedPhotos.current = savedPhotos.current.filter((photo) => photo.id !== photoId);
+          }
         } else {
           const answer = await createTodo({ variables: { input: { ...written, images } } });
           sharedId = answer.createTodo?.todo?.id;

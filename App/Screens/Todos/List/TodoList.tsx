@@ -74,7 +74,9 @@ export const TodoList = withData(
     );
     const stands = useNewest(async ({ id, name, completedAt }: TodoFragment) => {
       const asked = { perPage: 100, completed: !!completedAt, nameOrDescOrAssigneesNameCont: name };
-      return (await found.ask(asked)).todos.nodes.some((todo) => todo.id === id);
+      const { nodes, pageInfo } = (await found.ask(asked)).todos;
+      // Of hundreds with the same words, only some are told.
+      return pageInfo.totalPages > 1 || nodes.some((todo) => todo.id === id);
     });
     const drawTodo = useCallback(
       ({ item }: { item: TodoFragment }) => (

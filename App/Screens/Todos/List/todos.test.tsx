@@ -69,6 +69,17 @@ test('what whoever shares it has ticked meanwhile stays done', async () => {
   expect(now(todo).completedAt).toBeTruthy();
 });
 
+test('a tick is taken off also where hundreds have the same words', async () => {
+  const completedAt = company.now();
+  for (let day = 0; day < 101; day++) write('对账', '周雅琴', { completedAt });
+  const todo = write('对账单', '周雅琴', { completedAt });
+  company.update('Todo', todo.id, { name: '对账' });
+  await openList();
+  await tap('完成');
+  await tap('完成：对账单');
+  await waitFor(() => expect(now(todo).completedAt).toBeNull());
+});
+
 test('a keyword and the filters take turns, and both hold in either part', async () => {
   write('寄色卡');
   await openList();
@@ -147,22 +158,30 @@ test('a new to-do that could not be shared is there once, and is shared by the n
   expect(company.list(todo!, 'assignments.employee.name')).toEqual(['陈思远']);
 });
 
-test('an edited one loses its due day and its last reader', async () => {
+test('an edited one loses its due day, its picture and its last reader', async () => {
+  const todo = write('寄色卡', '周雅琴', {
+    dueAt: '2030-03-01T10:00:00+08:00',
+    images: [{ url: '/price-list.jpg' }],
+  });
   const data = {
-    ...write('寄色卡', '周雅琴', { dueAt: '2030-03-01T10:00:00+08:00' }),
-    images: [],
+    ...todo,
+    images: company.list(todo, 'images'),
     assignments: [{ employee: { id: staff('陈思远').id, name: '陈思远' } }],
   };
   company.create('TodoAssignment', { todoId: data.id, employeeId: staff('陈思远').id });
   await openScreen('CreateTodo', { data, editable: true });
   await screen.findByText('截止日期：2030年03月01日');
   await tap('清除截止日期');
+  await tap('查看图片 1');
+  await tap('删除');
+  await tap('确定');
   await tap('分享给');
   await tap('陈思远');
   await tap('完成');
   await tap('更新');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
   expect(now(data).dueAt).toBeNull();
+  expect(company.list(now(data), 'images')).toEqual([]);
   expect(company.list(now(data), 'assignments')).toEqual([]);
   expect(hooks.count('assignTodo')).toBe(0);
 });
