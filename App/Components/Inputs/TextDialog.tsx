@@ -18,7 +18,7 @@ type Props = {
   /** Asks for a word or a number of one line. */
   keyboard?: 'default' | 'numeric';
   onSave: (text: string) => unknown;
-  onClose: () => void;
+  onClose: (text: string) => void;
 };
 
 /** Asks for a text of several lines. Whoever shows it takes it away. */
@@ -54,7 +54,7 @@ export function TextDialog(props: Props) {
       title={title}
       saveText={saveText}
       width={330}
-      onClose={onClose}
+      onClose={() => onClose(text)}
       onSave={save}
     >
       <TextInput

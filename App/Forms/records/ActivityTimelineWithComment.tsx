@@ -26,12 +26,11 @@ export const ActivityTimelineWithComment = withData(
   function ActivityTimelineWithComment(record) {
     const { timeline, id, commentableType, hideAddComment, textOnly } = record;
     const [writing, setWriting] = useState(false);
-    /** Who closes the window before a failure is told finds his text there again. */
+    /** Who closes the window finds his text there again. */
     const [unsent, setUnsent] = useState('');
     const { submit } = useSubmit({
       check: (comment: string) => (comment.trim() ? undefined : '请输入评论'),
       send: async (comment) => {
-        setUnsent(comment);
         const input = {
           commentableType,
           commentableId: id,
@@ -75,7 +74,10 @@ export const ActivityTimelineWithComment = withData(
             placeholder="请输入评论内容"
             initialText={unsent || undefined}
             onSave={submit}
-            onClose={() => setWriting(false)}
+            onClose={(text) => {
+              setUnsent(text);
+              setWriting(false);
+            }}
           />
         )}
       </View>

@@ -36,6 +36,8 @@ test('the timeline gives back a text that was not sent, and starts empty after o
   await openScreen('Timeline', {}, { Timeline: page(() => Timeline) });
   await tap('添加评论');
   await type('请输入评论内容', '客户催货');
+  await tap('关闭');
+  await tap('添加评论');
   hooks.next({ message: '系统繁忙' }, 'createComment');
   await tap('保存');
   await waitFor(() => expect(reports).toEqual(['error 系统繁忙']));
