@@ -132,8 +132,10 @@ export const staff: Rules = {
     return { employee: company.update('Employee', id, changes) };
   },
   'Mutation.updateEmployeeLeft': ({ id, handoverId }, company) => {
+    if (company.need('Employee', id).leftAt) throw new Refusal('该员工已离职');
     checkLeaders(company, id);
     const heir = handoverId && company.need('Employee', handoverId).id;
+    if (heir && company.need('Employee', heir).leftAt) throw new Refusal('工作交接人已离职，请另选一位');
     for (const [type, key] of inherited) {
       for (const row of heir ? company.records.leadingTo(type, key, id) : []) {
         const ids = row[key].map((each: string) => (each === id ? heir : each));

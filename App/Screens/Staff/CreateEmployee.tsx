@@ -150,10 +150,11 @@ export const CreateEmployee = withData(
 
     /** Another role sees and does other things from the next start on. */
     const confirmRole = ({ name, roleId }: Values) => {
-      if (!employee || roleId.value === employee.role?.id) return true;
+      const before = form.stored('roleId');
+      if (!employee || roleId.value === before?.value) return true;
       return dialog.confirm({
         title: '注意',
-        message: `您确认要将 ${name} 的角色从 ${roleText(employee.role)} 修改为 ${roleId.label} 吗？ （ 注： 此操作不可撤销 ）`,
+        message: `您确认要将 ${name} 的角色从 ${before?.label ?? ''} 修改为 ${roleId.label} 吗？ （ 注： 此操作不可撤销 ）`,
       });
     };
 

@@ -54,6 +54,13 @@ test('who leaves hands over all that was theirs, and is gone from the list', asy
   await waitFor(() => expect(reports).toEqual(['error 工作交接人不能是离职的员工本人']));
   expect(hooks.count('updateEmployeeLeft')).toBe(0);
 
+  // A colleague marks somebody as left who was to take over.
+  await tap('工作交接人');
+  await tap('曹阿姨 - JC022');
+  company.update('Employee', named('曹阿姨').id, { leftAt: company.today() });
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 工作交接人已离职，请另选一位'));
+
   await tap('工作交接人');
   await tap('李晓梅 - JC004');
   hooks.next({ message: '服务器繁忙' }, 'updateEmployeeLeft');
@@ -133,6 +140,19 @@ test('a new role comes back chosen, beside all that was typed before', async () 
   await screen.findByText('Simon');
 });
 
+test('who corrects an address isn’t asked about a role that a colleague has given meanwhile', async () => {
+  const employee = named('陈思远');
+  await openScreen('EmployeeDetail', { id: employee.id });
+  await tap('更多');
+  await tap('编辑员工');
+  await type('Email', 'siyuan@example.com');
+  const { roleId } = named('马小军');
+  company.update('Employee', employee.id, { roleId });
+  await tap('更新');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  expect(company.find('Employee', employee.id)).toMatchObject({ roleId, email: 'siyuan@example.com' });
+});
+
 test('a new colleague has a name and a role, and stands in the list at once', async () => {
   await open();
   await tap('新建员工');
@@ -152,7 +172,7 @@ test('a new colleague has a name and a role, and stands in the list at once', as
   await tap('女');
   await tap('创建');
   await waitFor(() => expect(reports.at(-1)).toBe('error 该手机号已被其他员工使用'));
-  await type('联系方式', '139 0000-1111');
+  await type('联系方式', '+86 139 0000-1111');
   await tap('创建');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
   expect(hooks.asked('createEmployee').input).toMatchObject({
