@@ -15,7 +15,7 @@ export class Sessions {
   /** Delivers the code; the local server writes it to its log. */
   sms: (mobile: string, code: string) => void = () => {};
   #key: Uint8Array;
-  readonly #codes = new Map<string, { code: string; until: number }>();
+  readonly #codes = new Map<string, { code: string; until: number; tries: number }>();
   readonly #ended = new Set<string>();
 
   constructor(key: Uint8Array = randomBytes(32)) {
@@ -24,7 +24,7 @@ export class Sessions {
 
   sendCode(mobile: string) {
     const code = String(randomInt(1_000_000)).padStart(6, '0');
-    this.#codes.set(mobile, { code, until: Date.now() + this.lifetime.code });
+    this.#codes.set(mobile, { code, until: Date.now() + this.lifetime.code, tries: 5 });
     this.sms(mobile, code);
   }
 
@@ -32,11 +32,14 @@ export class Sessions {
     return this.#codes.get(mobile)?.code;
   }
 
-  /** A code serves once. */
+  /** A code serves once, and only for who doesn't guess it. */
   takeCode(mobile: string, code: string) {
     const sent = this.#codes.get(mobile);
-    if (!sent || sent.code !== code || sent.until < Date.now()) return false;
-    return this.#codes.delete(mobile);
+    if (!sent) return false;
+    const isRight = sent.code === code && sent.until >= Date.now();
+    sent.tries -= 1;
+    if (isRight || !sent.tries) this.#codes.delete(mobile);
+    return isRight;
   }
 
   open(employeeId: string) {

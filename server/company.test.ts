@@ -28,6 +28,11 @@ test('signs in by a code that serves once, until the token ends', async () => {
   expect((await server.ask(send, { mobile: named('高明').mobile })).data.sendSmsCode.status).toBe(404);
   expect((await server.ask(send, { mobile })).data.sendSmsCode.status).toBe(200);
 
+  // Nobody gets in by guessing.
+  for (let tries = 0; tries < 5; tries++) await server.ask(signIn, { mobile, verifyCode: 'guess' });
+  expect(company.sessions.codeFor(mobile)).toBeUndefined();
+  await server.ask(send, { mobile });
+
   const verifyCode = company.sessions.codeFor(mobile)!;
   const { signInUser } = (await server.ask(signIn, { mobile, verifyCode })).data;
   expect(signInUser.user.id).toBe(seller.id);

@@ -24,8 +24,11 @@ export const plainSigns = (text: string) =>
 /** The same for a number, with the stop that such a keyboard gives for a point. */
 export const plainDigits = (text: string) => plainSigns(text).replace(/(\d)。/g, '$1.');
 
-/** A mobile number, which people paste in groups of digits. */
-export const mobileTyped = (text = '') => plainDigits(text).replace(/[\s-]/g, '');
+/** A mobile number, which people paste in groups of digits, and contacts with the code of the country. */
+export const mobileTyped = (text = '') =>
+  plainDigits(text)
+    .replace(/[\s-]/g, '')
+    .replace(/^(\+|00)86(?=1)/, '');
 
 /**
  * A typed number, without the commas that group thousands. Whatever else is no number stays, such as "12,5", for the rule of
