@@ -41,7 +41,7 @@ export const goodsFields = (quantity: string) =>
         rules: mustPick('productVariant'),
         onChange: ({ form, value }) => {
           const unit = chosen(value)[0]?.data.quantityUnitLabel;
-          if (unit) form.setFieldsValue({ quantityUnit: unitOption(unit) });
+          if (unit && !form.isTyped('quantityUnit')) form.setFieldsValue({ quantityUnit: unitOption(unit) });
         },
         render: ({ input, getProps }) => (
           <ProductVariantPicker

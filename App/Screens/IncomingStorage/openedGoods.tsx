@@ -40,7 +40,7 @@ export const openedGoods = defineForm<OpenedGoods>()({
       required: true,
       onChange: ({ form, value }) => {
         const unit = value?.data?.quantityUnitLabel;
-        if (unit) form.setFieldsValue({ unit: unitOption(unit) });
+        if (unit && !form.isTyped('unit')) form.setFieldsValue({ unit: unitOption(unit) });
       },
       render: ({ input, getProps }) => (
         <ImageSelectField<Choice>

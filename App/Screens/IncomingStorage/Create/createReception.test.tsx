@@ -151,6 +151,13 @@ test('a line that is changed to another vat takes its own place, and the categor
   // `tap` takes the last of two equal names.
   expect(linesInOrder().map(({ id }) => id)).toEqual([first, `${second} - G77`]);
 
+  await screen.findByText('缸号：G77');
+  await secondThought();
+  await tap('修改基础信息');
+  await tap('缸号模式');
+  await tap('保存');
+  // Nothing is told that isn't sent.
+  await waitFor(() => expect(screen.queryByText('缸号：G77')).toBeNull());
   await secondThought();
   await tap('修改基础信息');
   await tap('坯布');
@@ -278,6 +285,68 @@ test('fields that no longer show are not sent, and an order brings its currency 
   expect(inputs()[0]).not.toHaveProperty('refundId');
   expect(inputs()[0].items[0]).not.toHaveProperty('productionId');
   expect(inputs()[0]).not.toHaveProperty('arrivedAt');
+});
+
+test('goods that belong to nothing in the end come in today, in the company’s own currency', async () => {
+  const { brought } = setup();
+  const attention = company.create('Tag', { name: '轻放', tagType: 'warehouse_attention' });
+  const orderTypeId = company.create('OrderType', { name: '大货' }).id;
+  const told = { currencyUnit: 'usd', colorTag: 'red', warehouseAttentionIds: [attention.id] };
+  company.create('Order', { orderNumber: 'DD001', orderTypeId, ...told });
+  const refund = company.create('Refund', { number: 'TH001' });
+  await open(brought);
+  await tap('成品');
+  await tap('入仓单类别');
+  await tap('返修入仓');
+  await tap('完成');
+  await tap('关联退货记录');
+  await tap(refund.number);
+  await tap('完成');
+  await tap('入仓单类别');
+  await tap('采购入仓');
+  await tap('完成');
+  expect(screen.getByText('入仓时间')).toBeOnTheScreen();
+
+  await tap('关联订单号');
+  await tap('DD001');
+  await tap('完成');
+  await screen.findByDisplayValue('轻放');
+  await type('对主货币汇率', '7.1');
+  await tap('下一步');
+  await tap('修改基础信息');
+  expect(screen.queryByText('入仓时间')).toBeNull();
+  await tap('清除', 0);
+  await screen.findByText('入仓时间');
+  expect(screen.queryByDisplayValue('轻放')).toBeNull();
+  await tap('保存');
+  await tap('完成');
+  await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
+  expect(inputs()[0]).toMatchObject({ currencyUnit: 'rmb', exchangeRate: 1 });
+  expect(inputs()[0].arrivedAt).toMatch(/^\d{4}-/);
+  for (const name of ['orderId', 'colorTag']) expect(inputs()[0]).not.toHaveProperty(name);
+});
+
+test('what was chosen in yards stays in yards, whatever else is chosen', async () => {
+  const { variants } = setup();
+  await open();
+  await tap('成品');
+  await tap('下一步');
+  await tap('货号或品名');
+  await fireEvent.press((await screen.findAllByText(/^JC0001/)).at(-1)!);
+  await tap('完成');
+  await tap('花色');
+  await fireEvent.press(await screen.findByText(/C1 \(/));
+  await tap('完成');
+  await tap('码');
+  await tap('入仓数量');
+  await type('入仓数量', '100');
+  await tap('保存');
+  await tap('花色');
+  await fireEvent.press(await screen.findByText(/C2 \(/));
+  await tap('完成');
+  await tap('提交');
+  await screen.findByText('数量总计：100 码, 100 码');
+  expect(linesInOrder()).toHaveLength(variants.length);
 });
 
 test('nothing is sent without goods, and a refusal keeps everything', async () => {

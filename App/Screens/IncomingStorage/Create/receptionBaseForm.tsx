@@ -4,6 +4,7 @@ import { defineForm } from '@/Forms/defineForm';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
+import { alike } from '@/Forms/merging';
 import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -20,6 +21,19 @@ type Held = { form: { getFieldValue: <K extends keyof ReceptionValue>(name: K) =
 
 const typeIs = (type: string) => (body: Held) => body.form.getFieldValue('reception_type')?.value === type;
 const comesFrom = (type: string) => (body: Held) => body.form.getFieldValue('shipperType')?.value === type;
+
+type OrderOfGoods = {
+  currencyUnitLabel: Parameters<typeof unitOption>[0];
+  colorTagLabel: Parameters<typeof unitOption>[0] | null;
+  warehouseAttentions: readonly { name: string }[];
+};
+
+/** What an order tells of the goods that come in for it; without one they are paid for in the company's own currency. */
+const broughtBy = (order: OrderOfGoods | undefined) => ({
+  currencyUnit: order && unitOption(order.currencyUnitLabel),
+  ...(order && { notes: order.warehouseAttentions.map(({ name }) => name).join('；') }),
+  ...(order?.colorTagLabel && { colorTag: unitOption(order.colorTagLabel) }),
+});
 
 const yes = { label: '是', value: true };
 const no = { label: '否', value: false };
@@ -43,6 +57,7 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
 
   defaults: {
     warehouse_id: firstWarehouse,
+    arrivedAt: () => new Date(),
     reception_type: ({ receptionType }) => enumOptions(receptionType)?.[0],
     // Of a purchase nobody is asked who has delivered, so it waits for the type above.
     shipperType: ({ lastShipperType, receptionType }, form) =>
@@ -151,19 +166,21 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
       type: 'choice',
       options: ({ getProps }) => orderOptions(getProps('ordersIndexForCreateReception')),
       onChange: ({ form, value }) => {
-        if (!value?.data) return;
-        const { currencyUnitLabel, colorTagLabel, warehouseAttentions } = value.data;
-        const currencyUnit = unitOption(currencyUnitLabel);
-        const isAnother = currencyUnit.value !== form.getFieldValue('currencyUnit')?.value;
+        if (value && !value.data) return;
+        const former = broughtBy(form.getFieldValue('order_index')?.data);
+        const gone = Object.entries(former).filter(([name, own]) =>
+          alike(own, form.getFieldValue(name as keyof typeof former)),
+        );
+        const brought = broughtBy(value?.data);
+        const isAnother = brought.currencyUnit?.value !== form.getFieldValue('currencyUnit')?.value;
         form.setFieldsValue({
-          currencyUnit,
+          ...Object.fromEntries(gone.map(([name]) => [name, undefined])),
+          ...brought,
           // The rate of another currency is looked up.
           ...(isAnother && { exchangeRate: undefined }),
-          notes: warehouseAttentions.map(({ name }: { name: string }) => name).join('；'),
-          ...(colorTagLabel && { colorTag: unitOption(colorTagLabel) }),
         });
         const plan = form.getFieldValue('production_sn');
-        if (plan?.data?.order && plan.data.order.id !== value.value)
+        if (value && plan?.data?.order && plan.data.order.id !== value.value)
           form.setFieldsValue({ production_sn: undefined });
       },
     },
@@ -197,8 +214,9 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
       label: '入仓时间',
       type: 'date',
       // What belongs to one of these comes in when its delivery is signed for.
-      showIf: ({ form }) =>
-        !(['refund_id', 'order_index', 'production_sn'] as const).some((name) => form.getFieldValue(name)),
+      showIf: (body) =>
+        !(['order_index', 'production_sn'] as const).some((name) => body.form.getFieldValue(name)) &&
+        !(typeIs('created_by_repair')(body) && body.form.getFieldValue('refund_id')),
     },
   ],
 });

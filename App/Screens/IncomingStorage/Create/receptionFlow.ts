@@ -11,7 +11,13 @@ import { createReception } from '../changeQueries';
 import { ReceptionLineStep } from './ReceptionLineStep';
 import { receptionBaseFormDefinition } from './receptionBaseForm';
 import { decimals, receptionInput } from './receptionInput';
-import { isDyed, type ReceptionLine, type ReceptionValue, receptionDraft } from './receptionValue';
+import {
+  isDyed,
+  isNumbered,
+  type ReceptionLine,
+  type ReceptionValue,
+  receptionDraft,
+} from './receptionValue';
 import { type Brought, linesBrought, mayReplace, valuesBrought } from './startReception';
 
 const isWhole = (line: ReceptionLine) =>
@@ -95,7 +101,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
       ['款号：', line.aliasName],
       ['坯布：', variantOf(line)?.data.rawCloth?.name],
       ['关联销售：', labelsIn(line.seller).join(', ')],
-      [isDyed(values) ? '缸号：' : '坯号：', line.dyeVatNumber],
+      [isDyed(values) ? '缸号：' : '坯号：', isNumbered(values) && line.dyeVatNumber],
     ],
     figures: [
       `数量：${textOf(line)}`,

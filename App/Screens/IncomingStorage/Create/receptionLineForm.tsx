@@ -89,7 +89,9 @@ const lineForm = (isDyed: boolean) => {
           if (!first) return;
           const unit = first.data.quantityUnitLabel;
           const isShared = others.every(({ data }) => data.quantityUnitLabel?.name === unit?.name);
-          form.setFieldsValue({ unit: unit && isShared ? unitOption(unit) : undefined });
+          // 100 yards mustn't become 100 metres. What has no unit in common is asked for anew.
+          if (!isShared || !form.isTyped('unit'))
+            form.setFieldsValue({ unit: unit && isShared ? unitOption(unit) : undefined });
           const { product } = first.data;
           if (isDyed && form.getFieldValue('product')?.type !== 'selectProduct')
             form.setFieldsValue({ product: product ? productOption(product) : undefined });

@@ -67,6 +67,24 @@ test('a quantity and its rolls come into stock once', async () => {
   expect(reports.at(-1)).toBe('success 创建期初库存成功');
 });
 
+test('what lies there in yards stays in yards when the cloth is corrected', async () => {
+  setup();
+  const other = { name: '40 支斜纹坯', variantCategory: 'raw', quantityUnit: 'meter' };
+  company.create('ProductVariant', other);
+  await openScreen('CreateWarehouseStock', { isWarehouseDetailMode: false });
+  await choose();
+  await tap('码');
+  await tap('请填写数量');
+  await type('数量', '100');
+  await tap('保存');
+  await tap('产品');
+  await tap(other.name);
+  await tap('提交');
+  await waitFor(() =>
+    expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 100, quantityUnit: 'yard' }]),
+  );
+});
+
 test('from the menu goods of any kind are offered, though none of them is in stock yet', async () => {
   setup();
   const cloth = { variantCategory: 'finished', quantityUnit: 'meter' };

@@ -131,7 +131,7 @@ const lineFields = extendForm(anyGoodsFields)<LineValues>()({
       required: true,
       onChange: ({ form, value }) => {
         const unit = value?.data.quantityUnitLabel;
-        if (unit) form.setFieldsValue({ unit: unitOption(unit) });
+        if (unit && !form.isTyped('unit')) form.setFieldsValue({ unit: unitOption(unit) });
       },
       render: ({ input, getProps }) =>
         createElement(ImageSelectField<ChosenVariant>, {
