@@ -1,21 +1,43 @@
+import { isInterfaceType, isObjectType } from 'graphql';
 import { readContract } from '../server/engine/contract';
 
 const contract = readContract();
 
+function fieldsOf(type: string) {
+  const found = contract.getType(type);
+  if (!isObjectType(found) && !isInterfaceType(found)) throw new Error(`${type} has no fields`);
+  return found.getFields();
+}
+
 /** How the company's server calls the types of what it is sent. */
 test.each([
-  ['customers', 'orderBy', 'CustomerOrder'],
-  ['firmwares', 'orderBy', 'FirmwareOrder'],
-  ['productions', 'orderBy', 'ProductionOrder'],
-  ['receptionItems', 'orderBy', 'ReceptionItemOrder'],
-  ['deleteBroadcast', 'input', 'DeleteBroadcastInput!'],
-  ['deleteTransferShipmentItem', 'input', 'DeleteTransferShipmentItemInput!'],
-  ['mergeReceivable', 'input', 'MergeReceivableInput!'],
-  ['bulkCreateReceivableItems', 'input', 'BulkCreateReceivableItemInput!'],
-])('%s takes %s: %s', (root, argument, type) => {
-  const { [root]: field } = {
-    ...contract.getQueryType()!.getFields(),
-    ...contract.getMutationType()!.getFields(),
-  };
-  expect(String(field?.args.find(({ name }) => name === argument)?.type)).toBe(type);
+  ['Query', 'broadcasts', 'orderBy', 'BroadcastOrder'],
+  ['Query', 'customers', 'orderBy', 'CustomerOrder'],
+  ['Query', 'firmwares', 'orderBy', 'FirmwareOrder'],
+  ['Query', 'productions', 'orderBy', 'ProductionOrder'],
+  ['Query', 'products', 'orderBy', 'ProductOrder'],
+  ['Query', 'products', 'name', 'String'],
+  ['Query', 'receptionItems', 'orderBy', 'ReceptionItemOrder'],
+  ['Mutation', 'deleteBroadcast', 'input', 'DeleteBroadcastInput!'],
+  ['Mutation', 'deleteTransferShipmentItem', 'input', 'DeleteTransferShipmentItemInput!'],
+  ['Mutation', 'mergeReceivable', 'input', 'MergeReceivableInput!'],
+  ['Mutation', 'bulkCreateReceivableItems', 'input', 'BulkCreateReceivableItemInput!'],
+  ['Mutation', 'updatePurchaseFinancialStatus', 'input', 'UpdatePurchaseFinancialStatusInput!'],
+  ['Mutation', 'updatePurchaseExchangeStatus', 'input', 'UpdatePurchaseExchangeStatusInput!'],
+])('%s.%s takes %s: %s', (type, field, argument, wanted) => {
+  expect(String(fieldsOf(type)[field]?.args.find(({ name }) => name === argument)?.type)).toBe(wanted);
+});
+
+/** What it answers is this, and what stands behind it is unknown there. */
+test.each([
+  ['Attachment', 'id url filename', 'fileName createdAt'],
+  ['Broadcast', 'id title content image', ''],
+  ['ExchangeRate', 'exchangeRate', 'id'],
+  ['OrderSummary', 'orderId orderNumber', 'id'],
+  ['Recipe', 'id material materialRecord weight', 'materialTypeName quantityUnitLabel'],
+  ['Setting', 'flag val', 'id'],
+])('%s answers %s, not %s', (type, known, unknown) => {
+  const names = Object.keys(fieldsOf(type));
+  expect(names).toEqual(expect.arrayContaining(known.split(' ')));
+  expect(names.filter((name) => unknown.split(' ').includes(name))).toEqual([]);
 });

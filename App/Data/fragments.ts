@@ -48,13 +48,6 @@ export const attachmentSimpleFragment = graphql(`
   }
 `);
 
-export const attachmentFragment = graphql(`
-  fragment attachment on Attachment {
-    ...attachmentSimple
-    fileName createdAt
-  }
-`);
-
 export const addressFragment = graphql(`
   fragment address on Address {
     id category country province city area street enAddress

@@ -5,9 +5,7 @@ import { query } from './query';
 
 // How the company has set up the system, and what the signed-in staff member's role may do. `permits.ts` reads both.
 
-const settingDocument = graphql(
-  `query setting($code: SettingCode!) { setting(code: $code) { id flag val } }`,
-);
+const settingDocument = graphql(`query setting($code: SettingCode!) { setting(code: $code) { flag val } }`);
 
 export const setting = <const P extends string>(property: P, code: SettingCode) =>
   query({ property, document: settingDocument, variables: () => ({ code }), fetchPolicy: 'cache-first' });
@@ -30,8 +28,8 @@ export const fetchCurrencySetting = query({
   property: 'currencySetting',
   document: graphql(`
     query currencySetting {
-      multiCurrency: setting(code: multi_currency) { id flag }
-      mainCurrencyUnit: setting(code: main_currency_unit) { id val }
+      multiCurrency: setting(code: multi_currency) { flag val }
+      mainCurrencyUnit: setting(code: main_currency_unit) { flag val }
     }
   `),
   fetchPolicy: 'cache-first',

@@ -163,8 +163,8 @@ const steps = [
   ),
   by(
     [...purchases, ...payables, ...keepers],
-    'createPurchaseRefund updatePurchaseRefundReturnStatus updatePurchaseRefundExchangeStatus',
-    'updatePurchaseRefundFinancialStatus updatePurchaseRefundItemStock',
+    'createPurchaseRefund updatePurchaseRefundReturnStatus updatePurchaseExchangeStatus',
+    'updatePurchaseFinancialStatus updatePurchaseRefundItemStock',
     'returnBatchClothToShipper batchCancelReturnFromPurchaseRefund',
   ),
 

@@ -278,6 +278,6 @@ export class Company {
     const id = this.newId();
     const ending = /\.\w+$/.exec(file.name)?.[0] ?? '';
     this.files.set(id + ending, file);
-    return this.create('Attachment', { id, url: `/files/${id}${ending}`, fileName: file.name });
+    return this.create('Attachment', { id, url: `/files/${id}${ending}`, filename: file.name });
   }
 }

@@ -10,10 +10,9 @@ import {
   type GraphQLScalarType,
   getNamedType,
   getNullableType,
-  isInterfaceType,
+  isAbstractType,
   isListType,
   isObjectType,
-  isUnionType,
   parse,
 } from 'graphql';
 import { wallClock } from './clock.ts';
@@ -60,8 +59,7 @@ export function pathOf({ astNode }: GraphQLField<unknown, unknown> | GraphQLArgu
 export const isList = (type: GraphQLOutputType) => isListType(getNullableType(type));
 
 export const isRecord = (type: GraphQLNamedType) =>
-  isUnionType(type) ||
-  ((isObjectType(type) || isInterfaceType(type)) && String(type.getFields().id?.type) === 'ID!');
+  isAbstractType(type) || (isObjectType(type) && String(type.getFields().id?.type) === 'ID!');
 
 /** What a page holds, or undefined for any other type. */
 export function nodesOf(type: GraphQLNamedType) {

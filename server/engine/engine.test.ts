@@ -265,7 +265,7 @@ test('a change names only what is there: a refusal tells what is gone, and a mer
 test('takes files of a multipart request in their order and serves them', async () => {
   const form = new FormData();
   const query =
-    'mutation ($input: OrderInput!) { updateOrder(input: $input) { order { images { id url fileName } } } }';
+    'mutation ($input: OrderInput!) { updateOrder(input: $input) { order { images { id url filename } } } }';
   form.append(
     'operations',
     JSON.stringify({ query, variables: { input: { id: 'one', images: [null, null] } } }),
@@ -276,7 +276,7 @@ test('takes files of a multipart request in their order and serves them', async 
   const headers = { Authorization: `Bearer ${token}` };
   const answer = await server.fetch('http://10.0.0.5:8080/graphql', { method: 'POST', headers, body: form });
   const { images } = (await answer.json()).data.updateOrder.order;
-  expect(images).toMatchObject([{ fileName: 'front.jpg' }, { fileName: 'back.jpg' }]);
+  expect(images).toMatchObject([{ filename: 'front.jpg' }, { filename: 'back.jpg' }]);
   expect(images[0].url).toMatch(/^http:\/\/10\.0\.0\.5:8080\/files\/.+\.jpg$/);
   expect(await (await server.fetch(images[1].url)).text()).toBe('back');
 
@@ -289,7 +289,7 @@ test('takes files of a multipart request in their order and serves them', async 
   await ask(
     `mutation { updateOrder(input: { id: "one", imageIdsToDelete: ["${images[0].id}"] }) { order { id } } }`,
   );
-  expect(company.list(company.need('Order', 'one'), 'images.fileName')).toEqual(['back.jpg']);
+  expect(company.list(company.need('Order', 'one'), 'images.filename')).toEqual(['back.jpg']);
 });
 
 test('a name is found by its initials, also those at the end and the beginning of a letter', () => {

@@ -18,7 +18,8 @@ type Args = Record<string, any>;
 type Filter = (value: any, company: Company, args: Args) => (row: Row) => unknown;
 type Test = (found: any[]) => boolean;
 
-const paging = new Set(['page', 'perPage', 'orderBy', 'secondOrderBy']);
+/** What says nothing of the records themselves. No list holds voided ones anyway. */
+const aside = new Set(['page', 'perPage', 'orderBy', 'secondOrderBy', 'deleted']);
 
 /** Narrows and sorts rows of a type as the arguments of a field ask. */
 export function selector(shape: Shape, type: string, args: readonly Argument[]) {
@@ -28,7 +29,7 @@ export function selector(shape: Shape, type: string, args: readonly Argument[]) 
     if (!filter) filters.set(argument.name, (filter = filterFor(shape, type, argument)));
     return filter;
   };
-  const named = args.filter(({ name }) => !paging.has(name));
+  const named = args.filter(({ name }) => !aside.has(name));
   return {
     /** Throws with the names of all filters that map to nothing. */
     check: () => {

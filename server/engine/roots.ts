@@ -34,9 +34,7 @@ function query(shape: Shape, field: RootField): Root {
   const target = nodes ?? named;
   if (!isRecord(target)) throw new Error(`no rule answers the query ${field.name}`);
   const isLookUp = !nodes && !isList(field.type);
-  // No list holds voided records anyway.
-  const filters = field.args.filter(({ name }) => name !== 'deleted');
-  const { select, check } = selector(shape, target.name, filters);
+  const { select, check } = selector(shape, target.name, field.args);
   check();
   if (isLookUp) return lookUp;
   const totals = nodes

@@ -202,7 +202,8 @@ export class Shape {
     if (path)
       return { target, many, back: /^[A-Z]/.test(owner) && !further.length ? [owner, through] : undefined };
     const leadsBack = this.fields(target.name)[lowerFirst(type)];
-    if (many && leadsBack && getNamedType(leadsBack.type).name === type && !isList(leadsBack.type)) {
+    const back = leadsBack && this.#kind(getNamedType(leadsBack.type).name);
+    if (many && back === type && !isList(leadsBack.type)) {
       return { target, many, back: [target.name, leadsBack.name] };
     }
     return { target, many, key: many ? `${singular(name)}Ids` : `${name}Id` };
@@ -242,6 +243,12 @@ export class Shape {
     return ({ id }, company) => company.records.leadingTo(type, key, id);
   }
 
+  /** The one type of records that an interface stands for, such as the orders of `OrderSummary`. */
+  #kind(type: string) {
+    const types = this.typesIn(type);
+    return types.length === 1 ? types[0]! : type;
+  }
+
   path(type: string, path: string): Path {
     const key = `${type} ${path}`;
     let found = this.#paths.get(key);
@@ -277,7 +284,7 @@ export class Shape {
     if (!rest.length)
       return { values: own, type: field?.type ?? (this.schema.getType('String')! as GraphQLOutputType) };
     const target = nodesOf(getNamedType(field!.type)) ?? getNamedType(field!.type);
-    const further = this.path(target.name, rest.join('.'));
+    const further = this.path(this.#kind(target.name), rest.join('.'));
     return {
       type: further.type,
       values: (source, company) => {

@@ -84,6 +84,7 @@ export const products: Rules = {
     ['name', 'title', 'aliasName', 'specification', 'variants.variantCode'].some((path) =>
       contains(text)(company.list(product, path)),
     ),
+  'Product?name': ({ name }, text) => contains(text)([name]),
   'FactoryPattern?variantCode': ({ variantCode }, text) => contains(text)([variantCode]),
   'Product?productCategoryId': (product, id, company) => isIn(company, product.categoryId, id),
   'Product?image': byPhoto('images', 'variants.availableImages'),

@@ -74,7 +74,7 @@ test('each kind of refund goes its own way, after an approval by whoever may giv
     send('createPurchaseRefund', { ...source, refundType, items: [{ ...line, quantity: 1 }] }, by);
   await make('exchange', 'li');
   const { id, creationAuditingId } = refund();
-  const [status, exchange] = [() => refund().status, 'updatePurchaseRefundExchangeStatus'];
+  const [status, exchange] = [() => refund().status, 'updatePurchaseExchangeStatus'];
   expect(status()).toBe('pending_approval');
   expect(await send(exchange, { id, action: 'send' })).toMatch('状态已改变');
   await send('updateAuditingStatus2', { id: creationAuditingId, event: 'approve' });
@@ -88,9 +88,7 @@ test('each kind of refund goes its own way, after an approval by whoever may giv
   }
   await make('financial');
   expect(await send(exchange, { id: refund().id, action: 'finish' })).toMatch('状态已改变');
-  expect(
-    await send('updatePurchaseRefundFinancialStatus', { id: refund().id, action: 'finish' }),
-  ).toBeUndefined();
+  expect(await send('updatePurchaseFinancialStatus', { id: refund().id, action: 'finish' })).toBeUndefined();
   expect(status()).toBe('financial_finished');
   expect(company.all('Payable')).toMatchObject([{ amount: -6.5, currencyUnit: 'usd', receiverId: 'mill' }]);
 });

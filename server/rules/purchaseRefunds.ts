@@ -111,8 +111,8 @@ export const purchaseRefunds: Rules = {
 
   'Mutation.createPurchaseRefund': (input, company) => makeRefund(company, input),
   'Mutation.updatePurchaseRefundReturnStatus': move('return'),
-  'Mutation.updatePurchaseRefundFinancialStatus': move('financial'),
-  'Mutation.updatePurchaseRefundExchangeStatus': move('exchange'),
+  'Mutation.updatePurchaseFinancialStatus': move('financial'),
+  'Mutation.updatePurchaseExchangeStatus': move('exchange'),
   'Mutation.updatePurchaseRefundItemStock': ({ purchaseRefundItemId, stockInfo }, company) => {
     const { purchaseRefundId } = company.need('PurchaseRefundItem', purchaseRefundItemId);
     const refund = company.need('PurchaseRefund', purchaseRefundId);

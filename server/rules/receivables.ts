@@ -201,9 +201,7 @@ export const receivables: Rules = {
 
   'Query.latestExchangeRate': ({ currencyUnit, toCurrencyUnit }, company) => {
     const exchangeRate = rateBetween(company, currencyUnit, toCurrencyUnit);
-    return exchangeRate
-      ? { id: `${currencyUnit} ${toCurrencyUnit}`, currencyUnit, toCurrencyUnit, exchangeRate }
-      : null;
+    return exchangeRate ? { currencyUnit, toCurrencyUnit, exchangeRate } : null;
   },
 
   /** What is charged beside the goods of a shipment is in its currency, and belongs to its order. */

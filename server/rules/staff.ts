@@ -64,6 +64,7 @@ export const staff: Rules = {
     (input.id === company.viewer?.id &&
       Object.keys(input).every((name) => ['id', 'avatar', 'setting'].includes(name))),
 
+  'Query.setting': ({ code }, company) => settingOf(company, code),
   'Mutation.updateSetting': ({ code, ...changes }, company) => {
     const setting = settingOf(company, code)!;
     company.update('Setting', setting.id, changes);

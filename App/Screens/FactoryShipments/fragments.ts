@@ -34,7 +34,7 @@ export const rawClothsShipmentFragment = graphql(`
     images { ...attachmentSimple }
     receiver { ...contact }
     warehouse { defaultPosition { id } }
-    shipInvoices { ...attachment }
+    shipInvoices { ...attachmentSimple }
     items {
       status statusLabel { ...label }
       batchQuantity shippedCount receivedQuantity receivedBatchCount rawNum factoryNumber note
@@ -74,7 +74,7 @@ export const rawClothsTransferFragment = graphql(`
       trackers { id name }
       productVariant { ...baseProductVariant images { ...attachmentSimple } }
     }
-    transferInvoices { ...attachment }
+    transferInvoices { ...attachmentSimple }
     detailPrice financialMode financialAmount financialLabelDiff
     financialQuantities { name batchCount quantity price quantityUnitLabel { ...label } }
     currencyUnitLabel { ...label }

@@ -12,7 +12,7 @@ export const receptionCardFragment = graphql(`
     creator { id name }
     images { ...attachmentSimple }
     productVariant { id availableImages { ...attachmentSimple } }
-    order { id orderNumber orderType { id name } }
+    order { id: orderId orderNumber orderType { id name } }
     factory { id name }
     supplier { id name }
     refund { id }
@@ -39,13 +39,13 @@ export const receptionFragment = graphql(`
     warehouse { id name }
     production { id sn status }
     order {
-      id orderId: id orderNumber
+      id: orderId orderNumber
       orderType { id name }
       tags { id name }
       seller { id name }
       items { id shippedQuantity productVariant { id } }
     }
-    attachments { ...attachment }
+    attachments { ...attachmentSimple }
     items { ...receptionItem }
     optionalInputs { ...optionalInput }
     activities { ...activity }

@@ -170,7 +170,7 @@ export const fetchReceptionDyeVats = query({
             statusLabel { ...label }
             receptionTypeLabel { ...label }
             creator { id name }
-            order { id orderNumber }
+            order { id: orderId orderNumber }
           }
         }
         pageInfo { ...pageInfo }

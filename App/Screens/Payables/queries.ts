@@ -167,7 +167,7 @@ export const fetchReceptionItems = query({
         statusLabel { ...label }
         factory { id name }
         supplier { id name }
-        order { id orderNumber }
+        order { id: orderId orderNumber }
       }
     }
   `),

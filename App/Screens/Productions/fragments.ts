@@ -103,10 +103,8 @@ export const recipeGroupFragment = graphql(`
   fragment recipeGroup on RecipeGroup {
     name percentage loss topWoolWeight
     recipes {
-      id material materialTypeName color percentage loss density patternPercentage
-      weight warehouseCount weightPerWarehouse
-      quantityUnitLabel { ...label }
-      materialRecord { id name variantCode color }
+      id material percentage loss density patternPercentage weight warehouseCount weightPerWarehouse
+      materialRecord { id name color }
     }
   }
 `);

@@ -187,7 +187,7 @@ export const fetchAllProductVariants = query({
         nodes {
           ...productVariantRow
           properties { propertyId name value }
-          attachments { id url fileName }
+          attachments { id url fileName: filename }
         }
         pageInfo { ...pageInfo }
       }

@@ -11,7 +11,7 @@ import { thisMonth } from '@/Utilities/dates';
 export const latestExchangeRate = query({
   document: graphql(`
     query latestExchangeRate($currencyUnit: CurrencyUnit!, $toCurrencyUnit: CurrencyUnit!) {
-      latestExchangeRate(currencyUnit: $currencyUnit, toCurrencyUnit: $toCurrencyUnit) { id exchangeRate }
+      latestExchangeRate(currencyUnit: $currencyUnit, toCurrencyUnit: $toCurrencyUnit) { exchangeRate }
     }
   `),
   start: 'onDemand',

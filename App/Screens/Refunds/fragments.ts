@@ -48,7 +48,7 @@ export const refundFragment = graphql(`
     creator { id name }
     warehouse { id name }
     images { ...attachmentSimple }
-    order { id orderNumber }
+    order { id: orderId orderNumber }
     shipment { id number receivable { id } }
     reception { id number status }
     creationAuditing { ...decision }

@@ -140,13 +140,13 @@ export const fetchShipmentSetting = query({
       $latestCode: SettingCode!, $customAttrCode: SettingCode!, $currentRemainderAmountCode: SettingCode!,
       $latestRefundCode: SettingCode!
     ) {
-      printName: setting(code: $printNameCode) { id flag val }
-      remainder: setting(code: $remainderCode) { id flag val }
-      billRemainder: setting(code: $billRemainderCode) { id flag val }
-      latest: setting(code: $latestCode) { id flag val }
-      customAttr: setting(code: $customAttrCode) { id flag val }
-      currentRemainderAmount: setting(code: $currentRemainderAmountCode) { id flag val }
-      latestRefund: setting(code: $latestRefundCode) { id flag val }
+      printName: setting(code: $printNameCode) { flag val }
+      remainder: setting(code: $remainderCode) { flag val }
+      billRemainder: setting(code: $billRemainderCode) { flag val }
+      latest: setting(code: $latestCode) { flag val }
+      customAttr: setting(code: $customAttrCode) { flag val }
+      currentRemainderAmount: setting(code: $currentRemainderAmountCode) { flag val }
+      latestRefund: setting(code: $latestRefundCode) { flag val }
     }
   `),
   variables: () => ({

@@ -106,4 +106,4 @@ export const shipTransferShipment = mutation('shipTransferShipment');
 
 export const batchCreateTransferShipmentItem = mutation('batchCreateTransferShipmentItem');
 
-export const deleteTransferShipmentItem = mutation('deleteTransferShipmentItem');
+export const deleteTransferShipmentItem = mutation('deleteTransferShipmentItem', 'id');

@@ -31,7 +31,7 @@ export const fetchProductsRaw = query({
         page: $page, perPage: $perPage, variantCategory: $variantCategory, nameOrTitleCont: $nameOrTitleCont,
         patternColorCodeCont: $patternColorCodeCont, colorCodeCont: $colorCodeCont,
         colorPyCodeCont: $colorPyCodeCont, aliasNameCont: $aliasNameCont, filterAllZero: $filterAllZero,
-        nameCont: $name, warehouseId: $warehouseId, warehouseHistroyStartDate: $warehouseHistroyStartDate,
+        name: $name, warehouseId: $warehouseId, warehouseHistroyStartDate: $warehouseHistroyStartDate,
         warehouseHistroyEndDate: $warehouseHistroyEndDate
       ) {
         nodes {

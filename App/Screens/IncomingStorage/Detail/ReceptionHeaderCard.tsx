@@ -40,7 +40,7 @@ export function ReceptionHeaderCard({ data }: { data: ReceptionFragment }) {
                   <TextButton
                     title={order.orderNumber}
                     fontSize={Fonts.size.small}
-                    onPress={() => navigate('OrderDetail', { data: { id: order.orderId } })}
+                    onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
                   />
                   <Badges badges={[[order.orderType?.name]]} />
                 </View>,

@@ -7,7 +7,7 @@ import { SegmentTabs } from '@/Components/Tabs/SegmentTabs';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductionFragment, RecipeGroupFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
-import { figure, unitFor } from '@/Utilities/figure';
+import { unitFor } from '@/Utilities/figure';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
 
@@ -115,15 +115,11 @@ export function RecipeGroupTable({ item, index }: { item: RecipeGroupFragment; i
         recipes.map((recipe) => {
           const rows: (Row | false | 0 | null | undefined | '')[] = [
             recipe.material && ['物料', recipe.material],
-            recipe.materialTypeName && ['物料类型', recipe.materialTypeName],
             recipe.percentage && ['配比', `${recipe.percentage} %`],
-            recipe.weight && ['重量', figure(recipe, 'weight')],
-            recipe.weightPerWarehouse && ['每仓重量', figure(recipe, 'weightPerWarehouse')],
+            recipe.weight && ['重量', `${recipe.weight} kg`],
+            recipe.weightPerWarehouse && ['每仓重量', `${recipe.weightPerWarehouse} kg`],
             recipe.warehouseCount && ['仓数', String(recipe.warehouseCount)],
-            (recipe.materialRecord?.color || recipe.color) && [
-              '颜色',
-              recipe.materialRecord?.color || recipe.color,
-            ],
+            recipe.materialRecord?.color && ['颜色', recipe.materialRecord.color],
             recipe.loss && ['总重量', `${recipe.loss} kg`],
             recipe.density && ['仓数', amount(recipe.density, '%')],
             recipe.patternPercentage && ['每仓数量', amount(recipe.patternPercentage, 'kg')],

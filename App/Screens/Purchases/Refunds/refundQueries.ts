@@ -13,7 +13,7 @@ export const purchaseRefundFragment = graphql(`
     id number refundType status permittedActions reason shipperName createdAt
     shipperTypeLabel { ...label }
     warehouse { id name defaultPosition { id } }
-    order { id orderNumber }
+    order { id: orderId orderNumber }
     creator { id name }
     creationAuditing { ...decision }
     items {
@@ -117,8 +117,8 @@ export const purchaseRefundPermission = permission('purchaseRefundPermission', '
 export const createPurchaseRefund = mutation('createPurchaseRefund');
 
 export const updatePurchaseRefundReturnStatus = mutation('updatePurchaseRefundReturnStatus');
-export const updatePurchaseFinancialStatus = mutation('updatePurchaseRefundFinancialStatus');
-export const updatePurchaseExchangeStatus = mutation('updatePurchaseRefundExchangeStatus');
+export const updatePurchaseFinancialStatus = mutation('updatePurchaseFinancialStatus');
+export const updatePurchaseExchangeStatus = mutation('updatePurchaseExchangeStatus');
 
 /** Books goods that go back without a record of each roll. */
 export const updatePurchaseRefundItemStock = mutation('updatePurchaseRefundItemStock');

@@ -9,7 +9,7 @@ export const fetchBroadcasts = query({
   document: graphql(`
     query broadcasts($page: Int, $perPage: Int, $orderBy: BroadcastOrder) {
       broadcasts(page: $page, perPage: $perPage, orderBy: $orderBy) {
-        nodes { id title content image { ...attachment } }
+        nodes { id title content image { ...attachmentSimple } }
         pageInfo { ...pageInfo }
       }
     }
@@ -22,4 +22,4 @@ export const createBroadcast = mutation('createBroadcast', 'broadcast { id }');
 
 export const updateBroadcast = mutation('updateBroadcast', 'broadcast { id }');
 
-export const deleteBroadcast = mutation('deleteBroadcast');
+export const deleteBroadcast = mutation('deleteBroadcast', 'id');
