@@ -351,7 +351,8 @@ export class Form<V extends object = any> {
     const before = this.getFieldsValue();
     this.#values = { ...this.#values, ...values };
     const now = this.getFieldsValue();
-    if (typed) for (const name of names) this.#proposals.forget(name);
+    if (typed)
+      for (const name of names) this.#proposals.enter(this.#fields.get(name) ?? { name }, values[name], now);
     else if (typed === false) this.#note(values, now);
     if (names.some((name) => name === this.#pointed.name)) this.#pointed = { times: this.#pointed.times };
     this.#report(values, !!typed);

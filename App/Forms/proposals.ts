@@ -15,6 +15,16 @@ function countedAnew(amount: unknown, from?: Unit, to?: Unit): unknown {
   return proposedIn(to, { value: amount as Numeric, unit: from });
 }
 
+/** A record or several, a place: anything but a figure, which may also be told for each colour. */
+const isChoice = (value: any) =>
+  Array.isArray(value) || (typeof value === 'object' && !!value && 'value' in value);
+
+/** The ids in lists of people may be numbers. */
+const idOf = (term: any) => String(term?.value ?? term ?? '');
+
+/** Unlike a price, a choice made before there was a factory doesn't hold for the first one. */
+const isOfferedBy = (one: unknown, other: unknown) => idOf(one) === idOf(other);
+
 /** The same for values that no form holds: all of them belong to what stands beside them. */
 export function withTerms<V extends Values>(fields: readonly Field[], values: V, changed: Partial<V>): V {
   const proposals = new Proposals();
@@ -24,9 +34,9 @@ export function withTerms<V extends Values>(fields: readonly Field[], values: V,
 }
 
 /**
- * What was filled into a form, and not typed. A price belongs to its unit and its currency, a proposed quantity to its unit:
- * where these change, it is converted or taken away, and comes back with them. What the user types himself stays, since the
- * unit may well come last.
+ * What holds only under certain terms. A price that was filled in belongs to its unit and its currency, a proposed quantity to
+ * its unit, a chosen purchase to its supplier: where these change, it is converted or taken away, and comes back with them. A
+ * figure that the user has typed stays, since the unit may well come last.
  */
 export class Proposals {
   #made = new Map<string, { value: unknown; terms: Values }>();
@@ -34,7 +44,11 @@ export class Proposals {
   /** `value` holds under these terms, whatever the form says by now. */
   make = (name: string, value: unknown, terms: Values) => void this.#made.set(name, { value, terms });
 
-  forget = (name: string) => void this.#made.delete(name);
+  /** The user's own. */
+  enter(field: Field, value: unknown, terms: Values) {
+    if (field.goesWith && isChoice(value)) this.make(field.name, value, terms);
+    else this.#made.delete(field.name);
+  }
 
   underNow = (values: Values, fields: ReadonlyMap<string, Field>, now: Values): Values =>
     Object.fromEntries(
@@ -46,7 +60,8 @@ export class Proposals {
     const { value, terms: own } = this.#made.get(field.name) ?? { terms };
     const { countedIn } = field;
     if (countedIn) return countedAnew(value, own[countedIn], terms[countedIn]);
-    const holds = !isAgreed(value) || termsOf(field).every((name) => isSame(own[name], terms[name]));
+    const isUnder = isChoice(value) ? isOfferedBy : isSame;
+    const holds = !isAgreed(value) || termsOf(field).every((name) => isUnder(own[name], terms[name]));
     return holds ? value : undefined;
   }
 
@@ -58,12 +73,12 @@ export class Proposals {
 
   /** What follows from a change. */
   follow(fields: Iterable<Field>, before: Values, now: Values): Values {
-    const moved = [...fields].filter((field) =>
-      termsOf(field).some((name) => !isSame(before[name], now[name])),
-    );
-    const following = moved.filter(
-      (field) => this.#made.has(field.name) && alike(now[field.name], this.under(field, before)),
-    );
-    return Object.fromEntries(following.map((field) => [field.name, this.under(field, now)]));
+    const following = [...fields].flatMap((field) => {
+      if (!termsOf(field).length || !this.#made.has(field.name)) return [];
+      const [former, next] = [this.under(field, before), this.under(field, now)];
+      const stays = former === next || alike(former, next) || !alike(now[field.name], former);
+      return stays ? [] : [[field.name, next]];
+    });
+    return Object.fromEntries(following);
   }
 }

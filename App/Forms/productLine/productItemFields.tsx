@@ -73,9 +73,8 @@ const productFields = {
     onChange: ({ form, getProps, value }) => {
       const { formType, selectProduct } = getProps('initialData');
       selectProduct(value?.value);
-      if (value?.value === form.getFieldValue('product')?.value) return;
-      form.setFieldsValue({ specification: undefined });
-      if (formType === 'Order' && value?.data) form.setFieldsValue(measuresWithUnits(value.data));
+      const isOther = value?.value !== form.getFieldValue('product')?.value;
+      if (isOther && formType === 'Order' && value?.data) form.setFieldsValue(measuresWithUnits(value.data));
     },
     render: ({ input, getProps }) => (
       <SelectField
@@ -89,6 +88,7 @@ const productFields = {
     label: '花色',
     placeholder: '请选择花色',
     rules: [{ required: true, message: '请选择花色' }],
+    goesWith: ['product'],
     onChange: (tools) => {
       const [first] = [tools.value ?? []].flat();
       // A further pattern beside the first mustn't overwrite a typed price.

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
 import {
   company,
@@ -145,6 +145,29 @@ test('colours are offered of the product chosen last', async () => {
   await tap('花色');
   expect(await screen.findAllByText(/^色号: C\d \( JC0002 /)).toHaveLength(2);
   expect(screen.queryByText(label('C1'))).toBeNull();
+});
+
+test('a colour that was only ticked isn’t ordered with the next product', async () => {
+  goods(120);
+  const defaultPrice = { price: 20, currencyUnit: 'rmb' };
+  const [next] = colours(company.create('Product', { name: 'JC0002', defaultPrice }).id, [40]);
+  await open({ formType: 'Order' });
+  const chooseProduct = async (name: string) => {
+    await tap('货号或品名');
+    await tap(name);
+    await tap('完成');
+    await tap('花色');
+  };
+  await chooseProduct('JC0001 - 全棉斜纹');
+  await tap(label('C1'));
+  await tap('关闭');
+  await chooseProduct('JC0002');
+  await userEvent.press(await screen.findByText(/^色号: C1 \( JC0002 /));
+  await tap('完成');
+  await tap('需求数量全发');
+  await tap('提交');
+  await screen.findByText('预览');
+  expect(linesOf().map(({ id }) => id)).toEqual([next]);
 });
 
 test('who comes back from the next step changes the line, and adds none', async () => {

@@ -20,7 +20,7 @@ export const stockName = ({ productVariant, rawNum }: Named) =>
 /** A stock as the screens that book on it are opened with it. */
 export type StockToMove = Pick<
   FactoryStockFragment,
-  'id' | 'quantity' | 'quantityUnitLabel' | 'batchCount' | 'rawNum' | 'productVariant'
+  'id' | 'quantity' | 'quantityUnitLabel' | 'batchCount' | 'rawNum' | 'productVariant' | 'factory'
 >;
 
 /** "4 匹 300 米"; rolls that nobody has counted are left out. */

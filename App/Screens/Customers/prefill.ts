@@ -4,12 +4,23 @@ import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
+import type { Label } from '@/Utilities/labels';
+import { valuesOfCustomer } from '../Orders/orderValue';
+
+/** The customer as his page shows him. */
+type Shown = Customer & { customerTypeLabel?: Label | null };
 
 /** What an order or a shipment takes over from its customer. */
 const valuesFrom = (customer: Customer) => ({
   organization_id: namedOption(customer),
   ...reachOf(customer),
   taxInclusive: !!customer.taxInclusive,
+});
+
+/** What an order has of the customer for whom it was begun, and not of the one who gets it now. */
+const inPlaceOfFormer = ({ customerTypeLabel, ...customer }: Shown) => ({
+  billingType: valuesOfCustomer({ ...customer, customerType: customerTypeLabel?.name }).billingType,
+  strikeOff: null,
 });
 
 const drafts = {
@@ -21,17 +32,19 @@ const drafts = {
  * Puts the customer into the draft that a wizard opens with. What else the draft holds stays: the user is asked before
  * the goods of one customer become another's. False when he would rather not.
  */
-export async function prefill(draft: keyof typeof drafts, customer: Customer) {
+export async function prefill(draft: keyof typeof drafts, customer: Shown) {
   const { record, save } = drafts[draft];
   const { orderValue, products } = store.getState()[draft];
   const before = orderValue?.organization_id;
   const count = Object.keys(products).length;
-  if (count && before?.value && before.value !== customer.id) {
+  const isOther = !!before?.value && before.value !== customer.id;
+  if (count && isOther) {
     const message = `${before.label}的${record}还没有提交（${count} 款产品）。继续将改为${customer.name}的${record}，产品保留。`;
     if (!(await dialog.confirm({ title: `有未完成的${record}`, message, confirm: '继续' }))) return false;
   }
   // The wizard offers this customer's addresses and contacts.
   store.dispatch(offer(customer));
-  store.dispatch(save({ ...orderValue, ...valuesFrom(customer) }));
+  const renewed = isOther && draft === 'orderFormDraft' && inPlaceOfFormer(customer);
+  store.dispatch(save({ ...orderValue, ...valuesFrom(customer), ...renewed }));
   return true;
 }

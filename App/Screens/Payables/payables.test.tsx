@@ -344,6 +344,12 @@ test('what was paid to a supplier for a purchase pays its bill as soon as the go
   await tap('关联采购单');
   await screen.findByText('CG2');
   expect(screen.queryByText('CG1')).toBeNull();
+  await tap('CG2');
+  await tap('完成');
+  // Whoever has meant another supplier doesn't pay him for these goods.
+  await tap('华美');
+  await tap('华孚色纺');
+  await waitFor(() => expect(screen.queryByText('CG2')).toBeNull());
   await openScreen('CreatePayableDeposit', { receiverType: 'Supplier', receiverId: supplier.id });
   expect(screen.queryByText('收款方类型')).toBeNull();
   await type('定金金额', '300');

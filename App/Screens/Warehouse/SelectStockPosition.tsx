@@ -25,17 +25,13 @@ const positionFields = defineForm<Values>()({
       required: true,
       type: 'choice',
       options: ({ getProps }) => plainOptions(getProps('warehouses'), getProps('warehouses').warehouses),
-      // A position of the former warehouse would still be the one that is sent.
-      onChange({ form, value }) {
-        if (value?.value !== form.getFieldValue('warehouse')?.value)
-          form.setFieldsValue({ stockPosition: [] });
-      },
     },
     {
       name: 'stockPosition',
       label: '仓位',
       placeholder: '请选择仓位',
       required: true,
+      goesWith: ['warehouse'],
       rules: [{ message: '请选择仓位', check: ([, , position]) => !!position }],
       render: ({ input, form, getProps }) => (
         <CascadePickerField

@@ -80,9 +80,8 @@ describe('a position that is chosen by hand', () => {
     await tap('仓库');
     await tap('坯布仓');
     await tap('完成');
-    await tap('仓位');
-    await wheels();
     await screen.findByText('坯布仓 A 区 A-0 A-0-0');
+    await secondThought();
     await tap('确定');
     await waitFor(() => expect(chosen).toEqual([{ stock_position: positions[0]!.id }]));
     expect(screen.queryByText('选择仓位')).toBeNull();

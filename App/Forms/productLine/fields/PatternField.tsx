@@ -53,6 +53,8 @@ export function PatternField({ input, list, showsCost, ofProduct, onPicture, dis
       <ImageOptionSelectField
         {...field}
         {...source}
+        // What is ticked for one product and not confirmed isn't meant for the next.
+        key={list.variables.productId}
         value={chosen}
         shortLabel={chosen.length > 1 ? ({ data }) => variantText(data) : undefined}
         title="选择花色"

@@ -122,10 +122,7 @@ export const createBatchClothFields = defineForm<BatchClothValues, { dyeVatText:
       required: true,
       showIf: ({ getProps }) => !getProps('initialData').isRawCloth,
       normalize: (product) => product && { ...product, type: 'selectProduct' },
-      onChange({ form, getProps, value }) {
-        form.setFieldsValue({ specification: undefined });
-        getProps('initialData').selectProduct(value?.value);
-      },
+      onChange: ({ getProps, value }) => getProps('initialData').selectProduct(value?.value),
       render: ({ input, getProps }) => (
         <SelectField
           {...input}
@@ -138,6 +135,7 @@ export const createBatchClothFields = defineForm<BatchClothValues, { dyeVatText:
       label: '规格',
       placeholder: '请选择规格',
       required: true,
+      goesWith: ['product'],
       showIf: ({ getProps }) => !getProps('initialData').isRawCloth,
       onChange({ form, value }) {
         // The vat was one of the former variant.

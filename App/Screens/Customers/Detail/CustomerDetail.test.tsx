@@ -140,7 +140,10 @@ test('a new order begins with the customer, and keeps what else its draft holds'
   });
 
   store.dispatch(orderFormDraft.orderFormSaveProducts({ 1: { id: '1' } }));
-  const other = setup({ name: '锦达服饰' }).customer;
+  const ofFormer = { strikeOff: { value: '9', label: 'SO-9' }, billingType: { value: 'arrears' } };
+  const { orderValue } = store.getState().orderFormDraft;
+  store.dispatch(orderFormDraft.orderFormValuesDraft({ ...orderValue, ...ofFormer }));
+  const other = setup({ name: '锦达服饰', customerType: 'month' }).customer;
   await act(async () => navigate('CustomerDetail', { id: other.id }));
   await screen.findByText('锦达服饰');
   await choose('创建订单');
@@ -152,7 +155,7 @@ test('a new order begins with the customer, and keeps what else its draft holds'
   await tap('继续');
   await waitFor(() => expect(shown().routeName).toBe('CreateOrder'));
   expect(store.getState().orderFormDraft).toMatchObject({
-    orderValue: { organization_id: { value: other.id } },
+    orderValue: { organization_id: { value: other.id }, strikeOff: null, billingType: { value: 'cash' } },
     products: { 1: { id: '1' } },
   });
   store.dispatch(orderFormDraft.orderFormClearDraft());

@@ -67,11 +67,7 @@ const lineForm = (isDyed: boolean) => {
         required: true,
         showIf,
         normalize: (product) => product && { ...product, type: 'selectProduct' },
-        onChange: ({ form, getProps, value }) => {
-          getProps('initialData').selectProduct(value?.value);
-          if (value?.value !== form.getFieldValue('product')?.value)
-            form.setFieldsValue({ specification: undefined });
-        },
+        onChange: ({ getProps, value }) => getProps('initialData').selectProduct(value?.value),
         render: ({ input, getProps }) => (
           <SelectField
             {...input}
@@ -84,6 +80,7 @@ const lineForm = (isDyed: boolean) => {
         label: goods,
         placeholder: `请选择${goods}`,
         required: true,
+        goesWith: ['product'],
         onChange: ({ form, value }) => {
           const [first, ...others] = patternsOf({ specification: value });
           if (!first) return;

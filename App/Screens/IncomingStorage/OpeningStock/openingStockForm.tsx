@@ -61,17 +61,13 @@ export const openingStockFormDefinition = extendForm(openedGoods)<OpeningStock>(
       type: 'choice',
       options: ({ getProps }) =>
         plainOptions(getProps('warehouses'), warehouseOptions(getProps('warehouses'))),
-      // The position lies in the former one.
-      onChange: ({ form, value }) => {
-        if (value?.value !== form.getFieldValue('warehouseId')?.value)
-          form.setFieldsValue({ stockPosition: undefined });
-      },
     },
     {
       name: 'stockPosition',
       label: '仓位',
       placeholder: '请选择仓位',
       required: true,
+      goesWith: ['warehouseId'],
       showIf: ({ getProps }) => getProps('byRoll'),
       rules: [{ check: ([, , position]) => !!position, message: '请选择仓位' }],
       render: ({ input, form }) => (

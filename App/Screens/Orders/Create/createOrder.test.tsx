@@ -679,6 +679,15 @@ test('a finished sample brings its customer and its cloth', async () => {
   await tap('SO-1');
   await tap('完成');
   await waitFor(() => expect(reach()[0]).toBe('张三'));
+  // It isn't what somebody else has ordered.
+  company.create('Customer', { name: '锦达服饰' });
+  await tap(customer.name);
+  await tap('锦达服饰');
+  await waitFor(() => expect(screen.queryByText('SO-1')).toBeNull());
+  await tap('关联 S/O 样');
+  await tap('SO-1');
+  await tap('完成');
+  await waitFor(() => expect(reach()[0]).toBe('张三'));
   await tap('元');
   await tap('下一步');
   await screen.findByText('数量总计 30 米');

@@ -26,15 +26,22 @@ import { fillStart, fillType, orderDefaults } from './orderDefaults';
 
 const must = (message: string): Rule[] => [{ required: true, message }];
 
+/** Whether the sample that is ordered was made for somebody else. */
+function isOthersSample({ form }: Body, who: Customer | undefined) {
+  const { data } = form.getFieldValue('strikeOff') ?? {};
+  const owner = data ? data.customer?.id : form.getFieldValue('organization_id')?.value;
+  return who && owner && owner !== who.id;
+}
+
 /** What this member of staff doesn't use, nothing fills. */
-const ofCustomer = (
-  who: Customer | undefined,
-  contact: Contact | undefined,
-  { getProps }: Body,
-): OrderValue =>
-  Object.fromEntries(
-    Object.entries(valuesOfCustomer(who, contact)).filter(([name]) => !getProps('unused').includes(name)),
-  );
+const ofCustomer = (who: Customer | undefined, contact: Contact | undefined, body: Body): OrderValue => ({
+  ...Object.fromEntries(
+    Object.entries(valuesOfCustomer(who, contact)).filter(
+      ([name]) => !body.getProps('unused').includes(name),
+    ),
+  ),
+  ...(isOthersSample(body, who) && { strikeOff: undefined }),
+});
 const customer = customerFields(ofCustomer);
 
 const hasCustomer = ({ form }: Body) => form.getFieldValue('organization_id');

@@ -28,7 +28,8 @@ export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
       shipmentField,
       customerField,
       ...askedCurrency,
-      amountField('金额'),
+      // What is due for one order isn't for another; what is typed stays.
+      moneyField({ ...amountField('金额'), goesWith: ['orderId', 'holdType'] }),
       moneyAccount,
       noteField,
       moneyField({ ...voucherField, label: '附件' }),

@@ -4,7 +4,7 @@ import type { Form } from '@/Forms/form';
 import { moneyField } from '@/Forms/money/moneyFields';
 import type { MoneyValues } from '@/Forms/money/moneyValues';
 import { offering } from '@/Forms/money/offering';
-import type { ReceiverKind } from '@/Forms/money/receiverFields';
+import { type ReceiverKind, receiverNames } from '@/Forms/money/receiverFields';
 import { unitOption } from '@/Forms/recordOptions';
 import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
 import { fetchOrdersIndexForCreateDeposit, fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
@@ -87,15 +87,12 @@ export const orderToPayField = moneyField({
   showIf: ofKind('Order'),
   onChange: ({ form, getProps, value: order }) => {
     const due = getProps('fixed')?.includes('customer') ? 'purchaseDepositsAmount' : 'expectedDepositAmount';
-    const [former, next] = [form.getFieldValue('orderId'), order].map((each) =>
-      numberText(each?.data?.[due] || null),
-    );
-    const amount = form.getFieldValue('debt');
-    // What the former order has proposed isn't due for this one; what was typed stays.
-    if (!amount || amount === former) form.setFieldsValue({ debt: next });
     takeCustomer({ form, value: order });
     takeCurrency({ form, value: order });
+    if (!form.isTyped('debt') || !form.getFieldValue('debt'))
+      form.propose({ debt: numberText(order?.data?.[due] || null) }, { orderId: order });
   },
+  goesWith: ['customer'],
   render: offering({
     from: fetchOrdersIndexForCreateDeposit,
     place: 'orders',
@@ -113,6 +110,7 @@ export const shipmentField = moneyField({
     takeCustomer(chosen);
     takeCurrency(chosen);
   },
+  goesWith: ['customer'],
   render: offering({
     from: fetchShipmentsIndex,
     place: 'shipments',
@@ -120,6 +118,8 @@ export const shipmentField = moneyField({
     search: 'numberCont',
   }),
 });
+
+const receiver = ['receiverType', ...receiverNames] as const;
 
 /** Nobody is paid for what somebody else delivers. */
 function ofReceiver({ receiverType: kind, ...values }: MoneyValues) {
@@ -135,6 +135,7 @@ export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameC
       label: '关联采购单',
       placeholder: '请选择关联采购单',
       showIf: ofKind('RawClothsReception'),
+      goesWith: receiver,
       onChange: takeCurrency,
       render: offering({
         from: fetchRawClothsReceptionIndex,
@@ -149,6 +150,7 @@ export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameC
       label: '关联生产计划',
       placeholder: '请选择关联生产计划',
       showIf: ofKind('Production'),
+      goesWith: receiver,
       render: offering({
         from: fetchProductionSn,
         place: 'productions',
@@ -162,6 +164,7 @@ export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameC
       label: '关联入仓单',
       placeholder: '请选择关联入仓单',
       showIf: ofKind('Reception'),
+      goesWith: receiver,
       render: offering({
         from: fetchReceptionIndex,
         place: 'receptions',

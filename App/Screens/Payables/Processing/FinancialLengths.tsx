@@ -26,6 +26,7 @@ import {
 import { paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
+import type { Question } from '@/Utilities/dialog';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
@@ -35,6 +36,7 @@ import {
   asQuantities,
   type GradedLengths,
   gradesOf,
+  isIn,
   priceOf,
   totalsOf,
   withLength,
@@ -121,7 +123,6 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
     {
       name: 'grades',
       label: '应付数量',
-      goesWith: ['unit'],
       render: ({ input, form }) => (
         <GradeSections
           grades={owedOf(form, form.getFieldsValue()) ?? input.value?.value ?? []}
@@ -132,6 +133,20 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
     },
   ],
 });
+
+/** What was agreed in another unit isn't the same in this one, unless that was wrong. */
+function moved(form: Form<Values>, unit: Choice, owed: readonly GradedLengths[]): Question | undefined {
+  const former = form.stored('unit');
+  if (!former || former.value === unit.value) return undefined;
+  const kept = (form.stored('grades')?.value ?? []).filter((grade) => isIn(owed, grade));
+  if (!kept.length) return undefined;
+  const { length } = totalsOf(kept);
+  return {
+    title: '单位已修改',
+    message: `原有的应付数量 ${length} ${former.label}将变为 ${length} ${unit.label}`,
+    confirm: '仍要保存',
+  };
+}
 
 /** What the next entry takes from the form. */
 const ofEntry = ['mode', 'unit', 'level', 'price'] as const;
@@ -250,7 +265,8 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     form,
     check: (values) => {
       const owed = owedOf(form, values);
-      if (owed) return totalsOf(owed).amount > OutOfCount ? '合计的金额不能大于1亿!' : undefined;
+      if (owed)
+        return totalsOf(owed).amount > OutOfCount ? '合计的金额不能大于1亿!' : moved(form, values.unit, owed);
       return values.grades.value.length > 1 && !values.level
         ? { at: 'level', message: '请填写这个单价是哪个等级的' }
         : { at: 'price', message: `${values.level ?? ''} 还没有应付数量，请点击“开始创建”`.trim() };

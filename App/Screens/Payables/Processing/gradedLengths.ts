@@ -55,6 +55,10 @@ export function totalsOf(grades: readonly GradedLengths[]) {
 
 const isOf = (name: string | null) => (grade: GradedLengths) => (grade.level ?? '') === (name ?? '');
 
+/** Whether all lengths of a grade are still among these. */
+export const isIn = (grades: readonly GradedLengths[], { level, lengths }: GradedLengths) =>
+  grades.filter(isOf(level)).some((grade) => lengths.every((length) => grade.lengths.includes(length)));
+
 /** What the rolls of that grade cost so far. */
 export const priceOf = (grades: readonly GradedLengths[], level?: string) =>
   grades.findLast(isOf(level?.trim() ?? ''))?.price;

@@ -191,6 +191,28 @@ test('a price beside two grades goes to the one that is named', async () => {
   expect(owed()).toBe(50);
 });
 
+test('who gives another unit to what was agreed is asked whether the numbers hold', async () => {
+  const { lines } = setup();
+  const { id } = lines[0]!;
+  const grade = {
+    name: 'A',
+    mode: 'general',
+    quantityUnit: 'meter',
+    generalQuantity: 50,
+    generalBatchCount: 2,
+    generalPrice: 3,
+  };
+  company.update('ReceptionItem', id, { financialQuantities: [grade] });
+  await openScreen('updaterReceptionItemDetail', { data: { id } });
+  await screen.findByDisplayValue('3');
+  await tap('公斤');
+  await type('单价', '3');
+  await tap('保存');
+  await screen.findByText(/原有的应付数量 50 米将变为 50 公/);
+  await tap('仍要保存');
+  await isDone();
+});
+
 test('grades that a colleague has entered meanwhile are replaced, not owed twice', async () => {
   const { lines, owed } = setup();
   const { id } = lines[0]!;

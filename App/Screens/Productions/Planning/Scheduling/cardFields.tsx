@@ -73,13 +73,22 @@ export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
       name: 'rawClothsStock',
       label: '产品',
       type: 'choices',
+      goesWith: ['factoryId'],
       options: ({ getProps }) =>
         pagedOptions(getProps('rawClothsStocks'), 'rawClothsStocks', stockToTake, 'rawClothNameCont'),
-      // What was typed would be lost without a word.
-      rules: (form) =>
-        form.getFieldValue('rawClothsUsageQuantity') || form.getFieldValue('rawClothsUsageBatchCount')
-          ? [{ required: true, message: '请选择产品' }]
-          : [],
+      rules: (form) => {
+        const factory = form.getFieldValue('factoryId')?.value;
+        const isTyped =
+          form.getFieldValue('rawClothsUsageQuantity') || form.getFieldValue('rawClothsUsageBatchCount');
+        return [
+          // What was typed would be lost without a word.
+          ...(isTyped ? [{ required: true as const, message: '请选择产品' }] : []),
+          {
+            check: (stocks) => !factory || stocks.every(({ data }) => data?.factory.id === factory),
+            message: '所选产品不在该工厂，请重新选择',
+          },
+        ];
+      },
     },
     {
       name: 'rawClothsUsageQuantity',

@@ -141,6 +141,14 @@ test('the first card schedules its plan; when what is put in was refused, a retr
   await tap('提交排单');
   expect(reports).toEqual(['error 请选择产品']);
   await chooseGrey();
+  // What lies at one factory isn't put in at another.
+  await screen.findByText(/^32支斜纹 - /);
+  await tap('恒发染厂');
+  await tap('鸿运印染');
+  await waitFor(() => expect(screen.queryByText(/^32支斜纹 - /)).toBeNull());
+  await tap('鸿运印染');
+  await tap('恒发染厂');
+  await screen.findByText(/^32支斜纹 - /);
   hooks.next({ message: '正在盘点' }, 'batchCreateRawClothsUsages');
   await tap('提交排单');
   await waitFor(() => expect(reports.at(-1)).toBe('error 生产计划已保存，但没有全部完成：正在盘点'));
