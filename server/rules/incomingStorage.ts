@@ -2,10 +2,21 @@ import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { isShipped, label, measured, rollFigures } from './batchCloths.ts';
+import { isShipped, label, measured, rollFigures, rollRate } from './batchCloths.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
 import { undo } from './factoryStocks.ts';
-import { asLine, balance, inUnit, priceUnit, rounded, sum, textIn, textOf, totalIn } from './quantities.ts';
+import {
+  asLine,
+  balance,
+  inUnit,
+  priceUnit,
+  rounded,
+  sum,
+  textIn,
+  textOf,
+  totalIn,
+  type Unit,
+} from './quantities.ts';
 import { takeBack } from './warehouseStocks.ts';
 
 type Sifted = { excludeParent?: boolean };
@@ -24,6 +35,8 @@ const rolled = (line: Row, company: Company, args?: Sifted) =>
 const rollUnit = (line: Row, company: Company) =>
   rollsOn(line, company)[0]?.unifieldLabelUnit ?? unitOf(line);
 const payable = (line: Row, company: Company) => sum(company.list(line, 'financialQuantities.quantity'));
+const payableUnit = (line: Row, company: Company): Unit =>
+  company.read(line, 'financialQuantities.quantityUnit') ?? unitOf(line);
 const share = (part: number, whole: number | undefined) => (whole ? rounded((part / whole) * 100) : 0);
 
 /** What one stage has more than the one before it; nothing before the stage has begun. */
@@ -145,19 +158,24 @@ export const incomingStorage: Rules = {
     beyond(receivedQuantity, expectedQuantity),
   'ReceptionItem.completedReceivedDiff': (line, company, args) =>
     beyond(rolled(line, company, args), line.receivedQuantity),
-  'ReceptionItem.labelCompletedDiff': (line, company, args) =>
-    rounded(figures(line, company, args).label - rolled(line, company, args)),
+  'ReceptionItem.labelCompletedDiff': (line, company, args) => {
+    const [unit, rolls] = [rollUnit(line, company), rollsOn(line, company, args)];
+    return rounded(totalIn(unit, rolls.map(label)) - totalIn(unit, rolls.map(measured)));
+  },
   'ReceptionItem.shippedLabelDiff': (line, company) => {
     const rolls = rollsOn(line, company);
     const unit = rollUnit(line, company);
     return beyond(totalIn(unit, rolls.filter(isShipped).map(balance)), totalIn(unit, rolls.map(label)));
   },
-  'ReceptionItem.financialLabelDiff': (line, company) =>
-    beyond(payable(line, company), figures(line, company).label),
+  /** Nothing, where it is paid by weight and nobody knows what the rolls weigh. */
+  'ReceptionItem.financialLabelDiff': (line, company) => {
+    const [unit, rolls] = [payableUnit(line, company), rollsOn(line, company)];
+    const isKnown = rolls.every((roll) => rollRate(unit, roll, company) !== undefined);
+    return isKnown ? beyond(payable(line, company), rollFigures(unit, rolls, company).label) : 0;
+  },
   'ReceptionItem.unifieldLabelUnit': rollUnit,
   'ReceptionItem.unifieldShippedUnit': rollUnit,
-  'ReceptionItem.unifiedFinancialQuantityUnit': (line, company) =>
-    company.read(line, 'financialQuantities.quantityUnit') ?? unitOf(line),
+  'ReceptionItem.unifiedFinancialQuantityUnit': payableUnit,
   'ReceptionItem.priceUnit': priceUnit,
   'ReceptionItem.detailQuantities': (line, company) => {
     const graded = company.list(line, 'financialQuantities.detailQuantities');

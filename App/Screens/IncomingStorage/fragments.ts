@@ -43,7 +43,7 @@ export const receptionFragment = graphql(`
       orderType { id name }
       tags { id name }
       seller { id name }
-      items { id shippedQuantity productVariant { id } }
+      items { id shippedQuantity quantityUnitLabel { ...label } productVariant { id } }
     }
     attachments { ...attachmentSimple }
     items { ...receptionItem }

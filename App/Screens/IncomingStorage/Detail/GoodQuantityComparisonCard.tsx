@@ -3,7 +3,7 @@ import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
-import { figure, unitFor } from '@/Utilities/figure';
+import { figure, type Told, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { goodsOf } from '../goodsOf';
@@ -12,8 +12,8 @@ type Label = Parameters<typeof typeToLabel>[0];
 
 type Props = {
   data: ReceptionItemFragment;
-  /** To the customer. */
-  shippedQuantity?: number;
+  /** The line of the order, which counts in its own unit what the customer got. */
+  ordered?: Told<'shippedQuantity'>;
 };
 
 /** A quantity, and what it has more or less than the one before it on the way through the company. */
@@ -34,7 +34,7 @@ const Compared = ({ row: [, value, difference, unit] }: { row: Row }) => {
 };
 
 /** The quantities of a line side by side: sent, labelled, received, rolled, shipped and payable. */
-export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
+export function GoodQuantityComparisonCard({ data, ordered }: Props) {
   const goods = goodsOf(data.productVariant);
   const unit = data.quantityUnitLabel;
   /** A figure with two decimals, like those beside it, to be compared. */
@@ -48,7 +48,7 @@ export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
     ['打卷数量：', fixed('completedQuantity'), data.completedReceivedDiff, unit],
     [
       '实发数量：',
-      figure(data, 'expectedQuantity', shippedQuantity),
+      ordered ? figure(ordered, 'shippedQuantity') : figure(data, 'expectedQuantity', 0),
       data.shippedLabelDiff,
       unifieldShippedUnitLabel,
     ],

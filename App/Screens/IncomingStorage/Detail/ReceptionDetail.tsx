@@ -35,8 +35,7 @@ export const ReceptionDetail = withData(
     });
     /** What the customer got of the goods of a line. */
     const shippedOf = ({ productVariant }: ReceptionItemFragment) =>
-      query.reception?.order?.items.find((line) => line.productVariant.id === productVariant.id)
-        ?.shippedQuantity;
+      query.reception?.order?.items.find((line) => line.productVariant.id === productVariant.id);
     const compares = hasRole(
       settings.currentStaffWithRole.viewer,
       'root',
@@ -64,7 +63,7 @@ export const ReceptionDetail = withData(
           )}
           drawComparison={
             compares
-              ? (item) => <GoodQuantityComparisonCard data={item} shippedQuantity={shippedOf(item)} />
+              ? (item) => <GoodQuantityComparisonCard data={item} ordered={shippedOf(item)} />
               : undefined
           }
         />

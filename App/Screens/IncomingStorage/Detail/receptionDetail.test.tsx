@@ -205,10 +205,18 @@ test.each([
   ['马小军', false],
 ])('%s compares quantities: %s', async (name, compares) => {
   await signInAs(name);
-  await open('arrived', { rolls: 1 });
+  const { reception, variant } = received('arrived', { rolls: 1 });
+  // It is sold by weight, whatever it came in by.
+  const order = company.create('Order', { orderNumber: 'XS-1' });
+  const sold = { orderId: order.id, productVariantId: variant.id, quantity: 20, quantityUnit: 'kg' };
+  company.create('OrderItem', sold);
+  company.update('Reception', reception.id, { orderId: order.id });
+  await openScreen('IncomingStorageDetail', { data: { id: reception.id } });
   await screen.findByText('录入布匹');
-  if (compares) await screen.findByText('误差：-60 米');
-  else expect(screen.queryByText('正品数量对照表')).toBeNull();
+  if (compares) {
+    await screen.findByText('误差：-60 米');
+    expect(screen.getByText('0 公斤')).toBeOnTheScreen();
+  } else expect(screen.queryByText('正品数量对照表')).toBeNull();
 });
 
 test('a delivery shows what was sent, and is signed for only while it is on its way', async () => {
