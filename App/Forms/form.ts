@@ -33,7 +33,7 @@ export type Checked<V> =
 /** Texts are trimmed when they leave the form and not while they are typed, which would disturb Chinese input. */
 const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);
 
-function passes(rule: Rule, value: any) {
+export function passes(rule: Rule, value: any) {
   if ('required' in rule) return !isEmpty(value);
   if (isEmpty(value)) return true;
   return 'pattern' in rule ? String(value).search(rule.pattern) >= 0 : rule.check(value);

@@ -14,11 +14,11 @@ import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import { picturesLast } from '@/Platform/keptPictures';
 import { toDate } from '@/Utilities/dates';
 import type { Field, Input } from '../defineForm';
-import type { Rule } from '../form';
+import { passes, type Rule } from '../form';
 import { groupedPeople, orderOptions, pagedOptions, plainOptions } from '../queryOptions';
 import { namedOption } from '../recordOptions';
 import type { Lists } from './dynamicGPLCompose';
-import { type CustomField, isTrue } from './values';
+import { type CustomField, type Entry, isTrue, typedTypes } from './values';
 
 type Type = CustomField['type'];
 type Excluded = { readonly [T in Type]?: readonly Pick<SelectOption, 'value'>[] };
@@ -131,11 +131,9 @@ const draws: Record<Exclude<Type, 'table_field'>, Draw> & { table_field?: undefi
   text_field: text,
 };
 
-const typed: readonly Type[] = ['decimal_field', 'integer_field', 'input_field', 'text_field'];
-
 /** What the field holds before anybody touches it: whatever will be sent is shown. */
 function initialValue({ type, defaultVal, validations }: CustomField) {
-  if (typed.includes(type)) return defaultVal ?? undefined;
+  if (typedTypes.includes(type)) return defaultVal ?? undefined;
   if (type === 'date_field' || type === 'datetime_field') return toDate(defaultVal);
   if (type === 'select_field' || type === 'radio_field')
     return defaultVal ? { value: defaultVal, label: defaultVal } : undefined;
@@ -179,7 +177,7 @@ export function getDynamicFormField(
     label,
     title: label,
     // Without a word, nobody sees that something can be typed there.
-    placeholder: hint || (typed.includes(type) ? `请填写${label}` : undefined),
+    placeholder: hint || (typedTypes.includes(type) ? `请填写${label}` : undefined),
     tag: 'dynamic',
     initialValue: initialValue(column),
     rules: rulesOf(column),
@@ -197,3 +195,14 @@ export const getDynamicFormFields = (
     const deleteOption = onDelete && ((option: SelectOption) => onDelete(option, column));
     return getDynamicFormField(column, excluded, deleteOption) ?? [];
   });
+
+/** What the form of these columns would object to, had it been asked: a flow can be led past it. */
+export function objectionTo(columns: readonly CustomField[], entries: readonly Entry[]): string | undefined {
+  for (const column of [...columns].reverse()) {
+    const entry = entries.find(({ name }) => name === column.name);
+    const value = entry && 'value' in entry ? entry.value : initialValue(column);
+    const broken = draws[column.type] && rulesOf(column).find((rule) => !passes(rule, value));
+    if (broken) return broken.message;
+  }
+  return undefined;
+}

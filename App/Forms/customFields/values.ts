@@ -98,10 +98,34 @@ export const valuesForColumns = (saved: readonly CustomValue[] = [], columns: re
     }),
   );
 
-/** What a change sends for one field. An emptied field goes out with the company's default. */
-export function getDynamicFormItemValue({ name, type, value, defaultVal }: Entry): Item {
+/** Fields into which a text is typed. */
+export const typedTypes: readonly CustomField['type'][] = [
+  'decimal_field',
+  'integer_field',
+  'input_field',
+  'text_field',
+];
+
+/** Fields that open with the company's default. */
+const prefilled: readonly CustomField['type'][] = [
+  ...typedTypes,
+  'select_field',
+  'radio_field',
+  'date_field',
+  'datetime_field',
+];
+
+/** What a field stands for: the default, unless somebody had it before him and took it out. */
+function heldIn(entry: Entry): any {
+  const isEmptied = 'value' in entry && prefilled.includes(entry.type);
+  return entry.value || (isEmptied ? undefined : entry.defaultVal);
+}
+
+/** What a change sends for one field. */
+export function getDynamicFormItemValue(entry: Entry): Item {
+  const { name, type, value } = entry;
   if (typeof value === 'boolean') return { name, value: String(value) };
-  const given: any = value || defaultVal || '';
+  const given = heldIn(entry) ?? '';
   if (Array.isArray(given)) {
     if (type === 'date_range_field') return { name, values: given.map((date) => formatDate(date)) };
     if (type !== 'attachments_field') return { name, values: given.map(({ value: chosen }) => chosen) };
@@ -121,14 +145,18 @@ export const getOptionalValues = (
   values: Readonly<Record<string, unknown>> | null = {},
 ): Item[] =>
   columns
-    .map((column) => ({ ...column, value: values?.[column.name] }))
+    .map((column): Entry => {
+      const isAsked = !!values && column.name in values;
+      return isAsked ? { ...column, value: values[column.name] } : column;
+    })
     .filter(({ type, value }) => type !== 'attachments_field' || !isEmpty(value))
     .map(getDynamicFormItemValue);
 
 /** What a draft holds for a field, as previews show it. The labels of several choices are joined. */
-export function getEntryText({ type, value, defaultVal }: Entry, joint: string): string {
+export function getEntryText(entry: Entry, joint: string): string {
+  const { type, value } = entry;
   if (typeof value === 'boolean') return value ? '是' : '否';
-  const given: any = value || defaultVal || '暂无';
+  const given = heldIn(entry) || '暂无';
   if (type === 'date_range_field' && Array.isArray(given)) {
     return given.map((date) => formatDate(date)).join(' ~ ');
   }

@@ -7,6 +7,7 @@ import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { createFormElement } from '../createFormElement';
+import { objectionTo } from '../customFields/getDynamicFormField';
 import { type CustomField, type CustomValue, valuesForColumns } from '../customFields/values';
 import type { FormDefinition } from '../defineForm';
 import { FormProgressBar } from '../FormProgressBar';
@@ -30,7 +31,7 @@ import {
   PreviewScroll,
   type PreviewWays,
 } from './FlowPreview';
-import { type FlowDraft, type RecordType, saveType, type Taken } from './flowDraft';
+import { type FlowDraft, ownFields, type RecordType, saveType, type Taken } from './flowDraft';
 import { useFlowRoute } from './flowRoute';
 import { PreviewHeader } from './PreviewHeader';
 import { startAnew } from './startAnew';
@@ -348,7 +349,13 @@ export const defineFlow =
 
       const { submit, submitting } = useSubmit({
         draft: draft.name,
-        check: () => (taken.lines.length ? flow.check?.(now, data) : '请至少添加一款产品'),
+        check: () => {
+          if (!taken.lines.length) return '请至少添加一款产品';
+          const objection = objectionTo(taken.source?.optionalColumns ?? [], ownFields(taken));
+          // The type was changed, and the step that asks for its fields left by the way back.
+          if (objection) navigate('dynamic', { goBackAfterSubmit: true });
+          return objection ?? flow.check?.(now, data);
+        },
         takes: () => flow.takes?.(now, data) ?? [],
         asks: flow.asks,
         send: async (_, step) => {

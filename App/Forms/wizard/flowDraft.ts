@@ -117,7 +117,9 @@ export const ownFields = ({ source, dynamicPayload }: Own): Entry[] =>
 export const ownValues = (draft: Own) =>
   getOptionalValues(
     draft.source?.optionalColumns ?? [],
-    Object.fromEntries(ownFields(draft).map(({ name, value }) => [name, value])),
+    Object.fromEntries(
+      ownFields(draft).flatMap((entry) => ('value' in entry ? [[entry.name, entry.value]] : [])),
+    ),
   );
 
 /** What a request says of a line of any kind. `customAttrs` are the company's own fields of a line. */

@@ -2,7 +2,7 @@ import type { OrderTypesQuery } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
 import { type Customer, type CustomerValues, reachOf } from '@/Forms/fields/customerFields';
 import { namedOption } from '@/Forms/recordOptions';
-import { floatToPercent, type Numeric } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatToPercent, type Numeric } from '@/Utilities/numbers';
 import { billingTypes } from '@/Utilities/optionConstants';
 
 export type OrderType = OrderTypesQuery['orderTypes'][number];
@@ -52,6 +52,15 @@ export const depositShares = [
   'balancePercentage',
 ] as const;
 type DepositShare = (typeof depositShares)[number];
+
+/** Whether the customer would be asked for more than the order comes to. */
+export const asksTooMuch = (order: OrderValue) =>
+  !!order.depositSwitch &&
+  floatNumberToFixed(
+    Number(order.depositPercentage ?? 0) +
+      Number(order.purchasePercentage ?? 0) +
+      Number(order.balancePercentage ?? 0),
+  ) > 100;
 
 const [cash, arrears] = billingTypes;
 

@@ -512,6 +512,9 @@ test('deposit terms come from the type, and go out as exact fractions', async ()
   await type('定金付款比例', '101');
   await tap('下一步');
   expect(reports).toEqual(['error 定金付款比例应在 0 到 100 之间']);
+  await type('定金付款比例', '60');
+  await tap('下一步');
+  expect(reports.at(-1)).toBe('error 定金、提货和尾款的付款比例合计不能超过 100%');
   await type('定金付款比例', '12.5');
   await tap('下一步');
   await tap('完成');
@@ -552,6 +555,31 @@ describe("the company's own fields", () => {
     await tap('完成');
     await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
     expect(input().optionalValues).toContainEqual({ name: 'port', value: '宁波' });
+  });
+
+  test('are asked for after all, where the way back has led past them', async () => {
+    const own = setup();
+    const optionalColumnIds = [company.create('OptionalColumn', port).id];
+    const { id: orderTypeId } = company.create('OrderType', { name: '外贸订单', optionalColumnIds });
+    company.create('OrderStatus', { orderTypeId, name: '待确认', isInit: true });
+    await openPreview(own);
+    await tap('编辑订单信息');
+    await tap('订单类型');
+    await tap('外贸订单');
+    await tap('完成');
+    await tap('下一步');
+    await screen.findByText('目的港');
+    for (const _ of [1, 2]) {
+      await tap('返回');
+      await secondThought();
+    }
+    await tap('完成');
+    await waitFor(() => expect(reports).toEqual(['error 请填写目的港']));
+    await type('目的港', '宁波');
+    await tap('提交');
+    await tap('完成');
+    await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+    expect(input().optionalValues).toEqual([{ name: 'port', value: '宁波' }]);
   });
 
   test('lose the options that are deleted, one after the other', async () => {

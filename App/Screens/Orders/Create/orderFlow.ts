@@ -14,7 +14,7 @@ import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { getHiddenFields } from '@/Utilities/fields';
 import { orderVisibility } from '@/Utilities/optionConstants';
-import type { OrderValue } from '../orderValue';
+import { asksTooMuch, type OrderValue } from '../orderValue';
 import { fetchOrderTypes } from '../queries';
 import { OrderPreview } from './OrderPreview';
 import { orderBaseFormDefinition } from './orderBaseFormDefinition';
@@ -92,6 +92,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   mayGoOn: async ({ values, now }, data) => {
     const waits = termsLoading(data);
     if (waits) return waits;
+    if (asksTooMuch(values))
+      return { at: 'depositPercentage', message: '定金、提货和尾款的付款比例合计不能超过 100%' };
     const { currencySetting, orderItemPermission, variantPrices } = data;
     const before = now.source?.terms ?? {};
     const ofSample = await mayTakeSample(values, before, now.lines.length);
