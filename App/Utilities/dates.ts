@@ -33,6 +33,8 @@ export const formatTime = (time: Time) => formatDate(time, 'YYYY-MM-DD HH:mm');
 
 const midnight = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate()).getTime();
 
+export const isPastDay = (day: Time) => formatDate(day) < formatDate(new Date());
+
 /** When something is due, as its reader counts the days. */
 export function getDueAtDate(dueAt: Time): string {
   const due = toDate(dueAt);

@@ -24,6 +24,7 @@ import { type Contact, type Customer, customerFields, reachOf } from '@/Forms/fi
 import { invoiceTitleField, useNewChoices } from '@/Forms/fields/newChoices';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pictureChanges, pictureUploads, storedPictures } from '@/Forms/fields/pictures';
+import { isEmpty } from '@/Forms/merging';
 import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
 import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
@@ -186,6 +187,7 @@ const NewOffer = withData(
         const invoiceTitleId = await resolveInvoiceTitle(values, form.setFieldsValue);
         const chosen = multiCurrency?.flag ? currency?.picker?.value : undefined;
         const items = taken.current ?? cart;
+        const own = values as Record<string, unknown>;
         const input: CreateOfferInput = {
           ...headInput(values),
           offerType: 'sku',
@@ -193,7 +195,10 @@ const NewOffer = withData(
           exchangeRate: chosen ? getExchangeRate(currency?.text) : 1,
           free,
           invoiceTitleId,
-          optionalValues: getOptionalValues(columns, values as Record<string, unknown>),
+          optionalValues: getOptionalValues(
+            columns.filter(({ name }) => own[name] !== false && !isEmpty(own[name])),
+            own,
+          ),
           items: Object.values(items).map((item) => ({
             ...lineInput(item, !!taxInclusive),
             // Nobody who sees no prices could correct those of another currency.

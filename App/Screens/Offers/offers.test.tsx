@@ -74,6 +74,8 @@ test('products are gathered by their labels, whatever address these were printed
 
 test('an offer is made once of what lies in its cart, which is empty then', async () => {
   const { customer, variant } = setup();
+  for (const label of ['展会', '备注二'])
+    company.create('OptionalColumn', { name: label, label, type: 'input_field', attachableType: 'Offer' });
   const meter = { value: 'meter', label: '米' };
   store.dispatch(
     shoppingCart.addOfferItems({
@@ -84,6 +86,7 @@ test('an offer is made once of what lies in its cart, which is empty then', asyn
   await tap('请选择客户');
   await tap('华彩');
   await type('运费', '12');
+  await type('展会', '广交会');
   photos.choose('色卡');
   await tap('添加图片');
   await tap('从照片图库中选择...');
@@ -99,6 +102,7 @@ test('an offer is made once of what lies in its cart, which is empty then', asyn
 
   const [made, ...others] = company.all('Offer');
   expect(others).toEqual([]);
+  expect(hooks.asked('createOffer').input.optionalValues).toEqual([{ name: '展会', value: '广交会' }]);
   expect(made).toMatchObject({
     customerId: customer.id,
     receiverName: '张三',

@@ -110,6 +110,13 @@ test('a colour that nobody has made yet is made for the line that samples it', a
   expect(screen.getByLabelText('数量').props.value).toBe('4');
 });
 
+test('a draft of yesterday goes on from today, which nobody had chosen', async () => {
+  setup();
+  store.dispatch(strikeOffFormDraft.strikeOffFormValuesDraft({ dueAt: new Date(Date.now() - 86_400_000) }));
+  await openLines({});
+  expect(reports).toEqual([]);
+});
+
 test('what was written in sets is in metres when another type is chosen after it', async () => {
   const { variant } = setup();
   company.create('StrikeOffType', { name: '大样', default: false });
@@ -127,7 +134,8 @@ test('what was written in sets is in metres when another type is chosen after it
 });
 
 test('a sample is scheduled, recorded and passed; then the cloth is ordered at its own price', async () => {
-  const { id } = task('pending_sampling');
+  const { id, itemId } = task('pending_sampling');
+  company.update('StrikeOffItem', itemId, { quantity: 2.5 });
   company.create('Factory', { name: '兴达染整' });
   await openScreen('StrikeOffDetail', { strikeOffId: id }, { ShoppingCart: blank });
   await tap('排单');

@@ -21,7 +21,7 @@ import { defineFlow, type Opened } from '@/Forms/wizard/defineFlow';
 import { flowDraft, ownValues } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { customersGrouped } from '@/Screens/Customers/queries';
-import { formatDate } from '@/Utilities/dates';
+import { formatDate, isPastDay } from '@/Utilities/dates';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { batchCreateStrikeOffs, fetchStrikeOffTypes } from '../queries';
@@ -41,8 +41,6 @@ type StrikeOffValue = {
 };
 
 const typeOption = (type: StrikeOffType) => ({ ...namedOption(type), data: type });
-
-const isNoPastDay = (day: Date) => formatDate(day) >= formatDate(new Date());
 
 const strikeOffBaseFields = defineForm<StrikeOffValue>()({
   composeGpl: [fetchStrikeOffTypes, fetchCurrentStaffSimple, props<Currencies>()],
@@ -80,7 +78,7 @@ const strikeOffBaseFields = defineForm<StrikeOffValue>()({
       name: 'dueAt',
       label: '预计交付时间',
       type: 'date',
-      rules: [{ check: (day) => isNoPastDay(day), message: '预计交付时间不能早于今天' }],
+      rules: [{ check: (day) => !isPastDay(day), message: '预计交付时间不能早于今天' }],
     },
   ],
 });
@@ -162,6 +160,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
   harm: '重复打样',
   owner: ({ customerId }) => customerId?.value,
 
+  start: ({ form }) => {
+    const dueAt = form.getFieldValue('dueAt');
+    // A draft of yesterday holds the day that the form itself had filled in.
+    if (dueAt && isPastDay(dueAt)) form.setFieldsValue({ dueAt: new Date() });
+  },
   fields: strikeOffBaseFields,
   host: (_, { currencySetting }) => ({
     multiCurrency: !!currencySetting.multiCurrency?.flag,

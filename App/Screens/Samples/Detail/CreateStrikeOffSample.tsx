@@ -52,11 +52,14 @@ const hasMoney = ({ getProps }: Reads) => !getProps('hiddenFinance');
 
 const totalOf = ({ quantity, price }: Values) => Number(quantity || 0) * Number(price || 0);
 
+/** Tasks may be for 2.5 metres, samples are counted. */
+const wholeText = (quantity: number | null) => numberText(Math.trunc(quantity ?? 0) || undefined);
+
 const strikeOffSampleFormDefinition = defineForm<Values>()({
   composeGpl: [props<Host>()],
   // What the sample was recorded with is proposed to the bookkeeper.
   defaults: {
-    quantity: ({ data }) => numberText(data.quantity),
+    quantity: ({ data }) => wholeText(data.quantity),
     price: ({ data }) => numberText(data.price),
   },
   fields: [
@@ -102,7 +105,7 @@ const ofItem = (item: SampledItem) => ({
   producers: item.producers.map(namedOption),
   dueAt: toDate(item.dueAt),
   code: item.code,
-  quantity: numberText(item.quantity),
+  quantity: wholeText(item.quantity),
   price: numberText(item.price),
   note: item.note,
 });

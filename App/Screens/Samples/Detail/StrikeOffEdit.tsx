@@ -11,7 +11,7 @@ import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { customersGrouped } from '@/Screens/Customers/queries';
 import { paramsOf } from '@/Store/navigation';
-import { formatDate, toDate } from '@/Utilities/dates';
+import { formatDate, isPastDay, toDate } from '@/Utilities/dates';
 import { fetchStrikeOff, updateStrikeOff } from '../queries';
 
 type Values = {
@@ -30,7 +30,15 @@ const strikeOffEditFields = defineForm<Values>()({
     { name: 'sellerIds', label: '销售', type: 'people' },
     { name: 'producerIds', label: '生产负责人', type: 'people' },
     { name: 'noticerIds', label: '抄送人', type: 'people' },
-    { name: 'dueAt', label: '交付日期', placeholder: '请选择交付时间', type: 'date' },
+    {
+      name: 'dueAt',
+      label: '交付日期',
+      placeholder: '请选择交付时间',
+      type: 'date',
+      // A task that is late may be edited, and stays late.
+      rules: (form) =>
+        form.isTyped('dueAt') ? [{ check: (day) => !isPastDay(day), message: '交付日期不能早于今天' }] : [],
+    },
     { name: 'note', label: '备注', type: 'note' },
   ],
 });

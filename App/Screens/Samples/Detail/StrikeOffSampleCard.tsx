@@ -9,6 +9,7 @@ import { opens } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { sampleUnit } from '../sampleUnit';
 
 type Props = { item: StrikeOffItemFragment; mayEdit: boolean };
@@ -16,7 +17,7 @@ type Props = { item: StrikeOffItemFragment; mayEdit: boolean };
 /** What is sampled, and what was recorded of the sample. */
 export function StrikeOffSampleCard({ item, mayEdit }: Props) {
   const { productVariant: variant, quantity, price, aliasName } = item;
-  const total = (quantity ?? 0) * (price ?? 0);
+  const total = floatNumberToFixed((quantity ?? 0) * (price ?? 0), 4);
   return (
     <Card style={styles.card}>
       <View style={styles.top}>
