@@ -146,6 +146,8 @@ test.each([
   ['hasImages: true', ''],
   ['customer: { nameCont: "服饰", ids: null }', 'one three'],
   ['orderBy: { field: "CreatedAt", direction: DESC }', 'three two one'],
+  ['orderBy: { field: "DueAt", direction: ASC }', 'one two three'],
+  ['orderBy: { field: "DueAt", direction: DESC }', 'two one three'],
   ['orderBy: { field: "CustomerName", direction: ASC }, page: 2, perPage: 2', 'two'],
 ])('orders(%s)', async (args, ids) => {
   const { orders } = await ask(`{ orders${args && `(${args})`} { nodes { id } } }`);

@@ -202,11 +202,12 @@ function sorted(
   return order.reduceRight((sorting, { field, direction }) => {
     const key = sortKey(shape, type, field);
     const keyed = sorting.map((row) => ({ row, key: key(row, company) }));
-    keyed.sort((a, b) =>
-      a.key === b.key ? 0 : a.key === undefined ? -1 : b.key === undefined ? 1 : a.key < b.key ? -1 : 1,
-    );
-    if (direction === 'DESC') keyed.reverse();
-    return keyed.map(({ row }) => row);
+    // What has no date stands last, whichever end is looked for.
+    const told = keyed.filter(({ key }) => key !== undefined);
+    const untold = keyed.filter(({ key }) => key === undefined);
+    told.sort((a, b) => (a.key === b.key ? 0 : a.key < b.key ? -1 : 1));
+    if (direction === 'DESC') for (const part of [told, untold]) part.reverse();
+    return [...told, ...untold].map(({ row }) => row);
   }, rows);
 }
 

@@ -31,7 +31,7 @@ import {
   withTax,
 } from './quantities.ts';
 import { releaseWaiting } from './rollMoves.ts';
-import { addressText, settingOf, urgentFirst, without } from './shared.ts';
+import { addressText, labelOf, settingOf, urgentFirst, without } from './shared.ts';
 import { billsAbout, chargesFor } from './shares.ts';
 import { inOrder, loose, looseVats, onPapers, worthOf } from './shipments.ts';
 
@@ -388,7 +388,12 @@ function notePriceChange(company: Company, line: Row, dataChangeAttributes: obje
     price: line.price,
     dataChangeAttributes,
   });
-  const { priceChangeIds = [] } = company.need('Order', line.orderId);
+  const { currencyUnit, priceChangeIds = [] } = company.need('Order', line.orderId);
+  company.records.put({
+    ...company.records.get('OrderItemPriceChange', id)!,
+    unit: labelOf(company, 'QuantityUnit', inUnit(line).unit),
+    currencyUnit: labelOf(company, 'CurrencyUnit', currencyUnit ?? 'rmb'),
+  });
   company.update('Order', line.orderId, { priceChangeIds: [id, ...priceChangeIds] });
 }
 
@@ -479,6 +484,10 @@ export const orders: Rules = {
   'Order.purchaseDeposits': (order, company) => depositsOf(order, company, 'purchase'),
   'Order.depositReason': (order, company) => missing(order, company, 'normal'),
   'Order.purchaseDepositReason': (order, company) => missing(order, company, 'purchase'),
+  'Order.batchCloths': ({ id: orderId }, company, args) => {
+    const wanted = { ...args, orderId, excludeParent: true };
+    return page(company.search('BatchCloth', 'batchCloths', wanted), args);
+  },
   'Order.groupedBatchCloths': (order, company) =>
     lines(order, company).map((line) => {
       const sent = sentLines(line, company);

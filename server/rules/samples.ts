@@ -14,7 +14,7 @@ import { bill } from './bills.ts';
 import { keepInputs } from './customFields.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { rounded } from './quantities.ts';
-import { standing } from './shared.ts';
+import { labelOf, standing } from './shared.ts';
 
 type Input = Record<string, any>;
 
@@ -135,7 +135,7 @@ export const samples: Rules = {
       .all('Payable')
       .filter(({ payeeType, payeeId }) => payeeType === 'Sample' && payeeId === task.itemId),
   'Sample.quantityUnitLabel': ({ quantityUnit }, company) =>
-    quantityUnit ? { name: quantityUnit, zh_CN: company.shape.textOf('QuantityUnit', quantityUnit) } : sets,
+    quantityUnit ? labelOf(company, 'QuantityUnit', quantityUnit) : sets,
   'Sample.sumPrice': ({ quantity, price }) => amount(quantity, price),
   'Sample.actualSumPrice': ({ actualQuantity, actualPrice }) =>
     actualQuantity ? amount(actualQuantity, actualPrice) : null,

@@ -24,6 +24,12 @@ export function addressText(address: Row | undefined) {
 export const partner = (company: Company, type: string | undefined, id: string | undefined) =>
   type && id ? company.records.get(type, id) : undefined;
 
+/** The value of an enumeration with its text, for records that keep it as it was then. */
+export const labelOf = (company: Company, type: string, name: string) => ({
+  name,
+  zh_CN: company.shape.textOf(type, name),
+});
+
 /** `2026-03-09 14:05`, as a form tells the time on the company's clock; an empty text is none. */
 export const clockTime = (text: string | null | undefined) =>
   text?.length === 16 ? `${text.replace(' ', 'T')}:00+08:00` : text || null;

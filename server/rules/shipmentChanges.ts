@@ -15,7 +15,7 @@ import { undo } from './factoryStocks.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit, nameOf, rounded, type Unit } from './quantities.ts';
 import { follow, passHolds, putBack, releaseAll, releaseWaiting } from './rollMoves.ts';
-import { settingOf, standing } from './shared.ts';
+import { labelOf, settingOf, standing } from './shared.ts';
 import { onPapers, rollsOn } from './shipments.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
 
@@ -137,7 +137,7 @@ function setPrice(company: Company, change: Price) {
   });
   company.records.put({
     ...company.records.get('ShipmentItemPriceChange', id)!,
-    unit: { name: unit, zh_CN: company.shape.textOf('QuantityUnit', unit) },
+    unit: labelOf(company, 'QuantityUnit', unit),
   });
   const { priceChangeIds = [] } = company.need('Shipment', line.shipmentId);
   const shipment = company.update('Shipment', line.shipmentId, { priceChangeIds: [id, ...priceChangeIds] });

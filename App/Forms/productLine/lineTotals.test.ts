@@ -35,6 +35,6 @@ test('the figures of an order are the sums of those that its lines show', () => 
 });
 
 test('quantities are summed for each unit', () => {
-  const lines = [line('10'), line('3', '1', '0', '公斤'), line('5'), line('0.1'), line('0.2')];
-  expect(quantityTotals(lines)).toBe('15.3 米，3 公斤');
+  const lines = [line('10'), line('0.25', '1', '0', '公斤'), line('5'), line('0.1'), line('0.2')];
+  expect(quantityTotals(lines)).toBe('15.3 米，0.25 公斤');
 });

@@ -4,7 +4,7 @@ import { sumOfEachUnit } from '@/Utilities/rollQuantities';
 import type { PreviewedLine, ProductLine } from './ProductLine';
 
 // What the lines of an order or a shipment under way hold and come to. Every figure is reckoned from the numbers that are
-// sent, so that the customer sees at the desk what the record will say. `decimals` are those that quantities are sent with.
+// sent, so that the customer sees at the desk what the record will say.
 
 export const variantOf = ({ specification, productVariant }: PreviewedLine) =>
   specification ?? productVariant;
@@ -15,8 +15,7 @@ export const picturesOf = (line: PreviewedLine): readonly string[] =>
 export const unitOf = (line: PreviewedLine) =>
   line.unit?.label || typeToLabel(variantOf(line)?.data?.quantityUnitLabel);
 
-export const quantityOf = ({ yard_count }: ProductLine, decimals = 1) =>
-  floatNumberToFixed(yard_count, decimals);
+export const quantityOf = ({ yard_count }: ProductLine) => floatNumberToFixed(yard_count);
 export const priceOf = ({ price }: PreviewedLine) => floatNumberToFixed(price, 4);
 export const taxRateOf = ({ tax_rate }: PreviewedLine) => floatNumberToFixed(tax_rate);
 
@@ -26,8 +25,8 @@ type Totals = { beforeTax: number; tax: number; total: number };
  * What one line comes to, in whole cents. The tax is always its rate of the amount: part of it where prices include
  * tax, else on top.
  */
-export function lineTotals(line: ProductLine, taxInclusive: boolean, decimals?: number): Totals {
-  const exact = quantityOf(line, decimals) * priceOf(line);
+export function lineTotals(line: ProductLine, taxInclusive: boolean): Totals {
+  const exact = quantityOf(line) * priceOf(line);
   const amount = floatNumberToFixed(exact);
   const tax = floatNumberToFixed((exact * taxRateOf(line)) / 100);
   return taxInclusive
@@ -36,12 +35,12 @@ export function lineTotals(line: ProductLine, taxInclusive: boolean, decimals?: 
 }
 
 /** The sums of what the lines show. */
-export function totalsOf(lines: readonly ProductLine[], taxInclusive: boolean, decimals?: number): Totals {
-  const all = lines.map((line) => lineTotals(line, taxInclusive, decimals));
+export function totalsOf(lines: readonly ProductLine[], taxInclusive: boolean): Totals {
+  const all = lines.map((line) => lineTotals(line, taxInclusive));
   const sum = (figure: keyof Totals) =>
     all.reduce((total, each) => floatNumberToFixed(total + each[figure]), 0);
   return { beforeTax: sum('beforeTax'), tax: sum('tax'), total: sum('total') };
 }
 
-export const quantityTotals = (lines: readonly ProductLine[], decimals?: number) =>
-  sumOfEachUnit(lines.map((line) => ({ value: quantityOf(line, decimals), unit: unitOf(line) })));
+export const quantityTotals = (lines: readonly ProductLine[]) =>
+  sumOfEachUnit(lines.map((line) => ({ value: quantityOf(line), unit: unitOf(line) })));

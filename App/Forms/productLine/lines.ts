@@ -1,4 +1,4 @@
-import { OutOfCount } from '@/Utilities/numbers';
+import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
 import { isEmpty } from '../merging';
 import { patternText, variantText } from '../recordOptions';
 import type { Misfit } from '../useSubmit';
@@ -83,8 +83,8 @@ export const valuesOf = ({ product, ...values }: ProductLine): Partial<LineValue
   product: product && { ...product, type: null },
 });
 
-/** Whether a text is a quantity: neither an empty one is, nor the 0 of what is sold out. */
-const isQuantity = (text: string | undefined) => Number(text) > 0;
+/** Whether a text is a quantity: neither an empty one is, nor the 0 of what is sold out or of a few millimetres. */
+const isQuantity = (text: string | undefined) => floatNumberToFixed(text) > 0;
 
 type Field = 'yard_count' | 'batch_count' | 'price';
 const refusal = (at: Field, message: string): Misfit => ({ at, message });

@@ -123,10 +123,10 @@ export const ownValues = (draft: Own) =>
   );
 
 /** What a request says of a line of any kind. `customAttrs` are the company's own fields of a line. */
-export const lineInput = (line: ProductLine, customAttrs: readonly { id: string }[], decimals = 1) => ({
+export const lineInput = (line: ProductLine, customAttrs: readonly { id: string }[]) => ({
   productVariantId: variantOf(line)!.value,
   aliasName: line.aliasName,
-  quantity: floatNumberToFixedInSubmit(line.yard_count, decimals) ?? 0,
+  quantity: floatNumberToFixedInSubmit(line.yard_count, 2) ?? 0,
   quantityUnit: line.unit?.value as QuantityUnit | undefined,
   price: floatNumberToFixedInSubmit(line.price, 4) ?? 0,
   taxRate: floatNumberToFixedInSubmit(line.tax_rate, 2),

@@ -238,7 +238,7 @@ export const fetchOrderForAuditing = query({
   variables: orderOfRoute,
 });
 
-/** The order's rolls, page by page, without the raw cloth that waits for it. */
+/** How sound the order's rolls are, without the raw cloth that waits for it. */
 export const fetchOrderBatchCloths = query({
   document: graphql(`
     query orderBatchCloths($id: ID, $page: Int, $perPage: Int, $orderBy: BatchClothOrder) {
@@ -287,21 +287,45 @@ export const createDepositRecipe = mutation('createDepositRecipe');
 
 export const updateDepositRecipe = mutation('updateDepositRecipe');
 
-/** Raw cloth that was bought or woven for the order of the route. */
+// Its rolls. A parent roll would count what lies in it a second time.
+
+const rollsOfOrder = ({ route }: Source) => {
+  const orderId = orderIdOf(route);
+  return orderId ? { page: 1, perPage: 30, orderBy: newestFirst, orderId } : undefined;
+};
+
+export const fetchFinishedBatchClothsForOrder = query({
+  property: 'finishedBatchCloths',
+  document: graphql(`
+    query finishedBatchClothsForOrder($page: Int, $perPage: Int, $orderBy: BatchClothOrder, $orderId: ID) {
+      batchCloths(
+        page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, variantCategory: finished,
+        excludeParent: true
+      ) {
+        nodes { ...baseBatchCloth defects { id name } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: rollsOfOrder,
+  fetchPolicy: 'cache-and-network',
+  pages: 'batchCloths',
+});
+
+/** Raw cloth that was bought or woven for the order. */
 export const fetchRawBatchClothsForOrder = query({
   property: 'rawBatchCloths',
   document: graphql(`
-    query rawBatchClothsForOrder($page: Int, $perPage: Int, $orderBy: BatchClothOrder, $rawClothOrderId: ID) {
-      batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, rawClothOrderId: $rawClothOrderId) {
+    query rawBatchClothsForOrder($page: Int, $perPage: Int, $orderBy: BatchClothOrder, $orderId: ID) {
+      batchCloths(
+        page: $page, perPage: $perPage, orderBy: $orderBy, rawClothOrderId: $orderId, excludeParent: true
+      ) {
         nodes { ...rawBatchClothCard }
         pageInfo { ...pageInfo }
       }
     }
   `),
-  variables: ({ route }) => {
-    const rawClothOrderId = orderIdOf(route);
-    return rawClothOrderId ? { page: 1, perPage: 30, orderBy: newestFirst, rawClothOrderId } : undefined;
-  },
+  variables: rollsOfOrder,
   fetchPolicy: 'cache-and-network',
   pages: 'batchCloths',
 });

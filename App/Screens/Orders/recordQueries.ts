@@ -14,11 +14,15 @@ export const fetchOrderRecordCounts = query({
         productions { id }
         receptions { id }
         strikeOffs { id }
-        batchCloths(perPage: 1, variantCategory: finished) { pageInfo { totalCount } }
       }
+      finishedBatchCloths: batchCloths(
+        perPage: 1, orderId: $id, variantCategory: finished, excludeParent: true
+      ) { pageInfo { totalCount } }
       shipments(perPage: 1, orderId: $id) { pageInfo { totalCount } }
       refunds(perPage: 1, orderNumber: $orderNumber) { pageInfo { totalCount } }
-      rawBatchCloths: batchCloths(perPage: 1, rawClothOrderId: $id) { pageInfo { totalCount } }
+      rawBatchCloths: batchCloths(perPage: 1, rawClothOrderId: $id, excludeParent: true) {
+        pageInfo { totalCount }
+      }
       finishedPurchases: rawClothsReceptions(perPage: 1, orderId: $id, variantCategory: finished) {
         pageInfo { totalCount }
       }

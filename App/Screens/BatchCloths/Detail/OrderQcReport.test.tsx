@@ -15,8 +15,10 @@ function setup() {
       sample: false,
       ...more,
     });
-  roll('2601000001', 50.5, { stockStatus: 'in_stock' });
-  const flawed = roll('2601000002', 40, { stockStatus: 'shipped', qcStatus: 'defective' });
+  // Both were merged, and count once.
+  const { id: parentId } = roll('2601000003', 90.5, { stockStatus: 'in_stock' });
+  roll('2601000001', 50.5, { stockStatus: 'in_stock', parentId });
+  const flawed = roll('2601000002', 40, { stockStatus: 'shipped', qcStatus: 'defective', parentId });
   company.create('Defect', { batchClothId: flawed.id, location: 3, deductPoints: 4 });
   return order;
 }

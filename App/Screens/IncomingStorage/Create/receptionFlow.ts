@@ -10,7 +10,7 @@ import { receptionRoute } from '@/Utilities/routes';
 import { createReception } from '../changeQueries';
 import { ReceptionLineStep } from './ReceptionLineStep';
 import { receptionBaseFormDefinition } from './receptionBaseForm';
-import { decimals, receptionInput } from './receptionInput';
+import { receptionInput } from './receptionInput';
 import {
   isDyed,
   isNumbered,
@@ -23,7 +23,7 @@ import { type Brought, linesBrought, mayReplace, valuesBrought } from './startRe
 const isWhole = (line: ReceptionLine) =>
   !!variantOf(line) && (Number(line.yard_count) > 0 || Number(line.batch_count) > 0);
 
-const textOf = (line: ReceptionLine) => quantityText(quantityOf(line, decimals), unitOf(line));
+const textOf = (line: ReceptionLine) => quantityText(quantityOf(line), unitOf(line));
 
 const rowsOf = (reception: ReceptionValue, count: number): PreviewHead['rows'] => {
   const source = reception.factory_id ?? reception.supplierId;

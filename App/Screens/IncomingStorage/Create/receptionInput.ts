@@ -9,9 +9,6 @@ import { isNumbered, type TakenReception } from './receptionValue';
 
 type Input = CreateReceptionInput;
 
-/** Cloth is weighed and measured to the hundredth. */
-export const decimals = 2;
-
 /** What is sent to make a reception. */
 export function receptionInput(
   { values: reception, lines }: TakenReception,
@@ -43,7 +40,7 @@ export function receptionInput(
         ...(isNumbered(reception) && { dyeVatNumber }),
         productionId: reception.production_sn?.value,
         productVariantId: variantOf(line)!.value,
-        quantity: quantityOf(line, decimals),
+        quantity: quantityOf(line),
         quantityUnit: line.unit?.value as Input['items'][number]['quantityUnit'],
         batchCount: wholeNumber(line.batch_count),
         dyeVatCount: wholeNumber(line.vat_count),

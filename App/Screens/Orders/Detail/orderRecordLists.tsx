@@ -28,7 +28,7 @@ import { StrikeOffCard } from '@/Screens/Samples/StrikeOffCard';
 import { fetchShipmentsByOrderId } from '@/Screens/Shipments/queries';
 import { ShipmentCard } from '@/Screens/Shipments/ShipmentCard';
 import type { OrderSight } from '../orderSight';
-import { fetchOrderBatchCloths, fetchRawBatchClothsForOrder } from '../queries';
+import { fetchFinishedBatchClothsForOrder, fetchRawBatchClothsForOrder } from '../queries';
 import { fetchOrderProductions, fetchOrderReceptions, fetchOrderStrikeOffs } from '../recordQueries';
 import { purchaseDirectly } from './followOnDocuments';
 import { OrderBatchClothCard } from './OrderBatchClothCard';
@@ -145,10 +145,10 @@ export const productionKinds: readonly RecordKind[] = [
   },
   {
     title: '成品布匹',
-    count: ({ order }) => total(order?.batchCloths),
+    count: ({ finishedBatchCloths }) => total(finishedBatchCloths),
     List: listOf(
-      fetchOrderBatchCloths,
-      (query) => pagedRows(query, 'order.batchCloths'),
+      fetchFinishedBatchClothsForOrder,
+      (query) => pagedRows(query, 'batchCloths'),
       (roll) => <OrderBatchClothCard item={roll} />,
     ),
   },

@@ -37,7 +37,10 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       label: '下单数量',
       type: 'number',
       required: true,
-      rules: [notNegative('下单数量')],
+      rules: [
+        notNegative('下单数量'),
+        { check: (typed) => floatNumberToFixed(typed) !== 0, message: '下单数量不能为 0' },
+      ],
       unit: ({ form, getProps }) => form.getFieldValue('quantityUnit')?.label ?? getProps('data').unit,
       countedIn: 'quantityUnit',
     },

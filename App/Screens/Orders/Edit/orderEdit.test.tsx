@@ -50,7 +50,7 @@ const open = async (order: { id: string }, action: string) => {
 };
 
 test('the receiver and the currency of an order are put right; only the last currency gets its rate', async () => {
-  const { order, chen } = setup();
+  const { order, item, chen } = setup();
   for (const [currencyUnit, exchangeRate] of Object.entries({ eur: 7.8, jpy: 0.05 }))
     company.create('ExchangeRate', { currencyUnit, toCurrencyUnit: 'rmb', exchangeRate });
   await open(order, '编辑订单');
@@ -79,6 +79,9 @@ test('the receiver and the currency of an order are put right; only the last cur
       dataChangeAttributes: [{ column: '货币单位', previousValue: 'usd', currentValue: 'jpy' }],
     },
   ]);
+  // It tells of its own time, whatever becomes of the line.
+  company.update('OrderItem', item.id, { quantityUnit: 'yard' });
+  expect(company.read(company.all('OrderItemPriceChange')[0]!, 'unit')).toMatchObject({ name: 'meter' });
   expect(sent('updateOrder')[0]).toMatchObject({ dueAt: '2030-05-01', factoryAttentions: [] });
   await screen.findByText(/陈静/);
 });
@@ -186,6 +189,7 @@ test('no quantity but a number that can be ordered replaces the one of a line', 
   for (const [typed, message] of [
     ['1.2.3', '下单数量只能填写数字'],
     ['-5', '下单数量不能为负数'],
+    ['0', '下单数量不能为 0'],
   ] as const) {
     reports.length = 0;
     await type('下单数量', typed);

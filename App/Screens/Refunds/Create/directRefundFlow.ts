@@ -64,9 +64,6 @@ const fields = defineForm<DirectRefund>()({
   ],
 });
 
-/** A customer sends back what he has measured. */
-const decimals = 2;
-
 type Currencies = Parameters<typeof currencyToSend>[0];
 type Units = Parameters<typeof getCurrencyUnit>[1];
 
@@ -102,10 +99,10 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
 
   head: ({ values, lines }, { currencySetting, currencyUnits }) => {
     const currency = currencyText(values, currencySetting, currencyUnits.__type?.enumValues);
-    const { beforeTax, tax, total } = totalsOf(lines, false, decimals);
+    const { beforeTax, tax, total } = totalsOf(lines, false);
     return {
       title: values.customerId?.label,
-      subtitle: `数量总计：${quantityTotals(lines, decimals)}`,
+      subtitle: `数量总计：${quantityTotals(lines)}`,
       images: lines.flatMap(picturesOf),
       rows: [
         ['税前应收', `${beforeTax} ${currency}`],
@@ -125,11 +122,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
       ['坯布：', variantOf(line)?.data.rawCloth?.name],
     ],
     figures: [
-      `数量：${quantityOf(line, decimals)} ${unitOf(line)}`,
+      `数量：${quantityOf(line)} ${unitOf(line)}`,
       ...(line.batch_count ? [`匹数：${line.batch_count} 匹`] : []),
     ],
     currencyUnit: currencyText(values, currencySetting, currencyUnits.__type?.enumValues),
-    totals: lineTotals(line, false, decimals),
+    totals: lineTotals(line, false),
   }),
   check: ({ lines }, { currencySetting }) => {
     if (!lines.every(variantOf)) return '请填写完全产品的信息';
@@ -142,7 +139,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
       refundableId: values.customerId!.value,
       items: lines.map((line) => ({
         productVariantId: variantOf(line)!.value,
-        quantity: quantityOf(line, decimals),
+        quantity: quantityOf(line),
         quantityUnit: line.unit?.value as QuantityUnit | undefined,
         price: priceOf(line),
         expectedBatchCount: wholeNumber(line.batch_count),

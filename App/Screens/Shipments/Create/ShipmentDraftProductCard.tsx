@@ -1,7 +1,6 @@
 import { LinePreview } from '@/Forms/productLine/LinePreview';
 import { lineTotals, quantityOf, unitOf, variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
-import { decimals } from './shipmentInput';
 
 type Props = {
   data: ProductLine;
@@ -21,8 +20,8 @@ export function ShipmentDraftProductCard({ data: line, taxInclusive, ...card }: 
         ['款号：', line.aliasName],
         ['坯布：', variantOf(line)?.data.rawCloth?.name],
       ]}
-      figures={[`数量：${quantityOf(line, decimals)} ${unitOf(line)}`, `匹数：${line.batch_count || '-'} 匹`]}
-      totals={lineTotals(line, taxInclusive, decimals)}
+      figures={[`数量：${quantityOf(line)} ${unitOf(line)}`, `匹数：${line.batch_count || '-'} 匹`]}
+      totals={lineTotals(line, taxInclusive)}
     />
   );
 }

@@ -19,7 +19,6 @@ import { formatDate } from '@/Utilities/dates';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { dealNumber } from '@/Utilities/numbers';
 import { ShipmentDraftProductCard } from './ShipmentDraftProductCard';
-import { decimals } from './shipmentInput';
 import type { ShipmentValue } from './shipmentValue';
 import type { Brought } from './startShipment';
 
@@ -58,8 +57,8 @@ export const ShipmentPreview = withData(
         ? shipment.currencyUnit?.label
         : getCurrencyUnit(mainCurrencyUnit?.val, currencyUnits.__type?.enumValues)) ?? '';
     const taxInclusive = !!shipment.taxInclusive;
-    const { beforeTax, tax, total } = totalsOf(lines, taxInclusive, decimals);
-    const quantities = lines.map((line) => `${quantityOf(line, decimals)} ${unitOf(line)}`.trim());
+    const { beforeTax, tax, total } = totalsOf(lines, taxInclusive);
+    const quantities = lines.map((line) => `${quantityOf(line)} ${unitOf(line)}`.trim());
 
     return (
       <PreviewScroll>

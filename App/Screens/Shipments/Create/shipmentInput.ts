@@ -16,9 +16,6 @@ type Around = {
   offerId?: string;
 };
 
-/** Quantities of samples are small. */
-export const decimals = 2;
-
 /** What is sent to make a shipment. */
 export function shipmentInput(taken: TakenShipment, around: Around): Input {
   const shipment = taken.values;
@@ -54,7 +51,7 @@ export function shipmentInput(taken: TakenShipment, around: Around): Input {
     receiveVouchers: pictureUploads(shipment.receiveVouchers),
     optionalValues: ownValues(taken),
     items: taken.lines.map((line) => ({
-      ...lineInput(line, around.customAttrs, decimals),
+      ...lineInput(line, around.customAttrs),
       taxInclusive: !!shipment.taxInclusive,
       expectedBatchCount: wholeNumber(line.batch_count),
     })),
