@@ -153,3 +153,28 @@ test('a default is sent where nobody was asked, and not where somebody has taken
   const carrier = column('logistics_company_select_field', { defaultVal: '7' });
   expect(getOptionalValues([carrier], { own: null })).toEqual([{ name: 'own', value: '7' }]);
 });
+
+test('refuses texts of the wrong length, and leaves out options that were deleted', async () => {
+  const length = { is: null, minimum: 2, maximum: 10 };
+  const fields = [
+    column('input_field', { validations: { presence: null, acceptance: null, length } }),
+    column('select_field', {
+      name: 'pack',
+      label: '包装',
+      collectionForUi: [option('卷装'), option('匹装')],
+    }),
+    column('table_field'),
+  ];
+  const form = await openForm(fields);
+  const says = async (own: string) => {
+    await act(() => form.setFieldsValue({ own }));
+    return form.validateFields().message;
+  };
+  expect(await says('十个字正好十个字正好')).toBeUndefined();
+  expect(await says('十个字正好十个字正好了')).toBe('唛头长度需小于10');
+  expect(await says('一')).toBe('唛头长度需大于2');
+
+  await fireEvent.press(screen.getByText('包装'));
+  expect(screen.getByText('卷装')).toBeOnTheScreen();
+  expect(screen.queryByText('匹装')).toBeNull();
+});
