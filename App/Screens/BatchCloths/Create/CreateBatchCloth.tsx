@@ -7,6 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import { useChangedElsewhere } from '@/Data/connection/changes';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
+import { useLineGoods } from '@/Forms/productLine/useLineGoods';
 import { useForm } from '@/Forms/useForm';
 import { navigate, opens } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -37,7 +38,7 @@ export const CreateBatchCloth = withData(
     const { variantCategory, createRawCloth: isRawCloth = false, product } = params;
     const form = useForm<BatchClothValues>(params.data);
     const vat = useVatNumbers(form);
-    const [selectedProduct, selectProduct] = useState<string>();
+    const { selectedProduct, selectProduct, createNewProduct } = useLineGoods(form);
 
     const [currentCloths, setCurrentCloths] = useState<readonly CreatedCloth[]>([]);
     const [clothsVisible, setClothsVisible] = useState(false);
@@ -57,10 +58,6 @@ export const CreateBatchCloth = withData(
       [selectedProduct],
     );
 
-    const createNewProduct = (made: Partial<BatchClothValues>) => {
-      form.setFieldsValue(made);
-      if (made.product) selectProduct(made.product.value);
-    };
     const createProduct = opens('CreateNewProduct', {
       createNewProduct,
       callBackMode: 'single',

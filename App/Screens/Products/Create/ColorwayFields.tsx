@@ -15,23 +15,20 @@ import { getFactoryPatternName } from '@/Utilities/texts';
 import { createColor, fetchAllColors, fetchFactoryPatternsSimple, nextColorCode } from '../colorQueries';
 import type { NewProduct } from './newProduct';
 
-type Props = Input<readonly Choice[] | undefined> & {
-  /** Receives the colour or the pattern that was made for the form. */
-  createCallBack: (values: Partial<NewProduct>) => void;
-};
+type Props = Input<readonly Choice[] | undefined>;
 
 const pictures = ({ images }: { images: readonly { url: string }[] }) => images.map(({ url }) => url);
 
 /** The colours in which a product comes, one variant each. New codes are typed or generated here. */
 export const ColorsField = withData(
   [fetchAllColors, createColor, nextColorCode, props<Props & { form: Form<NewProduct> }>()],
-  function ColorsField({ colors, createColor, nextColorCode, form, createCallBack, ...input }) {
+  function ColorsField({ colors, createColor, nextColorCode, form, ...input }) {
     const { submit: add } = useSubmit({
       send: async (typed: string | undefined): Promise<Choice> => {
         const code = typed ?? (await nextColorCode.ask()).nextColorCode;
         // The list may not have answered yet when "创建" is touched.
-        const known = typed && (await colors.ask({ page: 1, pyCodeCont: typed })).colors.nodes;
-        const same = known && known.find((color) => color.code === code);
+        const found = typed && (await colors.ask({ page: 1, perPage: 999, pyCodeCont: typed }));
+        const same = found && found.colors.nodes.find((color) => color.code === code);
         const color = same || (await createColor({ variables: { input: { code } } })).createColor.color;
         if (!color) throw new Error('没有创建成功，请重试');
         return { value: color.id, label: color.code };
@@ -61,7 +58,9 @@ export const ColorsField = withData(
               name="plusCircle"
               size={20}
               label="创建色号"
-              onPress={opens('CreateColor', { createCallBack })}
+              onPress={opens('CreateColor', {
+                createCallBack: ({ colorIds }: Pick<NewProduct, 'colorIds'>) => input.onChange(colorIds),
+              })}
             />
             <TextButton
               title="生成色号"
@@ -78,7 +77,7 @@ export const ColorsField = withData(
 /** The colourways of patterns in which a product comes, one variant each. */
 export const PatternsField = withData(
   [fetchFactoryPatternsSimple, props<Props>()],
-  function PatternsField({ factoryPatternsSimple, createCallBack, ...input }) {
+  function PatternsField({ factoryPatternsSimple, ...input }) {
     return (
       <SearchSelectField
         {...input}
@@ -98,7 +97,10 @@ export const PatternsField = withData(
             name="plusCircle"
             size={20}
             label="创建花型"
-            onPress={opens('CreatePattern', { createCallBack })}
+            onPress={opens('CreatePattern', {
+              createCallBack: ({ factoryPatternIds }: Pick<NewProduct, 'factoryPatternIds'>) =>
+                input.onChange(factoryPatternIds),
+            })}
           />
         }
       />

@@ -10,7 +10,6 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
 import { productOption, variantOption } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
-import { withoutNulls } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { storage } from '@/Platform/storage';
@@ -21,7 +20,6 @@ import { productProperties, productVariantProperties } from '../queries';
 import { batchCreateProductVariants } from '../variantQueries';
 import { type NewProduct, newProductInput } from './newProduct';
 import { newProductFields } from './newProductFields';
-import { baseInput, baseOf } from './productBase';
 import { useExistingProduct } from './useExistingProduct';
 import { forgetUnfinished, useUnfinishedProduct } from './useUnfinishedProduct';
 
@@ -56,7 +54,7 @@ const NewProductForm = withData(
   function NewProductForm({ batchCreateProductVariants, onClear, navigation, route, ...given }) {
     const params = route.params ?? {};
     const { productId, variantCategory, orderTypeId, sample } = params;
-    const { form, isBegun, whileSending } = useUnfinishedProduct(navigation);
+    const { form, isBegun, whileSending } = useUnfinishedProduct(navigation, productId);
 
     useEffect(() => {
       void storage.get(lastIsDraft).then((last) => fillEmpty(form, { isDraft: last === 'true' }));
@@ -85,8 +83,8 @@ const NewProductForm = withData(
     const hidden = useMemo(() => getHiddenFields(visibility ?? [], productVisibility), [visibility]);
 
     const create = async (values: NewProduct) => {
-      const known = product ? baseInput(withoutNulls(baseOf(product))) : undefined;
-      const context = { productId, variantCategory, orderTypeId, sample, properties, known };
+      const read = form.getFieldValue('read');
+      const context = { productId, variantCategory, orderTypeId, sample, properties, read };
       const request = { variables: { input: newProductInput(values, context) } };
       const { batchCreateProductVariants: made } = await batchCreateProductVariants(request);
       if (!made.product || !made.productVariants.length) {
@@ -97,7 +95,7 @@ const NewProductForm = withData(
     };
     const sending = useSubmit({
       form,
-      send: (values) => whileSending(create(values)),
+      send: (values) => whileSending(values, create(values)),
       success: '创建成功',
       callback: ({ product, variants }) => {
         const options = variants.map((variant) => variantOption(variant));
@@ -115,7 +113,7 @@ const NewProductForm = withData(
         action="提交产品信息"
         busyTitle="正在提交..."
         fields={newProductFields}
-        host={{ fields, hidden, productId, orderTypeId, createCallBack: form.setFieldsValue }}
+        host={{ fields, hidden, productId, orderTypeId }}
         end={isBegun && <ClearDraftButton draft="创建产品" onClear={onClear} />}
         {...sending}
       >

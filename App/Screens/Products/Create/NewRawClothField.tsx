@@ -15,11 +15,7 @@ import { Fonts } from '@/Theme/Themes';
 import { getSettingDefaultValue } from '@/Utilities/labels';
 import { type NewProduct, productIdOf } from './newProduct';
 
-type Props = Input<Choice | undefined> & {
-  form: Form<NewProduct>;
-  /** Receives the raw cloth that was made for the form, with what it tells. */
-  createCallBack: (values: Partial<NewProduct>) => void;
-};
+type Props = Input<Choice | undefined> & { form: Form<NewProduct> };
 
 const textOf = (number: number | null | undefined) => (number == null ? null : String(number));
 
@@ -27,7 +23,7 @@ const textOf = (number: number | null | undefined) => (number == null ? null : S
 export const NewRawClothField = withData(
   [fetchAllRawCloths, rawClothPermission, fetchRawClothInfo, props<Props>()],
   function NewRawClothField({ rawCloths, rawClothPermission, fetchRawClothInfo, ...given }) {
-    const { form, createCallBack, ...input } = given;
+    const { form, ...input } = given;
 
     async function takeOver(id: string) {
       const answer = await fetchRawClothInfo.peek({ id });
@@ -55,22 +51,26 @@ export const NewRawClothField = withData(
       else form.setFieldsValue(values);
     }
 
+    const choose = (option: Choice | undefined) => {
+      input.onChange(option && { value: option.value, label: option.label });
+      if (option) void takeOver(option.value);
+    };
+
     const creates = isPermitted(rawClothPermission, 'create');
     return (
       <SelectField
         {...input}
         {...pagedOptions(rawCloths, 'rawCloths', namedOption, 'nameCont')}
         needClear
-        onChange={(option) => {
-          input.onChange(option && { value: option.value, label: option.label });
-          if (option) void takeOver(option.value);
-        }}
+        onChange={choose}
         extraLabel={
           creates && (
             <TextButton
               title="创建坯布"
               fontSize={Fonts.size.small}
-              onPress={opens('CreateRawClothProductVariant', { createCallBack })}
+              onPress={opens('CreateRawClothProductVariant', {
+                createCallBack: ({ raw_cloths }) => choose(raw_cloths),
+              })}
             />
           )
         }

@@ -129,6 +129,11 @@ test('a product chosen by mistake takes away with it what it had told', async ()
   await tap('完成');
   await waitFor(() => screen.getByDisplayValue('全棉斜纹'));
   await type('规格', '40×40');
+  // A generated number makes another product.
+  await tap('自动生成货号');
+  await waitFor(() => screen.getByDisplayValue('精棉汗布'));
+  await tap('自动生成货号');
+  await waitFor(() => screen.getByDisplayValue('全棉斜纹'));
 
   await tap('货号');
   await userEvent.type(await waitFor(() => screen.getByPlaceholderText('请选择或填写货号')), 'JC0002');
@@ -147,6 +152,62 @@ test('a product chosen by mistake takes away with it what it had told', async ()
   });
 });
 
+test('what a colleague corrects in a product stays, also where its next colour was begun a week before', async () => {
+  const { id: categoryId } = category();
+  const product = company.create('Product', { name: 'JC0001', title: '全棉斜纹', categoryId });
+  company.create('ProductVariant', { productId: product.id, quantityUnit: 'kg' });
+  company.create('Color', { code: 'C0001' });
+  await openScreen('CreateNewProduct');
+  await type('标准售价', '23.5');
+  await tap('货号');
+  await tap('JC0001 - 全棉斜纹');
+  await tap('完成');
+  await waitFor(() => screen.getByDisplayValue('全棉斜纹'));
+  await type('备注', '老客户');
+  await tap('色号');
+  await tick('C0001');
+  await act(async () => goBack());
+  company.update('Product', product.id, { title: '全棉斜纹布' });
+  await act(async () => navigate('CreateNewProduct'));
+  await waitFor(() => screen.getByDisplayValue('老客户'));
+  await tap('提交产品信息');
+  await sent();
+  expect(company.find('Product', product.id)).toMatchObject({ title: '全棉斜纹布', note: '老客户' });
+  // The price was that of a metre.
+  expect(input()).toMatchObject({ quantityUnit: 'kg' });
+  expect(input().price).toBeUndefined();
+});
+
+test('a raw cloth that is made on the way leaves alone what was typed, and tells what it knows', async () => {
+  category();
+  await openScreen('CreateNewProduct');
+  await type('规格', '40×40');
+  await tap('创建坯布');
+  await type('坯布名称', '斜纹坯');
+  await type('默认成品门幅', '160');
+  await tap('坯布单位');
+  await tap('米');
+  await tap('完成');
+  await tap('提交');
+  await shown('斜纹坯');
+  await waitFor(() => screen.getByDisplayValue('160'));
+  expect(screen.getByDisplayValue('40×40')).toBeOnTheScreen();
+});
+
+test('a further colour of one product leaves the other one that was begun', async () => {
+  const { id: productId } = company.create('Product', { name: 'JC0001' });
+  company.create('Color', { code: 'C0001' });
+  const begun = { title: '精棉汗布', price: '23.5' };
+  store.dispatch({ type: 'COMMON_DRAFT_SUCCESS', payload: { createNewProduct: begun } });
+  await openScreen('CreateNewProduct', { productId });
+  await tap('色号');
+  await tap('C0001');
+  await tap('完成');
+  await tap('提交产品信息');
+  await sent();
+  expect(draft()).toEqual({ title: '精棉汗布' });
+});
+
 test('a category that is there already is taken, not made twice', async () => {
   const { id } = category();
   await openScreen('CreateNewProduct');
@@ -161,6 +222,8 @@ test('a typed colour that the list has yet to show is taken, not made twice', as
   const { id: productId } = company.create('Product', { name: 'JC0001' });
   const old = company.create('ProductVariant', { productId, quantityUnit: 'kg' });
   const color = company.create('Color', { code: 'C0001' });
+  // Newer ones that begin alike fill the first page.
+  const longer = Array.from({ length: 30 }, (_, index) => company.create('Color', { code: `C0001${index}` }));
   await openScreen('CreateNewProduct', { productId });
   await shown('JC0001');
   expect(screen.queryByText('产品分类')).toBeNull();
@@ -173,7 +236,7 @@ test('a typed colour that the list has yet to show is taken, not made twice', as
   await shown('C0001');
   await tap('提交产品信息');
   await sent();
-  expect(company.all('Color')).toEqual([expect.objectContaining({ id: color.id })]);
+  expect(company.all('Color')).toHaveLength(1 + longer.length);
   const made = company.all('ProductVariant').find(({ id }) => id !== old.id);
   expect(made).toMatchObject({ productId, colorId: color.id, quantityUnit: 'kg' });
 });

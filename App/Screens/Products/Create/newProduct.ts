@@ -40,6 +40,8 @@ export type NewProduct = ProductBase & {
   stockAlertThresholdUnit?: Choice;
   lowestQuantity?: string;
   showDynamic?: boolean;
+  /** What the form has filled in of the product whose number was chosen. */
+  read?: Partial<NewProduct>;
 };
 
 type Properties = readonly { id: string }[];
@@ -51,8 +53,7 @@ type Context = {
   orderTypeId?: string;
   sample?: boolean;
   properties: { ofProduct: Properties; ofVariants: Properties };
-  /** What the form has read of the product whose number was chosen. */
-  known?: Partial<NewProductInput>;
+  read?: NewProduct['read'];
 };
 
 const ids = (choices?: readonly Choice[]) => choices?.map(({ value }) => value);
@@ -73,7 +74,7 @@ function productInput(values: NewProduct, ofProduct: Properties): NewProductInpu
  * What was entered for a product that is there already, beside what the form has read of it. A unit alone, which the form
  * fills in itself, says nothing.
  */
-function changesTo(product: NewProductInput, known: Partial<NewProductInput>): NewProductInput {
+function changesTo(product: NewProductInput, known: NewProductInput): NewProductInput {
   const { width, widthUnit, gramWeight, gramWeightUnit, ...others } = product;
   const { stockAlertThreshold, stockAlertThresholdUnit, ...texts } = others;
   const entered = {
@@ -91,13 +92,17 @@ function changesTo(product: NewProductInput, known: Partial<NewProductInput>): N
 
 /** The request that makes the variants, and their product where there is none yet. */
 export function newProductInput(values: NewProduct, context: Context): BatchCreateProductVariantsInput {
-  const { productId: owner, variantCategory, orderTypeId, sample, properties, known = {} } = context;
+  const { productId: owner, variantCategory, orderTypeId, sample, properties, read = {} } = context;
   const { product, autoGenName } = values;
   const productId = owner ?? productIdOf(product);
   const details = productInput(values, properties.ofProduct);
   return {
     productId,
-    product: owner ? undefined : productId ? changesTo(details, known) : { ...details, name: product?.label },
+    product: owner
+      ? undefined
+      : productId
+        ? changesTo(details, productInput(read, []))
+        : { ...details, name: product?.label },
     autoGenName,
     orderTypeId,
     variantCategory,

@@ -35,7 +35,6 @@ const composeGpl = [
     /** The product that gets the variants, where the form was opened for one. */
     productId?: string;
     orderTypeId?: string;
-    createCallBack: (values: Partial<NewProduct>) => void;
   }>(),
 ] as const;
 
@@ -117,9 +116,7 @@ export const newProductFields = defineForm<NewProduct>()({
       required: true,
       normalize: plain,
       showIf: comesAs('color'),
-      render: ({ input, form, getProps }) => (
-        <ColorsField {...input} form={form} createCallBack={getProps('createCallBack')} />
-      ),
+      render: ({ input, form }) => <ColorsField {...input} form={form} />,
     },
     {
       name: 'factoryPatternIds',
@@ -128,9 +125,7 @@ export const newProductFields = defineForm<NewProduct>()({
       required: true,
       normalize: plain,
       showIf: comesAs('pattern'),
-      render: ({ input, getProps }) => (
-        <PatternsField {...input} createCallBack={getProps('createCallBack')} />
-      ),
+      render: ({ input }) => <PatternsField {...input} />,
     },
     {
       name: 'unit',
@@ -155,9 +150,7 @@ export const newProductFields = defineForm<NewProduct>()({
       label: '坯布',
       placeholder: '请选择坯布',
       showIf: ({ getProps }) => !isOn(getProps('skuNeedRawClothSetting')),
-      render: ({ input, form, getProps }) => (
-        <NewRawClothField {...input} form={form} createCallBack={getProps('createCallBack')} />
-      ),
+      render: ({ input, form }) => <NewRawClothField {...input} form={form} />,
     },
     { name: 'images', label: '图片', type: 'pictures' },
     { name: 'isDraft', label: '支持改色 ( 坯 )', type: 'switch' },

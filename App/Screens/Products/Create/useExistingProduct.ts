@@ -4,6 +4,7 @@ import type { Form } from '@/Forms/form';
 import { unitOption } from '@/Forms/recordOptions';
 import { useFieldValue, withoutNulls } from '@/Forms/useForm';
 import { sameValue } from '@/Utilities/sameValue';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchProduct } from '../queries';
 import { fetchAllFinishedProductVariantWithoutWarehouse } from '../variantQueries';
 import { type NewProduct, productIdOf } from './newProduct';
@@ -18,7 +19,11 @@ export function useExistingProduct(form: Form<NewProduct>, opened?: string) {
     [fetchProduct, fetchAllFinishedProductVariantWithoutWarehouse],
     {},
   );
-  const chosen = productIdOf(useFieldValue(form, 'product'));
+  const number = useFieldValue(form, 'product');
+  // A number that was chosen before is hidden then, and not sent.
+  const isGenerated = useFieldValue(form, 'autoGenName');
+  const chosen = isGenerated ? undefined : productIdOf(number);
+  const newest = useNewest(() => opened ?? chosen);
   const category = useFieldValue(form, 'product_category');
 
   const ownCategory = useRef(category);
@@ -27,14 +32,17 @@ export function useExistingProduct(form: Form<NewProduct>, opened?: string) {
   }, [chosen, category]);
 
   /** The entries that the chosen product has covered: they return when it was chosen by mistake. */
-  const covered = useRef<{ own: Partial<NewProduct>; told: Partial<NewProduct> }>({ own: {}, told: {} });
+  const covered = useRef<Partial<NewProduct>>({});
   function uncover() {
-    const { own, told } = covered.current;
-    covered.current = { own: {}, told: {} };
-    const untouched = (Object.keys(told) as (keyof NewProduct)[]).filter((name) =>
-      sameValue(form.getFieldValue(name), told[name]),
+    const [own, read] = [covered.current, form.getFieldValue('read') ?? {}];
+    covered.current = {};
+    const untouched = (Object.keys(read) as (keyof NewProduct)[]).filter((name) =>
+      sameValue(form.getFieldValue(name), read[name]),
     );
-    form.setFieldsValue(Object.fromEntries(untouched.map((name) => [name, own[name]])));
+    form.setFieldsValue({
+      ...Object.fromEntries(untouched.map((name) => [name, own[name]])),
+      read: undefined,
+    });
   }
 
   async function fill(id: string) {
@@ -42,7 +50,7 @@ export function useExistingProduct(form: Form<NewProduct>, opened?: string) {
       opened ? undefined : product.ask({ id }),
       productVariants.ask({ page: 1, perPage: 1, productId: id }),
     ]);
-    if (id !== (opened ?? productIdOf(form.getFieldValue('product')))) return;
+    if (id !== newest()) return;
     const [sibling] = variants.productVariants.nodes;
     const known = {
       ...(record?.product && baseOf(record.product)),
@@ -51,20 +59,25 @@ export function useExistingProduct(form: Form<NewProduct>, opened?: string) {
     // What the product doesn't have may have been typed already.
     const told = Object.entries(known).filter(([, value]) => (Array.isArray(value) ? value.length : value));
     const values = withoutNulls<NewProduct>(Object.fromEntries(told));
-    if (!opened) {
-      covered.current = {
-        own: { ...form.getFieldsValue(), product_category: ownCategory.current },
-        told: { ...values, product_category: form.getFieldValue('product_category') },
-      };
+    const held = form.getFieldsValue();
+    if (values.unit && values.unit.value !== held.unit?.value) {
+      // What was typed for a metre is no price of a kilogram. It comes back with the metre.
+      const { price, lowestPrice, cost } = held;
+      form.propose({ price, lowestPrice, cost }, {});
     }
-    form.setFieldsValue(values);
+    if (opened) {
+      form.setFieldsValue(values);
+      return;
+    }
+    covered.current = { ...held, product_category: ownCategory.current };
+    form.setFieldsValue({ ...values, read: { ...values, product_category: held.product_category } });
   }
 
   const id = opened ?? chosen;
   // A draft brings what the user has made of it.
   const filled = useRef(chosen);
   useEffect(() => {
-    if (id !== filled.current) uncover();
+    if (!opened && id !== filled.current) uncover();
     // Without an answer the user fills it in.
     if (id && (opened || id !== filled.current)) fill(id).catch(() => undefined);
     filled.current = id;

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { Form } from '@/Forms/form';
 import { useForm } from '@/Forms/useForm';
 import commonDraft from '@/Store/Drafts/commonDraft';
@@ -8,13 +8,15 @@ import type { NewProduct } from './newProduct';
 import { newProductFields } from './newProductFields';
 
 const notRestored = ['lowestQuantity', 'autoGenName'];
-const restored = newProductFields.fields
-  .map(({ name }) => name as keyof NewProduct)
-  .filter((name) => !notRestored.includes(name));
+const restored = [...newProductFields.fields.map(({ name }) => name), 'read'].filter(
+  (name) => !notRestored.includes(name),
+) as (keyof NewProduct)[];
+
+const kept = (): Partial<NewProduct> => store.getState().commonDraft.payload?.createNewProduct ?? {};
 
 /** What was left unfinished, for whatever product it was meant. */
 function unfinished(): Partial<NewProduct> {
-  const draft: Partial<NewProduct> = store.getState().commonDraft.payload?.createNewProduct ?? {};
+  const draft = kept();
   return Object.fromEntries(restored.flatMap((name) => (draft[name] == null ? [] : [[name, draft[name]]])));
 }
 
@@ -36,19 +38,19 @@ function keepChanges(form: Form<NewProduct>, isUnfinished: () => boolean) {
 }
 
 /**
- * A form that begins with what was left unfinished. Every change is kept, as the phone may end the app during a call.
+ * A form that begins with what was left unfinished, for a new product or for the one that it was `opened` for. Every change is kept, as the phone may end the app during a call.
  * Who leaves the form finds it again if it could be sent, else what was there before. What is on its way to the server
  * isn't there again, unless it was refused: who comes back early would send it twice.
  */
-export function useUnfinishedProduct(navigation: Screen['navigation']) {
+export function useUnfinishedProduct(navigation: Screen['navigation'], opened?: string) {
   const form = useForm<NewProduct>(unfinished());
   const isSent = useRef(false);
+  const [before] = useState(kept);
   const isBegun = useAppSelector(
     ({ commonDraft }) => Object.keys(commonDraft.payload?.createNewProduct ?? {}).length > 0,
   );
 
   useEffect(() => {
-    const before = store.getState().commonDraft.payload?.createNewProduct ?? {};
     const stopKeeping = keepChanges(form, () => !isSent.current);
     const stopListening = navigation.addListener('beforeRemove', () => {
       if (!isSent.current) keep(form.validateFields().errors ? before : form.getFieldsValue());
@@ -60,9 +62,11 @@ export function useUnfinishedProduct(navigation: Screen['navigation']) {
     };
   }, []);
 
-  async function whileSending<A>(request: Promise<A>) {
+  async function whileSending<A>(values: NewProduct, request: Promise<A>) {
     isSent.current = true;
-    forgetUnfinished();
+    // A further colour of a product is sent without what the draft tells of another one.
+    const others = Object.entries(before).filter(([name]) => opened && !(name in values));
+    keep(Object.fromEntries(others));
     try {
       return await request;
     } catch (error) {

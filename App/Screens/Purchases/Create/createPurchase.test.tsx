@@ -103,20 +103,25 @@ test('a raw cloth that nobody has bought yet is made for the line that lacks it'
   await open({ variantCategory: 'raw' });
   await fromSupplier();
   await tap('下一步');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^斜纹坯/));
+  await screen.findByDisplayValue('6.5');
   await tap('新建坯布');
   await type('坯布名称', '缎纹坯');
   await tap('坯布单位');
-  await tap('公斤');
+  await tap('米');
   await tap('完成');
   await secondThought();
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 创建成功']));
   await screen.findByText('缎纹坯');
+  // What the other one costs says nothing of it.
+  expect(screen.queryByDisplayValue('6.5')).toBeNull();
   await type('单价', '30');
   await type('采购数量', '50');
   await secondThought();
   await tap('提交');
-  await screen.findByText('总数量：50 公斤');
+  await screen.findByText('总数量：50 米');
   expect(purchaseDraft.now().lines.map(({ id }) => id)).toEqual([
     company.called('ProductVariant', '缎纹坯').id,
   ]);

@@ -14,7 +14,7 @@ import {
   ProductVariantPicker,
 } from '@/Forms/productLine/fields/ProductVariantPicker';
 import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
-import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { enumOptions } from '@/Forms/recordOptions';
 import type { Further } from '@/Forms/wizard/lineStep';
 import { opens } from '@/Store/navigation';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
@@ -72,17 +72,12 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
         // A price that came with the goods chosen before goes with them; what was typed stays.
         if (price || !form.isTyped('price')) form.setFieldsValue({ price });
       },
-      render: ({ input, getProps, form }) => {
+      render: ({ input, getProps }) => {
         const variantCategory = getProps('variantCategory') ?? undefined;
         const mayCreate = variantCategory === 'raw' && isPermitted(getProps('rawClothPermission'), 'create');
         const isFixed = getProps('isFixed') && !getProps('isFurther');
-        const createNewProduct = ({ productVariant: made }: { productVariant: ChosenVariant }) => {
-          const unit = made.data.quantityUnitLabel;
-          form.setFieldsValue({
-            productVariant: { value: made.value, data: made },
-            ...(unit && { unit: unitOption(unit) }),
-          });
-        };
+        const createNewProduct = ({ productVariant: made }: { productVariant: ChosenVariant }) =>
+          input.onChange({ value: made.value, data: made });
         return (
           <ProductVariantPicker
             {...input}
