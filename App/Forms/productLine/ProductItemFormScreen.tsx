@@ -1,20 +1,23 @@
 import { isPermitted } from '@/Data/permits';
-import { orderItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { LineStep } from './LineStep';
 import { lineDraft } from './lineDrafts';
 import { linesOf, lineText, refusalOf, valuesOf } from './lines';
 import { ProductItemForm } from './ProductItemForm';
 import type { LineValues, ProductLine } from './ProductLine';
+import { hidesShipmentPrices, shipmentPricePermits } from './shipmentPrices';
 import { type LineScreen, useLineStep } from './useLineStep';
 
 /** The step of a create flow that adds lines to its draft, or changes one. */
 export const ProductItemFormScreen = withData(
-  [orderItemPermission, props<LineScreen>()],
+  [...shipmentPricePermits, props<LineScreen>()],
   function ProductItemFormScreen(screen) {
     const { orderItemPermission, route } = screen;
     const { formType, onSubmit } = route.params ?? {};
-    const hidesPrice = formType === 'Order' && !isPermitted(orderItemPermission, 'view_price');
+    const hidesPrice =
+      formType === 'Shipment'
+        ? hidesShipmentPrices(screen)
+        : formType === 'Order' && !isPermitted(orderItemPermission, 'view_price');
     // A slow answer mustn't let a line pass without its price.
     const needsNoPrice = hidesPrice && !!orderItemPermission.permission;
     const step = useLineStep<LineValues, ProductLine>({

@@ -24,6 +24,7 @@ type Noted =
   | 'offerId'
   | 'offeredTo'
   | 'ordered'
+  | 'hidesPrice'
   | 'isComplete'
   | 'done'
   | 'unanswered';
@@ -128,7 +129,8 @@ export const lineInput = (line: ProductLine, customAttrs: readonly { id: string 
   aliasName: line.aliasName,
   quantity: floatNumberToFixedInSubmit(line.yard_count, 2) ?? 0,
   quantityUnit: line.unit?.value as QuantityUnit | undefined,
-  price: floatNumberToFixedInSubmit(line.price, 4) ?? 0,
+  // Who may not see it leaves it to others: that isn't a price of 0.
+  price: floatNumberToFixedInSubmit(line.price, 4),
   taxRate: floatNumberToFixedInSubmit(line.tax_rate, 2),
   moreOrLess: floatNumberToFixedInSubmit(line.moreOrLessWithMark?.value, 2),
   moreOrLessMark: line.moreOrLessWithMark?.mark?.value as MoreOrLessMark | undefined,

@@ -1,6 +1,6 @@
 import type { CreateOrderInput, CurrencyUnit } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
-import { priceOf, variantOf } from '@/Forms/productLine/lineTotals';
+import { variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { lineInput, ownValues } from '@/Forms/wizard/flowDraft';
@@ -30,7 +30,6 @@ const itemOf = (
   { customAttrs }: Pick<Around, 'customAttrs'>,
 ): Input['items'][number] => ({
   ...lineInput(line, customAttrs),
-  price: line.price ? priceOf(line) : undefined,
   batchCount: wholeNumber(line.batch_count),
   preCost: floatNumberToFixedInSubmit(line.preCost, 2),
   taxInclusive: !!taxInclusive,

@@ -14,7 +14,12 @@ import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { getCurrencyUnit } from '@/Utilities/labels';
-import { floatNumberToFixed, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
+import {
+  floatNumberToFixed,
+  floatNumberToFixedInSubmit,
+  getExchangeRate,
+  wholeNumber,
+} from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { daysText } from '../holdDays';
 import { createPreorder } from '../queries';
@@ -113,7 +118,9 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
         `需求数量：${quantityText(line.quantity, line.quantityUnit)}`,
         ...(rollsOf(line) ? [`匹数：${rollsOf(line)} 匹`] : []),
       ],
-      price: [floatNumberToFixed(line.price, 4), `${currency} / ${line.quantityUnit?.label ?? ''}`],
+      price: line.price
+        ? [floatNumberToFixed(line.price, 4), `${currency} / ${line.quantityUnit?.label ?? ''}`]
+        : undefined,
     };
   },
   takes: ({ values, lines }, { freeGoods }) =>
@@ -139,7 +146,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
             quantity: floatNumberToFixed(line.quantity),
             quantityUnit: line.quantityUnit?.value as 'meter',
             batchCount: wholeNumber(line.batchCount),
-            price: floatNumberToFixed(line.price, 4),
+            price: floatNumberToFixedInSubmit(line.price, 4),
           })),
         },
       },

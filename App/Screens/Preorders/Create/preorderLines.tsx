@@ -1,5 +1,6 @@
 import { currencyUnits } from '@/Data/enumQueries';
-import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { isForbidden } from '@/Data/permits';
+import { fetchCurrencySetting, orderItemPermission } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
 import { type Choice, extendForm, type Field } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -22,7 +23,12 @@ const meters: Choice = { value: 'meter', label: '米' };
 const quantityField = goodsLineFields.fields.find(({ name }) => name === 'quantity') as Field<LineValues>;
 
 const lineFields = extendForm(goodsLineFields)<LineValues>()({
-  composeGpl: [currencyUnits, fetchCurrencySetting, props<{ currency?: Choice | null }>()],
+  composeGpl: [
+    currencyUnits,
+    fetchCurrencySetting,
+    orderItemPermission,
+    props<{ currency?: Choice | null }>(),
+  ],
   defaults: { quantityUnit: () => meters },
   layout: [['productVariant'], ['preOrderDay', 'quantity', 'batchCount', 'price'], ['quantityUnit']],
   fields: [
@@ -47,6 +53,7 @@ const lineFields = extendForm(goodsLineFields)<LineValues>()({
           getProps('currency')?.label ?? getCurrencyUnit(main, getProps('currencyUnits').__type?.enumValues);
         return `${currency} / ${form.getFieldValue('quantityUnit')?.label ?? ''}`;
       },
+      isWithheld: ({ getProps }) => isForbidden(getProps('orderItemPermission'), 'view_price'),
     },
   ],
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import { GoodsLineCard, stillMissing } from '@/Components/Display/GoodsLineCard';
 import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
 import { isForbidden, isOn } from '@/Data/permits';
 import { warehouseStockDetailMode } from '@/Data/settingQueries';
@@ -40,6 +40,8 @@ export const RefundedLine = withData(
     const lookUp = useLookup();
     const isOpen = status !== 'pending_approval';
     const hidesPrice = isForbidden(data.purchaseItemPermission, 'view_price');
+    // Whoever sent them back may have seen no prices.
+    const isUnpriced = refundType === 'return' && batchQuantity > 0 && !item.refundedMoney;
     const keepsRolls = isOn(data.warehouseStockDetailMode);
 
     /** Books the roll once, also when the answer is lost. */
@@ -92,7 +94,7 @@ export const RefundedLine = withData(
           images={item.images.length ? item.images : variant.availableImages}
           values={{
             颜色: variant.variantCode,
-            实退金额: !hidesPrice && figure(item, 'refundedMoney'),
+            实退金额: !hidesPrice && (isUnpriced ? stillMissing : figure(item, 'refundedMoney')),
             '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${figure(item, 'quantity')}`,
           }}
           percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}

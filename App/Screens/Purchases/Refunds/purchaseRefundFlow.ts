@@ -6,6 +6,7 @@ import type {
   ProductVariantCategory,
   ShipperType,
 } from '@/Data/generated/graphql';
+import { isForbidden } from '@/Data/permits';
 import { props } from '@/Data/withData';
 import { type Choice, extendForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
@@ -23,6 +24,7 @@ import { suppliersGrouped } from '@/Screens/Suppliers/queries';
 import { floatNumberToFixed, OutOfCount, wholeNumber } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import { purchaseItemPermission } from '../queries';
 import {
   anyGoodsFields,
   purchaseRefundFields,
@@ -47,6 +49,9 @@ type LineValues = RefundedGoods & { productVariant?: ChosenVariant; batchCount?:
 type Line = RefundedGoods & { id: string; productVariant: VariantOption; batchCount?: string };
 
 const draft = flowDraft<DirectRefund, Line>('purchaseRefundFormDraft');
+
+/** Whoever sees no prices leaves them to others. */
+const hidesPrice = () => !!draft.now().source?.hidesPrice;
 
 type Reads = { form: { getFieldValue: (name: 'shipperType') => Choice | undefined } };
 const goesTo =
@@ -147,6 +152,7 @@ const lineFields = extendForm(anyGoodsFields)<LineValues>()({
 /** What keeps a line from going back. */
 function problemOf({ quantity, batchCount, price }: Line) {
   if (!Number(quantity) && !Number(batchCount)) return '请填写数量或匹数';
+  if (!price && hidesPrice()) return undefined;
   if (!price) return '请填写单价！';
   if (!(Number(price) > 0)) return '单价应为正数！';
   if (Number(price) > OutOfCount) return '单价不能超过1亿元！';
@@ -169,7 +175,7 @@ const refundInput = ({ values, lines }: Taken<DirectRefund, Line>): CreatePurcha
 /** Sends goods back to a supplier or a factory, whatever they were bought with. */
 export const { Index, Dynamic, Product, Result } = defineFlow()({
   draft,
-  data: [createPurchaseRefund],
+  data: [createPurchaseRefund, purchaseItemPermission],
   record: '采购退货单',
   title: '新建采购退货',
   harm: '重复退货',
@@ -192,8 +198,13 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
       !productVariant && !quantity && !batchCount && !price,
     refusalOf: (line, isLast) => (isLast ? problemOf(line) : undefined),
   }),
+  mayGoOn: (_, { purchaseItemPermission }) => {
+    draft.saveSource('hidesPrice', isForbidden(purchaseItemPermission, 'view_price'));
+    return undefined;
+  },
   forLines: ({ values }) => ({
     currency: '元',
+    hidesPrice: hidesPrice(),
     initialData: { variantCategory: values.variantCategory?.value },
   }),
   showsProgress: true,
@@ -212,7 +223,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
       `退货数量：${quantityText(line.quantity, line.unit)}`,
       ...(line.batchCount ? [`退货匹数：${floatNumberToFixed(line.batchCount)} 匹`] : []),
     ],
-    price: [floatNumberToFixed(line.price, 5), `元 / ${line.unit?.label ?? ''}`],
+    price: line.price ? [floatNumberToFixed(line.price, 5), `元 / ${line.unit?.label ?? ''}`] : undefined,
   }),
   // Lines that were followed by another one weren't checked before.
   check: ({ lines }) => lines.map(problemOf).find(Boolean),

@@ -91,6 +91,28 @@ test('goods go back to a supplier, once every line says how much of it and at wh
   expect(store.getState().purchaseRefundFormDraft.products).toEqual({});
 });
 
+test('who sees no prices sends goods back without one', async () => {
+  setup();
+  await signInAs('郑国栋');
+  await openScreen('CreatePurchaseRefundDirect', {});
+  await screen.findByText('坯布仓');
+  await tap('供应商');
+  await tap('请选择供应商');
+  await tap('华孚色纺');
+  await tap('退款');
+  await tap('坯布');
+  await type('退货原因', '色差');
+  await tap('下一步');
+  await tap('请选择产品');
+  await tap('斜纹坯');
+  await type('退货数量', '3');
+  expect(screen.queryByLabelText('单价')).toBeNull();
+  await tap('提交');
+  await tap('完成');
+  await lastTold('success 创建采购退货单成功');
+  expect(input().items[0].price).toBeUndefined();
+});
+
 /** A purchase of 300 metres of each of the two cloths, at 6.5. */
 function bought() {
   const { supplier, variants } = setup();

@@ -6,7 +6,7 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 
 // What is told of goods that go back, however the refund was begun.
 
@@ -92,6 +92,6 @@ export const anyGoodsFields = goodsForm(false);
 export const refundedGoodsInput = ({ quantity, price, unit }: RefundedGoods) => ({
   quantity: floatNumberToFixed(quantity),
   // As precise as the price at which they were bought.
-  price: floatNumberToFixed(price, 5),
+  price: floatNumberToFixedInSubmit(price, 5),
   quantityUnit: unit?.value as QuantityUnit | undefined,
 });

@@ -7,11 +7,12 @@ type Props = {
   index: number;
   currencyUnit: string;
   taxInclusive: boolean;
+  hidesPrice: boolean;
   onRemove: (line: ProductLine) => void;
   onPress?: (line: ProductLine) => void;
 };
 
-export function ShipmentDraftProductCard({ data: line, taxInclusive, ...card }: Props) {
+export function ShipmentDraftProductCard({ data: line, taxInclusive, hidesPrice, ...card }: Props) {
   return (
     <LinePreview
       {...card}
@@ -21,7 +22,7 @@ export function ShipmentDraftProductCard({ data: line, taxInclusive, ...card }: 
         ['坯布：', variantOf(line)?.data.rawCloth?.name],
       ]}
       figures={[`数量：${quantityOf(line)} ${unitOf(line)}`, `匹数：${line.batch_count || '-'} 匹`]}
-      totals={lineTotals(line, taxInclusive)}
+      totals={hidesPrice ? undefined : lineTotals(line, taxInclusive)}
     />
   );
 }

@@ -10,6 +10,7 @@ import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { picturesOf, quantityOf, totalsOf, unitOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { hidesShipmentPrices, shipmentPricePermits } from '@/Forms/productLine/shipmentPrices';
 import type { PreviewBody } from '@/Forms/wizard/defineFlow';
 import { PreviewScroll } from '@/Forms/wizard/FlowPreview';
 import { ownFields } from '@/Forms/wizard/flowDraft';
@@ -47,8 +48,13 @@ const rows = (shipment: ShipmentValue, count: number) =>
 
 /** All that was taken down of a new shipment, and what it comes to. */
 export const ShipmentPreview = withData(
-  [currencyUnits, fetchCurrencySetting, props<PreviewBody<Brought, ShipmentValue, ProductLine>>()],
-  function ShipmentPreview({ now, editBase, openLine, remove, currencyUnits, currencySetting }) {
+  [
+    currencyUnits,
+    fetchCurrencySetting,
+    ...shipmentPricePermits,
+    props<PreviewBody<Brought, ShipmentValue, ProductLine>>(),
+  ],
+  function ShipmentPreview({ now, editBase, openLine, remove, currencyUnits, currencySetting, ...permits }) {
     const { values: shipment, lines } = now;
     const [showProducts, setShowProducts] = useState(false);
     const { multiCurrency, mainCurrencyUnit } = currencySetting;
@@ -57,6 +63,7 @@ export const ShipmentPreview = withData(
         ? shipment.currencyUnit?.label
         : getCurrencyUnit(mainCurrencyUnit?.val, currencyUnits.__type?.enumValues)) ?? '';
     const taxInclusive = !!shipment.taxInclusive;
+    const hidesPrices = hidesShipmentPrices(permits);
     const { beforeTax, tax, total } = totalsOf(lines, taxInclusive);
     const quantities = lines.map((line) => `${quantityOf(line)} ${unitOf(line)}`.trim());
 
@@ -72,22 +79,24 @@ export const ShipmentPreview = withData(
             </View>
             <ImageGallery images={lines.flatMap(picturesOf)} border />
           </View>
-          <View style={styles.costs}>
-            {(
-              [
-                ['税前应收：', beforeTax],
-                ['税额小计：', tax],
-                ['价税合计：', total],
-              ] as const
-            ).map(([label, amount], index) => (
-              <View key={label} style={styles.cost}>
-                <Text style={styles.label}>{label}</Text>
-                <Text
-                  style={[styles.amount, index === 0 && styles.highlight]}
-                >{`${dealNumber(amount)} ${currencyUnit}`}</Text>
-              </View>
-            ))}
-          </View>
+          {!hidesPrices && (
+            <View style={styles.costs}>
+              {(
+                [
+                  ['税前应收：', beforeTax],
+                  ['税额小计：', tax],
+                  ['价税合计：', total],
+                ] as const
+              ).map(([label, amount], index) => (
+                <View key={label} style={styles.cost}>
+                  <Text style={styles.label}>{label}</Text>
+                  <Text
+                    style={[styles.amount, index === 0 && styles.highlight]}
+                  >{`${dealNumber(amount)} ${currencyUnit}`}</Text>
+                </View>
+              ))}
+            </View>
+          )}
           <View style={styles.links}>
             <TextButton title="修改基础信息" onPress={editBase} />
             <View style={styles.divider} />
@@ -104,6 +113,7 @@ export const ShipmentPreview = withData(
                 index={index}
                 currencyUnit={currencyUnit}
                 taxInclusive={taxInclusive}
+                hidesPrice={hidesPrices}
                 onRemove={remove}
                 onPress={openLine}
               />

@@ -9,6 +9,7 @@ import {
   payload,
   pressTwice,
   reports,
+  signInAs,
   tap,
   tapInVain,
   type,
@@ -230,6 +231,24 @@ test('for another customer the prices are asked for anew, also those of further 
   expect(shipmentDraft.now().lines.map(({ price }) => price)).toEqual(['7', '']);
   await tap('继续添加产品');
   await waitFor(() => expect(shown()).toMatchObject({ params: { customerId: other.id } }));
+});
+
+test('who sees no prices leaves them to others: the list price of the new unit isn’t known, and nothing isn’t 0', async () => {
+  const own = setup();
+  await signInAs('郑国栋');
+  await openPreview(own);
+  expect(screen.queryByText('价税合计：')).toBeNull();
+  await tap('查看产品');
+  await tap('编辑JC0001', 0);
+  await tap('公斤');
+  expect(screen.queryByText('价格')).toBeNull();
+  await tap('请填写需求数量');
+  await type('需求数量', '3');
+  await tap('保存');
+  await tap('保存');
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
+  expect(input().items.map(({ price }: { price?: number }) => price)).toEqual([undefined, 5.5]);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { linesToKeep, type Terms } from '@/Forms/productLine/linesToKeep';
 import { variantOf } from '@/Forms/productLine/lineTotals';
 import { noteOffer, offerOf } from '@/Forms/productLine/offerOfDraft';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
+import { hidesShipmentPrices, shipmentPricePermits } from '@/Forms/productLine/shipmentPrices';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
@@ -35,6 +36,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     fetchVariantPrices,
     orderCustomAttrs,
     fetchSentForOffer,
+    ...shipmentPricePermits,
   ],
   record: '出仓单',
   harm: '重复发货',
@@ -62,7 +64,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   // Of samples nobody is asked whether they are goods.
   keeps: ['batch_category'],
   type: (_, { shipmentTypes }) => shipmentTypes.shipmentTypes?.[0],
-  mayGoOn: ({ values, now }, { currencySetting, shipmentTypes, variantPrices }) => {
+  mayGoOn: ({ values, now }, data) => {
+    const { currencySetting, shipmentTypes, variantPrices } = data;
     const problem =
       // Without them, the company's own fields and the currency would be passed over.
       stillLoading(
@@ -77,6 +80,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
         terms: termsOf(values),
         before: now.source?.terms,
         mainCurrency: currencySetting.mainCurrencyUnit?.val,
+        hidesPrices: hidesShipmentPrices(data),
         askPrices: variantPrices.ask,
       });
       if (!lines) return false;

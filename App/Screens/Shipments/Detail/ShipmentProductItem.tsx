@@ -52,7 +52,7 @@ export function ShipmentProductItem(props: Props) {
     isUpdatePrice: sight?.isUpdatePrice,
     isUpdateUnit: sight?.isUpdateUnit,
     isShowReason: sight?.isShowReason,
-    receivable: props.receivable,
+    receivable: sight?.pricePermission ? props.receivable : undefined,
     editCustom: !!props.shipmentType,
     formType: 'Shipment',
     shipmentType: props.shipmentType,
