@@ -12,6 +12,8 @@ type Props = {
   disabled?: boolean;
   /** A wheel turns beside the word, which takes no touch. */
   busy?: boolean;
+  /** Does what can't be undone. It comes by itself where the touch sends that. */
+  danger?: boolean;
   color?: string;
   fontSize?: number;
 };
@@ -19,7 +21,7 @@ type Props = {
 /** A word to touch, as at the end of a header. */
 export function TextButton(props: Props) {
   const { title, onPress, label, disabled, busy, fontSize = Fonts.size.regular } = props;
-  const { color = isRed(onPress) ? Colors.fire : Colors.primary } = props;
+  const { danger = isRed(onPress), color = danger ? Colors.fire : Colors.primary } = props;
   if (!useOffers()(onPress)) return null;
   return (
     <Touchable label={label} onPress={onPress} disabled={disabled || busy} style={styles.area}>

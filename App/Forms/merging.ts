@@ -11,7 +11,7 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && !!value && Object.getPrototypeOf(value) === Object.prototype;
 
 /** How an option is called and which record lies behind it differ between a list and the record that holds it. */
-const descriptions = ['label', 'data', 'images', 'extraLabel', 'tipLabel'];
+const descriptions = ['label', 'data', 'images', 'wholeImages', 'extraLabel', 'tipLabel'];
 
 function essence(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(essence);

@@ -82,6 +82,7 @@ export function labelStyleOption(style: LabelStyleFragment) {
     label: `${style.name} - ${millimetres(width)}mm x ${millimetres(height)}mm`,
     data: style,
     images: style.previewUrl ? [style.previewUrl] : undefined,
+    wholeImages: true,
   };
 }
 

@@ -63,9 +63,10 @@ export const dialog = {
     danger,
     ...texts
   }: Asked & {
-    answers: readonly (readonly [text: string, value: T])[];
+    /** "danger": it does what can't be undone. */
+    answers: readonly (readonly [text: string, value: T, look?: 'danger'])[];
     cancel?: string;
-    /** Each answer does what can't be undone: they are red. */
+    /** Each answer does that: they are red. */
     danger?: boolean;
   }): Promise<T | undefined> {
     const { title = '', message = '', Window } = texts;
@@ -75,9 +76,9 @@ export const dialog = {
     let chosen: T | undefined;
     await ask(texts, [
       { text: cancel, cancel: true },
-      ...answers.map(([text, value]) => ({
+      ...answers.map(([text, value, look]) => ({
         text,
-        danger,
+        danger: danger || look === 'danger',
         onPress: () => void (chosen = value),
       })),
     ]);

@@ -20,6 +20,7 @@ test('each figure goes by its own unit of the record', () => {
   const nothing: number | undefined = undefined;
   expect(figure(line, 'quantity', nothing)).toBe('0 米');
   expect(figure(line, 'price')).toBe('2.355 美元/米');
+  expect(figure({ ...line, price: null }, 'price')).toBe('未填写');
   expect(linePrice(line)).toBe('2.355 美元 / 米');
   expect(figure(line, 'amount')).toBe('3,062.57 美元');
   expect(printed(line, 'amount')).toBe('3062.57 美元');

@@ -65,10 +65,11 @@ const decimalsOf = (name: Figure) => (/^(price|width|gramWeight)/.test(unitOf(na
 /**
  * A figure with the unit that its record brings: "300 米", "1,234.5 美元", "16.8 元/米". A query that doesn't ask for this
  * unit doesn't compile. What is reckoned in the same unit, such as what is left of a quantity, comes as `value`: where that is
- * absent, it is nothing, and not the record's own.
+ * absent, it is nothing, and not the record's own. Nobody sells for an absent price: it is still to be given.
  */
 export function figure<F extends Figure>(record: Told<F>, name: F, ...reckoned: [value?: Numeric]): string {
   const value = reckoned.length ? reckoned[0] : (record[name] as Numeric);
+  if (value == null && unitOf(name) === 'priceUnitLabel') return '未填写';
   const isMoney = unitOf(name) === 'currencyUnitLabel';
   const number = isMoney ? dealNumber(value) : floatNumberToFixed(value, decimalsOf(name));
   return `${number} ${unitFor(record, name)}`.trim();

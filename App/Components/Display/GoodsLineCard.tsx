@@ -10,6 +10,7 @@ import { useOffers } from '../useOffers';
 import { Badges, type ToneBadges } from './Badges';
 import { CardStyles } from './Card';
 import { PercentageBar } from './PercentageBar';
+import { withUnits } from './withUnits';
 
 /** Stands for what somebody still has to fill in. */
 export const stillMissing = <Text style={{ color: Shades.pending }}>未填写</Text>;
@@ -85,7 +86,7 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
           .map(([label, value]) => (
             <Text key={label} style={styles.value}>
               <Text style={styles.label}>{label} </Text>
-              {value}
+              {withUnits(value)}
             </Text>
           ))}
       </View>

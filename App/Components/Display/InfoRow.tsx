@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { withUnits } from './withUnits';
 
 type Props = {
   /** What the value is called. */
@@ -25,7 +26,7 @@ export function InfoRow({ children, extra, mode = 'horizontal', wrap = false, in
         ? extra
         : !!extra && (
             <Text numberOfLines={wrap ? undefined : 1} style={[styles.value, !vertical && styles.beside]}>
-              {extra}
+              {withUnits(extra)}
             </Text>
           )}
     </View>

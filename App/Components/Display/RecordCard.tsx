@@ -90,11 +90,12 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
   const [folds, setFolds] = useState<'never' | 'unfolded' | 'folded'>('never');
   const unfolded = folds === 'unfolded';
   const checked = checkedValues.some(({ id }) => id === record.id);
-  const room = useWindowDimensions().width - 50 - (images.length ? 72 : 0) - (batchOperate ? 34 : 0);
-  // Two that stood below each other would line up with no other row.
-  const lines = rows
+  const room = useWindowDimensions().width - 50 - (batchOperate ? 34 : 0);
+  const facts = rows
     .map((row) => factsIn(row).filter(([, value]) => !title || value !== title))
-    .flatMap((facts) => (fitTogether(facts, labelWidth, room) ? [facts] : facts.map((fact) => [fact])));
+    .filter(({ length }) => length);
+  // A title with its badges is as high as a picture, and so are two rows: what follows has the whole width.
+  const beside = images.length ? 2 - (title ? 1 : 0) - (badges.some(Boolean) ? 1 : 0) : 0;
   const more = Children.toArray(props.children);
   const hasLines = !!unfolds && unfolds.count > 0;
 
@@ -108,30 +109,28 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
     >
       {batchOperate && <CheckMark checked={checked} size={24} />}
       <View style={[styles.body, !hasLines && styles.last]}>
-        <View style={styles.top}>
+        <View>
           <AreaTexts
             style={[
-              styles.texts,
               !title && !badges.length && styles.untitled,
               // A name that leads somewhere would take the user away from what he selects.
               batchOperate && styles.unlinked,
             ]}
           >
-            <View style={styles.title}>
-              {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
-              <Badges badges={badges} />
+            <View style={images.length > 0 && styles.besidePicture}>
+              <View style={styles.title}>
+                {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
+                <Badges badges={badges} />
+              </View>
+              {drawFacts(facts.slice(0, beside), labelWidth, room - pictureRoom)}
             </View>
-            {lines.map(([first, second]) => {
-              if (!first || !second) return first && drawFact(first, labelWidth);
-              return (
-                <View key={first[0]} style={styles.pair}>
-                  <View style={styles.half}>{drawFact(first, labelWidth)}</View>
-                  <View style={styles.rest}>{drawFact(second, 'narrow')}</View>
-                </View>
-              );
-            })}
+            {drawFacts(facts.slice(beside), labelWidth, room)}
           </AreaTexts>
-          {images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} />}
+          {images.length > 0 && (
+            <View style={styles.picture}>
+              <ImageGallery images={images.map(({ url }) => url)} photoWidth={pictureWidth} />
+            </View>
+          )}
         </View>
         {more.length > 0 && <View style={!startsWithRow(more) && styles.more}>{more}</View>}
         {!!foot && <Text style={styles.foot}>{foot}</Text>}
@@ -153,6 +152,23 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
     </TouchableArea>
   );
 }
+
+const pictureWidth = 62;
+const pictureRoom = pictureWidth + 10;
+
+const drawFacts = (facts: readonly (readonly Row[])[], labelWidth: Width, room: number) =>
+  facts.flatMap((pair) => {
+    const [first, second] = pair;
+    // Two that stood below each other would line up with no other row.
+    if (!first || !second || !fitTogether(pair, labelWidth, room))
+      return pair.map((fact) => drawFact(fact, labelWidth));
+    return (
+      <View key={first[0]} style={styles.pair}>
+        <View style={styles.half}>{drawFact(first, labelWidth)}</View>
+        <View style={styles.rest}>{drawFact(second, 'narrow')}</View>
+      </View>
+    );
+  });
 
 const drawFact = ([label, value]: Row, width?: Width) => (
   <LabelledRow key={label} label={label} width={width}>
@@ -238,9 +254,9 @@ const styles = StyleSheet.create({
   },
   body: { flex: 1, paddingTop: 15 },
   last: { paddingBottom: 15 },
-  // In a narrow list the pictures stand below the texts.
-  top: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 190 },
+  // The next row keeps its distance of 8 to what is above it.
+  besidePicture: { minHeight: pictureWidth - 8, marginRight: pictureRoom },
+  picture: { position: 'absolute', top: 0, right: 0 },
   // The first row keeps the distance of a title.
   untitled: { marginTop: -8 },
   unlinked: { pointerEvents: 'box-only' },

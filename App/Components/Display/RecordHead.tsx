@@ -5,6 +5,7 @@ import { ImageGallery } from '../Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '../Touchable';
 import { Badges, type ToneBadges } from './Badges';
 import { RecordTitle } from './RecordCard';
+import { withUnits } from './withUnits';
 
 type Props = {
   title: string;
@@ -25,7 +26,7 @@ export const RecordHead = ({ title, notes = [], badges = [], images = [], onPres
         (note) =>
           !!note && (
             <Text key={note} style={styles.note}>
-              {note}
+              {withUnits(note)}
             </Text>
           ),
       )}

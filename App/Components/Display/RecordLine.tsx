@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ColorSet, Shades } from '@/Theme/Themes';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '../Touchable';
+import { withUnits } from './withUnits';
 
 type Value = string | number | null | undefined;
 
@@ -36,7 +37,7 @@ export function RecordLine({ index, title, rows = [], images = [], side, childre
           (row) =>
             !!row && (
               <Text key={row[0]} style={styles.text}>
-                {`${row[0]}      ${halfBlank.repeat(longest - widthOf(row[0]))}${row[1] ?? ''}`}
+                {withUnits(`${row[0]}      ${halfBlank.repeat(longest - widthOf(row[0]))}${row[1] ?? ''}`)}
               </Text>
             ),
         )}

@@ -25,7 +25,7 @@ type Props = {
 };
 
 export function PickerOption({ option, mark, place, onPress, onDelete, action }: Props) {
-  const { label, extraLabel, tipLabel, images } = option;
+  const { label, extraLabel, tipLabel, images, wholeImages } = option;
   const checked = place > 0;
   const before = mark !== 'radio' && (
     <View style={styles.mark}>
@@ -45,7 +45,7 @@ export function PickerOption({ option, mark, place, onPress, onDelete, action }:
               {before}
             </Pressable>
           )}
-          <ImageGallery images={images} />
+          <ImageGallery images={images} whole={wholeImages} />
         </>
       )}
       <Touchable

@@ -8,6 +8,8 @@ export type SelectOption<Data = any> = {
   tipLabel?: string;
   /** Picture addresses. */
   images?: readonly string[];
+  /** They are shown with their edges. */
+  wholeImages?: boolean;
   /** Made of a searched text that no record has yet: whoever receives it creates the record. */
   type?: 'new';
   /** The record behind the option. */

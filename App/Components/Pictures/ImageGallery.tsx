@@ -11,20 +11,22 @@ export type GalleryProps = {
   photoHeight?: number;
   /** Frames the empty swatch. */
   border?: boolean;
+  /** Shows a single picture whole, with its edges. */
+  whole?: boolean;
   /** Offers to delete a picture; hears its place in `images`. */
   onDelete?: (index: number) => void;
 };
 
 /** A record's pictures as one small block that opens them all. */
 export function ImageGallery(props: GalleryProps) {
-  const { images, photoWidth = 54, photoHeight = photoWidth, border, onDelete } = props;
+  const { images, photoWidth = 54, photoHeight = photoWidth, border, whole, onDelete } = props;
   const [open, setOpen] = useState<number>();
   const offers = useOffers();
   const [turns, setTurns] = useState<Record<string, number>>({});
 
   const count = images.filter(Boolean).length;
   const size = { width: photoWidth, height: photoHeight };
-  const block = <Mosaic images={images} border={border} {...size} />;
+  const block = <Mosaic images={images} border={border} whole={whole} {...size} />;
   if (count === 0) return block;
 
   return (

@@ -9,12 +9,13 @@ type Props = {
   height?: number;
   /** Frames the empty swatch. */
   border?: boolean;
+  whole?: boolean;
 };
 
 /** A record's pictures as one small block: the only one, or the first four. */
-export function Mosaic({ images, width = 54, height = 54, border }: Props) {
+export function Mosaic({ images, width = 54, height = 54, border, whole }: Props) {
   if (images.length < 2 || !images.some(Boolean)) {
-    return <Thumbnail image={images[0]} width={width} height={height} border={border} />;
+    return <Thumbnail image={images[0]} width={width} height={height} border={border} whole={whole} />;
   }
   const half = { width: width / 2, height: height / 2 };
   return (

@@ -9,13 +9,14 @@ type Props = {
   height: number;
   /** Frames the empty swatch that stands where there is no picture. */
   border?: boolean;
+  whole?: boolean;
 };
 
 /** A small picture, fetched no larger than it is drawn. */
-export function Thumbnail({ image, width, height, border }: Props) {
+export function Thumbnail({ image, width, height, border, whole }: Props) {
   const url = qiniuSuffix(image, scaledTo(Math.min(1.3 * width, Metrics.screenWidth)));
   const frame = image ? styles.picture : border && styles.border;
-  return <ProgressiveImage url={url} width={width} height={height} style={frame} />;
+  return <ProgressiveImage url={url} width={width} height={height} whole={whole} style={frame} />;
 }
 
 const styles = StyleSheet.create({

@@ -11,7 +11,7 @@ export async function keepsLines({ remove, ...texts }: Question) {
     ...texts,
     answers: [
       ['保留产品', 'keep'],
-      ['删除产品', 'remove'],
+      ['删除产品', 'remove', 'danger'],
     ],
   });
   if (choice === 'remove') remove();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
+import { withUnits } from '@/Components/Display/withUnits';
 import { SortButton } from '@/Components/Filters/SortButton';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
@@ -173,11 +174,13 @@ function Progress({ line }: { line: ShipmentLine }) {
         <ImageGallery images={images} photoWidth={44} />
       </View>
       <View style={styles.figures}>
-        <Text style={styles.fact}>
-          已配 <Text style={styles.figure}>{allocatedText(line)}</Text>
-          {second ? ` (${second})` : ''}
-        </Text>
-        <Text style={styles.fact}>总数量 {figure(line, 'quantity')}</Text>
+        <View style={styles.quantities}>
+          <Text style={styles.fact}>
+            已配 <Text style={styles.figure}>{withUnits(allocatedText(line))}</Text>
+            {second ? ` (${second})` : ''}
+          </Text>
+          <Text style={styles.fact}>总数量 {withUnits(figure(line, 'quantity'))}</Text>
+        </View>
         <Text style={styles.fact}>
           <Text style={styles.count}>{line.batchCount}</Text> / {line.expectedBatchCount} 匹
         </Text>
@@ -198,13 +201,9 @@ const styles = StyleSheet.create({
   name: Texts.title,
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 3 },
   fact: Texts.quiet,
-  figures: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'baseline',
-    justifyContent: 'space-between',
-    columnGap: 12,
-  },
+  // The count stays where it is while the quantities grow: one glances at it from scan to scan.
+  figures: { flexDirection: 'row', alignItems: 'baseline', gap: 12 },
+  quantities: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 3 },
   figure: { fontWeight: 'bold', color: Colors.primary },
   count: { fontSize: 20, fontWeight: 'bold', color: Colors.primary },
   bar: { flexDirection: 'row', height: 20 },

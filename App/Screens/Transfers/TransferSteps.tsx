@@ -48,13 +48,15 @@ const steps = {
 } as const satisfies Record<TransferStep, object>;
 
 /** What leads a transfer on from where it stands. */
-export function TransferSteps({ transfer: { id, status }, read, ...around }: Props) {
+export function TransferSteps({ transfer: { id, status, items }, read, ...around }: Props) {
   const data = useData([shipmentPermission, updateTransferShipmentStatus, shipTransferShipment], {});
   const { step, acting } = useActions(around);
 
   const offered = (Object.keys(steps) as TransferStep[]).filter((step) =>
     (transferSteps[step].from as readonly string[]).includes(status),
   );
+  // Until something is picked, the next step is done at the lines.
+  const isBegun = items.some(({ batchCount, batchQuantity }) => batchCount || batchQuantity);
   return (
     <ScreenFooter>
       <Button
@@ -69,7 +71,7 @@ export function TransferSteps({ transfer: { id, status }, read, ...around }: Pro
           <Button
             key={name}
             title={title}
-            look={name === 'refuse' ? 'ghost' : 'primary'}
+            look={name === 'refuse' || (status === 'picking' && !isBegun) ? 'ghost' : 'primary'}
             disabled={!isPermitted(data.shipmentPermission, transferSteps[name].permit!)}
             busy={acting && name !== 'refuse'}
             onPress={

@@ -51,6 +51,8 @@ export const FactoryShipmentDetail = withData(
     const variantCategory = opened.variantCategory ?? shipment.variantCategory ?? 'raw';
 
     const isPicking = status === 'picking';
+    // Until something is picked, the next step is done at the lines.
+    const isBegun = items.some(({ batchQuantity, shippedCount }) => batchQuantity || shippedCount);
     const keepsRolls = isOn(settings.warehouseStockDetailMode);
     const pick = (line: SentLine) => {
       if (!keepsRolls) return setLoose(line);
@@ -116,7 +118,14 @@ export const FactoryShipmentDetail = withData(
         {(hasDocuments || next) && (
           <ScreenFooter>
             {hasDocuments && <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />}
-            {next && <Button title={next[0]} busy={acting} onPress={next[2]} />}
+            {next && (
+              <Button
+                title={next[0]}
+                look={isPicking && !isBegun ? 'ghost' : 'primary'}
+                busy={acting}
+                onPress={next[2]}
+              />
+            )}
           </ScreenFooter>
         )}
       </View>

@@ -36,6 +36,9 @@ function missingOf(line: PreorderItemFragment) {
     : shortfallOf(line, '预占', held, quantity, typeToLabel(unit));
 }
 
+const isHeld = ({ batchCloths, pickedBatchCount }: PreorderItemFragment) =>
+  batchCloths.length + pickedBatchCount > 0;
+
 const asked = (message: string) => ({ title: '请确认', message, confirm: '确定' });
 
 /** One preorder: its lines take rolls until it is finished, and then it can be shipped. */
@@ -119,7 +122,15 @@ export const PreorderDetail = withData(
           {isDone && order && items.length > 0 && (
             <Button title="创建出仓单" busy={shipping} onPress={sends('createShipmentFromOrder', ship)} />
           )}
-          {status === 'picking' && <Button title="完成预占" busy={acting} onPress={finish} />}
+          {status === 'picking' && (
+            <Button
+              title="完成预占"
+              // Until something is held, the next step is done at the lines.
+              look={items.some(isHeld) ? 'primary' : 'ghost'}
+              busy={acting}
+              onPress={finish}
+            />
+          )}
         </ScreenFooter>
       </View>
     );

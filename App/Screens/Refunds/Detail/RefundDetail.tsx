@@ -81,6 +81,9 @@ export const RefundDetail = withData(
     }));
     const [next] = steps;
 
+    // Until a roll is back, the next step is done at the lines.
+    const isComing = status === 'to_be_confirmed' && !items.some(({ batchQuantity }) => batchQuantity);
+
     const isDecided = status === 'pending_approval' && !!creationAuditing?.canApprove;
     const openDocument = (look?: object) => () => {
       setChoosing(false);
@@ -91,7 +94,14 @@ export const RefundDetail = withData(
     ) : (
       <ScreenFooter>
         <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />
-        {next && <Button title={next.title} busy={acting} onPress={next.take} />}
+        {next && (
+          <Button
+            title={next.title}
+            look={isComing ? 'ghost' : 'primary'}
+            busy={acting}
+            onPress={next.take}
+          />
+        )}
       </ScreenFooter>
     );
 

@@ -66,6 +66,7 @@ export const CustomerShipmentDetail = withData(
       void shipments.refetch({ status });
     }, [shipments.edition]);
     const button = useStepButtons({
+      lines,
       routeKey: route.key,
       linesNow: async () => (await shipments.refetch()).shipments.nodes.flatMap(({ items }) => items),
       sight: shipmentSight(data, lead),

@@ -14,6 +14,7 @@ export function ShipmentSteps(open: OpenShipment) {
   const { shipment, linesNow, sight, routeKey } = open;
   const { updateShipmentStatus: by } = useData([updateShipmentStatus], {});
   const button = useStepButtons({
+    lines: open.items,
     linesNow,
     sight,
     routeKey,

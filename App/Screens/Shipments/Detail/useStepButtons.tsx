@@ -10,6 +10,8 @@ import type { ShipmentSight } from './shipmentSight';
 type Step = { title: string; question: Action['question']; success: string; ghost?: boolean };
 
 type Options = Parameters<typeof useActions>[0] & {
+  /** As they are shown: until something is picked, the next step is done at them. */
+  lines: readonly Pick<ShipmentItemFragment, 'batchCount' | 'allocatedQuantity'>[];
   /** The lines as they are by now: others add and pick some, and what is asked has to be true. */
   linesNow: () => Promise<readonly ShipmentItemFragment[]>;
   sight: Pick<ShipmentSight, 'may'>;
@@ -19,7 +21,7 @@ type Options = Parameters<typeof useActions>[0] & {
 };
 
 /** The buttons that lead shipments on, each with what it asks before. */
-export function useStepButtons({ linesNow, sight, by, send, ...around }: Options) {
+export function useStepButtons({ lines, linesNow, sight, by, send, ...around }: Options) {
   const { productVariant } = useData([fetchProductVariantStock], {});
   const { step, acting } = useActions(around);
 
@@ -44,6 +46,7 @@ export function useStepButtons({ linesNow, sight, by, send, ...around }: Options
         message: `${await shortfallWarning(await linesNow(), productVariant.ask)}确认继续完成配货吗？`,
       }),
       success: '配货完成',
+      ghost: !lines.some(({ batchCount, allocatedQuantity }) => batchCount || allocatedQuantity),
     },
     approve_ship: {
       title: '同意发货',
@@ -73,7 +76,7 @@ export function useStepButtons({ linesNow, sight, by, send, ...around }: Options
         title={title}
         look={ghost ? 'ghost' : 'primary'}
         disabled={!sight.may(action)}
-        busy={acting && !ghost}
+        busy={acting && action !== 'refuse'}
         onPress={step(by, { ...asked, send: () => send(action) })}
       />
     );

@@ -85,7 +85,7 @@ function useRecipes<R extends { percentage?: string }>(
             <Facts facts={factsOf(recipe)} />
             <View style={styles.actions}>
               <TextButton title="编辑" onPress={() => edit(place)} />
-              <TextButton title="删除" onPress={() => setRecipes((all) => all.toSpliced(place, 1))} />
+              <TextButton danger title="删除" onPress={() => setRecipes((all) => all.toSpliced(place, 1))} />
             </View>
           </Card>
         ))}
