@@ -18,6 +18,8 @@ export type LineToMake = {
   shipmentType?: string;
   variantCategory?: string | null;
   batchCategory?: string;
+  /** From which the goods leave. */
+  warehouseId?: string;
   priceUnit?: string;
   /** The currency of the document for which the line is made. */
   currency?: UnitOption;

@@ -8,6 +8,7 @@ import { Form } from '../form';
 import { type Misfit, useSubmit } from '../useSubmit';
 import type { FlowDraft } from '../wizard/flowDraft';
 import { isUntouched as isBlank } from './lines';
+import { useStockHere } from './useStockHere';
 
 /** The properties of the step that takes the lines. */
 export type LineScreen = Screen & {
@@ -46,6 +47,7 @@ export function useLineStep<V extends object, L extends Line>(step: Step<V, L>) 
 
   // A fresh line gets a fresh form, so that nothing of the last one can show in it.
   const [form, setForm] = useState(() => new Form<V>(data && valuesOf(data)));
+  useStockHere(form, route.params?.warehouseId);
   /** The lines that this form stands for. Whoever comes back from the next step changes them, and adds none. */
   const written = useRef<readonly L[]>(data ? [data] : []);
 

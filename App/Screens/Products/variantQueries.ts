@@ -96,12 +96,12 @@ export const fetchAllRawProductVariant = query({
 export const fetchAllRawProductVariantWithAliasName = query({
   property: 'rawProductVariants',
   ...picker,
-  variables: ({ props: { initialData } }) => ({
+  variables: ({ props: { initialData, warehouseId } }) => ({
     page: 1,
     perPage: 10,
     orderBy: newestFirst,
     variantCategory: 'raw' as const,
-    warehouseId: initialData?.warehouseId,
+    warehouseId: warehouseId ?? initialData?.warehouseId,
   }),
 });
 
@@ -248,6 +248,17 @@ export const fetchVariantPrices = query({
           recentShipmentPrice(customerId: $customerId)
         }
       }
+    }
+  `),
+  start: 'onDemand',
+});
+
+/** What can be allotted by now of variants that were chosen before. */
+export const fetchAllottable = query({
+  property: 'allottable',
+  document: graphql(`
+    query allottableVariants($skuIds: [ID!], $warehouseId: ID) {
+      productVariants(page: 1, perPage: 999, skuIds: $skuIds) { nodes { id ...allottable } }
     }
   `),
   start: 'onDemand',

@@ -123,6 +123,37 @@ test('a new transfer is made once, with a line for each colour, and the list sho
   );
 });
 
+test('a line that is opened again tells what lies in the warehouse from which it leaves by now', async () => {
+  const { variants } = stock();
+  company.create('Warehouse', { name: '外仓' });
+  company.create('BatchCloth', {
+    productVariantId: variants[0]!.id,
+    stockStatus: 'in_stock',
+    stockPositionId: '8000000002',
+    unifieldLabelValue: 7,
+    unifieldLabelUnit: 'meter',
+  });
+  const choose = async (field: string, option: string) => {
+    await tap(field);
+    await tap(option);
+    await tap('完成');
+  };
+  await openScreen('CreateTransferShipment');
+  await choose('来源仓库', '成品仓');
+  await choose('发往仓库', '外仓');
+  await tap('下一步');
+  await choose('货号或品名', 'JC01 - 斜纹');
+  await choose('花色', '色号: C1 ( JC01 - 暂无坯布 )');
+  await screen.findByText('可配库存 100 米');
+  await tap('提交');
+  await tap('修改基础信息');
+  await choose('成品仓', '样品仓');
+  await secondThought();
+  await tap('保存');
+  await tap('色号: C1 ( JC01 - 暂无坯布 )');
+  await screen.findByText('可配库存 7 米');
+});
+
 test('a transfer goes its way, and its rolls arrive in the other warehouse', async () => {
   const { id, items, rolls, to } = transfer('pending', 1);
   await openScreen('TransferShipmentDetail', { data: { id } });

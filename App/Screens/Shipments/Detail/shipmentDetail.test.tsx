@@ -412,6 +412,26 @@ test('what is added to a shipment in dollars starts with its price in dollars', 
   await screen.findByText(/^3\.9\b/);
 });
 
+test('what is added to a shipment lies in its warehouse, raw cloth too', async () => {
+  const { id } = shipment('picking');
+  const { id: rawClothId } = company.create('RawCloth', { name: '斜纹坯' });
+  const variant = { name: '斜纹坯', variantCategory: 'raw', rawClothId, quantityUnit: 'meter' };
+  const { id: productVariantId } = company.create('ProductVariant', variant);
+  const [, own] = [40, 60].map((unifieldLabelValue, index) => {
+    const warehouse = company.create('Warehouse', { name: `${'AB'[index]}仓` });
+    const stockPositionId = company.create('StockPosition', { name: 'A1', warehouseId: warehouse.id }).id;
+    const roll = { productVariantId, stockPositionId, unifieldLabelValue, unifieldLabelUnit: 'meter' };
+    company.create('BatchCloth', { ...roll, stockStatus: 'in_stock', allocStatus: 'pickable' });
+    return warehouse;
+  });
+  company.update('Shipment', id, { warehouseId: own!.id, variantCategory: 'raw' });
+  await open(id);
+  await tap('更多');
+  await tap('添加产品');
+  for (const step of ['坯布', '斜纹坯']) await tap(step);
+  await screen.findByText('可配库存 60 米');
+});
+
 test('products that are refused stay in their form, until the shipment has taken them', async () => {
   const { id } = shipment('picking');
   const defaultPrice = { price: 16.8, cost: 9, currencyUnit: 'rmb' };

@@ -62,6 +62,7 @@ export function useAddProducts({ shipment, items, sight, shipmentType }: Options
       values,
       hiddenAddBtn: true,
       variantCategory: shipment.variantCategory,
+      warehouseId: shipment.warehouse?.id,
       shipmentType,
       formType: 'Shipment',
       priceUnit: typeToLabel(shipment.currencyUnitLabel),
