@@ -59,16 +59,20 @@ export const queriedFilter = <const W extends readonly QueryWrapper[], Name exte
   entry: (data: Data<W>) => FilterEntry<Name> | undefined,
 ): QueriedFilter<Name> => ({ queries, entry });
 
-/** The entries of a filter header. Which filters there are is read once; a screen may leave some of the entries out. */
+/**
+ * The entries of a filter header. Which filters there are is read once; a screen may leave some of the entries out. Queries
+ * of options read what the list is narrowed to from `host`.
+ */
 export function useFilters<Name extends string>(
   filters: readonly (FilterEntry<Name> | QueriedFilter<Name>)[],
+  host: object = {},
 ): FilterEntry<Name>[] {
   const queries = filters.flatMap((filter) => ('queries' in filter ? filter.queries : []));
   // Two warehouses to filter by come from one query.
   const isFirst = ({ property, options }: QueryWrapper, index: number) =>
     index ===
     queries.findIndex((other) => other.property === property && other.options.document === options.document);
-  const data = useData(queries.filter(isFirst), {});
+  const data = useData(queries.filter(isFirst), host);
   return filters.flatMap((filter) => ('queries' in filter ? (filter.entry(data) ?? []) : filter));
 }
 

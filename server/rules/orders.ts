@@ -705,6 +705,7 @@ export const orders: Rules = {
         ...step,
         ...(step.allocEmployeeIds && { allocTime: now }),
         ...(step.status === 'completed' && !isDone && { completeTime: now, completeEmployeeId: me }),
+        ...(step.status && step.status !== 'completed' && { completeTime: null, completeEmployeeId: null }),
       });
     }
     if (trace) company.create('Trace', { action: 'Order_complete_sub_status', ...trace, operatorId: me });

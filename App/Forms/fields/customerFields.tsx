@@ -55,6 +55,11 @@ export const addressOption = (address: Address): Choice => ({
 });
 
 const contactOption = (contact: Contact) => ({ ...namedOption(contact), data: contact });
+/** Among those of all customers, many have the same name. */
+const anyContactOption = (contact: Contact & { customer?: Pick<Customer, 'name'> | null }) => ({
+  ...contactOption(contact),
+  tipLabel: contact.customer?.name,
+});
 export const phoneOption = (phone: string | null | undefined) =>
   phone ? { value: phone, label: phone } : undefined;
 
@@ -222,7 +227,7 @@ function ContactField({ input, form }: Drawn) {
       {...input}
       {...(ofCustomer
         ? { optionsData: offered?.contacts?.map(contactOption) ?? [] }
-        : pagedOptions(contacts, 'contacts', contactOption, 'pyNameCont'))}
+        : pagedOptions(contacts, 'contacts', anyContactOption, 'pyNameCont'))}
       needClear
       extraLabel={
         <AddToCustomer<Contact>

@@ -64,7 +64,7 @@ export const fetchOrders = query({
 });
 
 /** What has happened to an order that those who follow production want to see. */
-const produceEvents: OrderEvent[] = [
+export const produceEvents: OrderEvent[] = [
   'production_create',
   'reception_create',
   'delivering_reception_create',
@@ -91,11 +91,12 @@ export const fetchOrdersFromProduce = query({
 
 const orderOptions = graphql(`
   query orderOptions(
-    $page: Int, $perPage: Int, $orderBy: OrderOrder, $orderNumberCont: String, $orderTypeId: ID, $customerId: ID
+    $page: Int, $perPage: Int, $orderBy: OrderOrder, $orderNumberCont: String, $orderTypeId: ID, $customerId: ID,
+    $events: [OrderEvent!]
   ) {
     orders(
       page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont, orderTypeId: $orderTypeId,
-      customerId: $customerId
+      customerId: $customerId, events: $events
     ) {
       nodes { id orderNumber }
       pageInfo { ...pageInfo }
@@ -144,6 +145,7 @@ export const fetchOrdersIndexSimple = query({
     // What a customer has paid goes to none of another's.
     customerId: props.formParams?.customerId as string | undefined,
     orderTypeId: (route.params?.defaultFilterValue as { orderTypeId?: string } | undefined)?.orderTypeId,
+    ...(props.listed as { orderTypeId?: string; events?: OrderEvent[] } | undefined),
   }),
 });
 

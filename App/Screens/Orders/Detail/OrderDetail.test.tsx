@@ -238,6 +238,18 @@ test('a step that a colleague has completed meanwhile stays his work', async () 
   await tap('标记完成');
   await screen.findAllByText('已完成');
   expect(company.find('SubStatusHistory', steps[0]!.id)).toMatchObject(done);
+
+  // Set back, it is nobody's.
+  await secondThought();
+  await tap('已完成', 1);
+  await tap('等待中');
+  await tap('完成');
+  await waitFor(() =>
+    expect(company.find('SubStatusHistory', steps[0]!.id)).toMatchObject({
+      status: 'pending',
+      completeEmployeeId: null,
+    }),
+  );
 });
 
 test('staff is allotted to the ticked steps, as far as they are still shown', async () => {

@@ -23,7 +23,7 @@ import {
 import { paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { formatDate } from '@/Utilities/dates';
-import { fetchOrdersFromProduce, fetchOrderTypes } from '../queries';
+import { fetchOrdersFromProduce, fetchOrderTypes, produceEvents } from '../queries';
 import { useCounts } from '../useCounts';
 import { ProduceOrderItem } from './ProduceOrderItem';
 
@@ -69,7 +69,9 @@ const FollowedOrders = withData(
       ...(filters && { completed: false }),
       ...(filters?.orderedTime && { orderedAtGteq: filters.orderedTime, orderedAtLteq: filters.orderedTime }),
     }));
-    const filters = useFilters(produceFilters);
+    const filters = useFilters(produceFilters, {
+      listed: { orderTypeId: list.state.type, events: produceEvents },
+    });
 
     // The first answer tells of which types there are orders.
     const first = types[0]?.id;

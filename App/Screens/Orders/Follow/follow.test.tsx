@@ -55,6 +55,22 @@ test('who follows production sees one type of orders at a time, without customer
   expect(screen.queryByText('财务信息')).toBeNull();
 });
 
+test('the numbers to filter by are those of the orders in the tab', async () => {
+  setup();
+  await openScreen('ProduceOrders');
+  await tap('现货订单 (2)');
+  await screen.findByText('现货-0');
+  await tap('大货订单 (2)');
+  await screen.findByText('大货-0');
+  await tap('销售');
+  await tap('订单号');
+  await tap('请输入关键词');
+  await waitFor(() => expect(asked('orderOptions')).toHaveLength(1));
+  // Beside their cards.
+  await waitFor(() => expect(screen.getAllByText(/^大货-[01]$/)).toHaveLength(4));
+  expect(screen.queryByText(/现货-|大货-无/)).toBeNull();
+});
+
 test('each view sorts and filters its own list; a sort lifts the filter', async () => {
   setup();
   await openScreen('OrdersWithProduction');
