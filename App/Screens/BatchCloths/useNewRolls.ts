@@ -5,12 +5,17 @@ import { isOwn } from '@/Data/permits';
 import { NoAnswer } from '@/Data/RequestError';
 import { newestFirst } from '@/Data/variables';
 import { useData } from '@/Data/withData';
+import { type Amount, amountIn, type Cloth } from '@/Utilities/amounts';
 import type { Question } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
+import type { Label } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { createBatchCloth } from './changeQueries';
 import { batchClothQuantityCheck, fetchHandmadeRolls } from './queries';
 
 type Made = HandmadeRollsQuery['batchCloths']['nodes'][number];
+
+type Variant = { id: string; quantityUnitLabel?: Label | null; product?: Cloth | null };
 
 /** `find` gives the roll that was made though the answer got lost. */
 type Send = (
@@ -61,10 +66,20 @@ export function useNewRolls(among: { manual: true } | { receptionItemId: string 
   }
 
   return {
-    /** A mistyped figure is noticed before it is in the books and on a label: for the `check` of a submission. */
-    async isMeant(productVariantId: string, quantity: number): Promise<true | Question> {
+    /**
+     * A mistyped figure is noticed before it is in the books and on a label: for the `check` of a submission. It is held
+     * against rolls in the unit of the variant.
+     */
+    async isMeant(
+      { id, quantityUnitLabel: unit, product: cloth }: Variant,
+      amount: Amount,
+    ): Promise<true | Question> {
+      const quantity = amountIn(unit, { cloth, ...amount });
+      if (!quantity) return true;
       try {
-        await untilAnswered(() => data.batchClothQuantityCheck.ask({ productVariantId, quantity }));
+        await untilAnswered(() =>
+          data.batchClothQuantityCheck.ask({ productVariantId: id, quantity: floatNumberToFixed(quantity) }),
+        );
         return true;
       } catch (error) {
         return { title: '提示', message: getErrorMessage(error), confirm: '继续创建' };

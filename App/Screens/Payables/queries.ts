@@ -198,6 +198,7 @@ export const fetchReceptionItemUseQuantities = query({
         completedQuantityWithLabelUnit(excludeParent: true)
         completedReceivedDiff(excludeParent: true)
         quantityUnitLabel { ...label }
+        productVariant { id product { ...soldProduct } }
         unifiedFinancialQuantityUnitLabel { ...label }
         financialQuantities { ...financialQuantity }
       }

@@ -44,6 +44,7 @@ type Props = {
       id: string;
       name: string;
       variantCode?: string | null;
+      quantityUnitLabel?: Label | null;
       availableImages: readonly { url: string }[];
     } | null;
     images: readonly { url: string }[];
@@ -102,12 +103,15 @@ export function GatheredRolls({ line, verb, cloth, given, gathered, byLength, ..
     hasRolls: all.length > 0,
     firstRoll: all[0],
   });
+  const unitNow = () => (typed.unit ? { name: typed.unit } : quantityUnitLabel);
   const { submit: make, submitting: isMaking } = useSubmit<string, void>({
-    check: (length) => mistakeInLength(length) ?? newRolls.isMeant(variant!.id, floatNumberToFixed(length)),
+    check: (length) =>
+      mistakeInLength(length) ?? newRolls.isMeant(variant!, { value: length, unit: unitNow() }),
     takes: (length) => {
-      const unit = typed.unit ? { name: typed.unit } : quantityUnitLabel;
       const second = { secondaryLabelValue: null, secondaryLabelUnitLabel: null };
-      return props.takes?.([{ unifieldLabelValue: length, unifieldLabelUnitLabel: unit, ...second }]) ?? [];
+      return (
+        props.takes?.([{ unifieldLabelValue: length, unifieldLabelUnitLabel: unitNow(), ...second }]) ?? []
+      );
     },
     send: async (length) => {
       const roll: NewRoll = {

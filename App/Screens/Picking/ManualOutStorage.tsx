@@ -12,6 +12,7 @@ import { navigate, type Params } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { fill } from '@/Theme/screenParts';
 import { getErrorMessage } from '@/Utilities/errors';
+import type { Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
@@ -25,7 +26,7 @@ type Offer = { filter: Partial<RecommandedBatchClothsQueryVariables>; list?: obj
 
 /** What differs between the kinds of lines. */
 export type LineByLength = LineOfRolls & {
-  product: { id: string; productVariant: { id: string } };
+  product: { id: string; productVariant: { id: string; quantityUnitLabel?: Label | null } };
   /** What becomes of the rolls, where that isn't "出仓". */
   verb?: '退货';
   /** What is picked already, in words. */
@@ -140,7 +141,13 @@ export const ManualOutStorage = withData(
         if (mistake) return mistake;
         if (way === 'cut') return true;
         if (line.noWarehouse && !warehouse) return line.noWarehouse;
-        return prefersStock || newRolls.isMeant(productVariantId, floatNumberToFixed(typed));
+        return (
+          prefersStock ||
+          newRolls.isMeant(product.productVariant, {
+            value: typed,
+            unit: unit ? { name: unit } : line.unitLabel,
+          })
+        );
       },
       send({ way, typed }) {
         if (way === 'cut') return cut(typed, toCut!);

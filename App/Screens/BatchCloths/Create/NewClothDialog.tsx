@@ -146,7 +146,8 @@ export const NewClothDialog = withData(
     const isMeant = (roll: Roll) => {
       const input = inputOf(roll);
       newRolls.prepare(input);
-      return newRolls.isMeant(input.productVariantId, input.actualValue);
+      const { value: id, data } = (roll.values.specification ?? roll.values.productVariant)!;
+      return newRolls.isMeant({ ...data, id }, { value: roll.length, unit: roll.unit });
     };
 
     const make = async (roll: Roll): ReturnType<typeof newRolls.make> => {

@@ -135,7 +135,7 @@ export const ManualReception = withData(
       }
       const { dyeVat, actualValue } = roll;
       // Both questions at once: on a bad line each costs a second for each roll.
-      const isMeant = newRolls.isMeant(productVariantId, actualValue);
+      const isMeant = newRolls.isMeant(item.productVariant, { value: actualValue, unit: values.actualUnit });
       try {
         if (dyeVat && !newRolls.wasSent(roll)) await batchClothDyeVatCheck.ask({ productVariantId, dyeVat });
       } catch (error) {

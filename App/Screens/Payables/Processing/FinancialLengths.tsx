@@ -26,6 +26,7 @@ import {
 import { paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
+import { amountIn, type Unit } from '@/Utilities/amounts';
 import type { Question } from '@/Utilities/dialog';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
@@ -177,14 +178,18 @@ type Typed = { length: string; batchCount: string };
 
 const nothing: Typed = { length: '', batchCount: '' };
 
-/** What was sent, until something is entered. */
-const expectedOf = ({ expectedQuantity, expectedBatchCount, financialQuantities }: Line | Transfer): Typed =>
-  financialQuantities.length
-    ? nothing
-    : {
-        length: expectedQuantity > 0 ? expectedQuantity.toFixed(2) : '',
-        batchCount: expectedBatchCount > 0 ? String(expectedBatchCount) : '',
-      };
+/** What was sent, until something is entered: its length stays open where nobody knows it in that unit. */
+function expectedOf(record: Line | Transfer, unit: Unit): Typed {
+  const { expectedQuantity: value, expectedBatchCount, financialQuantities } = record;
+  if (financialQuantities.length) return nothing;
+  // A transfer is paid in its own unit.
+  const cloth = 'productVariant' in record ? record.productVariant.product : undefined;
+  const length = amountIn(unit, { value, unit: record.quantityUnitLabel, cloth }) ?? 0;
+  return {
+    length: length > 0 ? length.toFixed(2) : '',
+    batchCount: expectedBatchCount > 0 ? String(expectedBatchCount) : '',
+  };
+}
 
 /** Why a length can't be entered. */
 function problemOf({ length, batchCount }: Typed, isDetailed: boolean, price: string | undefined) {
@@ -219,7 +224,8 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     useFieldValue(form, 'level'),
     useFieldValue(form, 'price'),
   ];
-  const unit = useFieldValue(form, 'unit')?.label ?? '';
+  const chosenUnit = useFieldValue(form, 'unit');
+  const unit = chosenUnit?.label ?? '';
   const chosenMode = useFieldValue(form, 'mode')?.value;
   const [settled, setSettled] = useState<string>();
   const known = editor.mode ?? record?.financialQuantities[0]?.mode ?? settled;
@@ -230,7 +236,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
   const [isOpen, setIsOpen] = useState(false);
   const [typed, setTyped] = useState<Typed>();
   // Nobody knows the length of a single roll.
-  const entry = typed ?? (record && !isDetailed ? expectedOf(record) : nothing);
+  const entry = typed ?? (record && !isDetailed ? expectedOf(record, chosenUnit) : nothing);
 
   const open = () => {
     const { message } = form.validateFields(ofEntry);

@@ -14,7 +14,7 @@ import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { Fonts, Shades } from '@/Theme/Themes';
-import { rateOf } from '@/Utilities/clothRate';
+import { amountIn, type Cloth } from '@/Utilities/amounts';
 import { figure, type Told } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
@@ -27,19 +27,11 @@ import {
 } from '../changeQueries';
 import { fetchBillOfLine, fetchShipmentItem } from '../shipmentQueries';
 
-type Product = {
-  id: string;
-  width?: number | null;
-  gramWeight?: number | null;
-  widthUnitLabel?: { name: string } | null;
-  gramWeightUnitLabel?: { name: string } | null;
-};
-
 type Line = {
   id: string;
   price: number | null;
   quantity?: number;
-  productVariant?: { product?: Product | null };
+  productVariant?: { product?: Cloth | null };
   aliasName?: string | null;
   quantityUnitLabel: Label & { name: string };
   currencyUnitLabel?: Label | null;
@@ -70,17 +62,9 @@ type Values = { aliasName?: string; price?: string; reason?: string; unit?: Choi
 function quantityIn(unit: Choice | undefined, line: Line) {
   const { quantity, quantityUnitLabel: own } = line;
   if (!unit || unit.value === own.name || !quantity) return undefined;
-  const { product } = line.productVariant ?? {};
-  const cloth = product && {
-    ...product,
-    widthUnit: product.widthUnitLabel?.name,
-    gramWeightUnit: product.gramWeightUnitLabel?.name,
-  };
-  const rate = rateOf(unit.value, own.name, cloth ?? undefined);
+  const now = amountIn(unit, { value: quantity, unit: own, cloth: line.productVariant?.product });
   const before = figure({ quantity, quantityUnitLabel: own }, 'quantity');
-  return rate
-    ? `数量由 ${before} 变为 ${quantityText(quantity * rate, unit)}`
-    : `不知道 ${before}是多少${unit.label}`;
+  return now ? `数量由 ${before} 变为 ${quantityText(now, unit)}` : `不知道 ${before}是多少${unit.label}`;
 }
 
 const ofPurchase = ({ type }: PriceToChange) => type === 'rawClothsReception';
