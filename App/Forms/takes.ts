@@ -35,6 +35,8 @@ export type Take = {
   step?: string;
   /** The server refuses more than is left, and says how much that is: who is asked first would be told no after his yes. */
   isFirm?: boolean;
+  /** What else a colleague has changed there, in words: the user is asked whether he means it all the same. */
+  news?: string;
   /** Why nothing can be taken any more, such as "生产计划 SC1 已作废，请返回后重试". */
   refusal?: string | false | null;
 };
@@ -118,12 +120,12 @@ export function questionOf(all: readonly Summed[], asks?: Asks): Question | unde
     isBeyond(changed.includes(take) ? { ...take, isMeant: false } : take),
   );
   const told = takes.flatMap((take) => {
-    const { name, left, by, seen, unit, others } = take;
+    const { name, left, by, seen, unit, others, news = [] } = take;
     const rest = textOf(left, unit, others.left);
     const own = beyond.includes(take) ? [`本次 ${textOf(by, unit, others.by)}`] : [];
     if (changed.includes(take))
-      return [`您填写时，${name}由 ${textOf(seen, unit)} 变为 ${rest}`, ...own].join('，');
-    return own.length ? [`${name}只有 ${rest}`, ...own].join('，') : [];
+      return [[`您填写时，${name}由 ${textOf(seen, unit)} 变为 ${rest}`, ...own].join('，'), news].flat();
+    return own.length ? [[`${name}只有 ${rest}`, ...own].join('，'), news].flat() : news;
   });
   if (!told.length) return undefined;
   const message = told.join('\n');

@@ -18,6 +18,7 @@ import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
 import type { Numeric } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
+import type { Taking } from '@/Utilities/taking';
 import { wait } from '@/Utilities/wait';
 import { showWork } from '@/Utilities/working';
 import type { Checked, Form } from './form';
@@ -87,6 +88,11 @@ export type Submission<V, A> = {
   /** One is typed after another, the next while the last is on its way: it may be sent as soon as that has come through. */
   inRow?: boolean;
 };
+
+/** An answer bears the name of its change: who sends one that takes something doesn't compile without `takes`. */
+export type Counted<A> = [A extends unknown ? Extract<keyof A, Taking> : never] extends [never]
+  ? unknown
+  : { takes: object };
 
 /** `last`: what was sent, and when, where that is known. */
 const perhapsDone = (last = '上次提交'): Question => ({
@@ -359,7 +365,7 @@ class Runner<V, A> {
  * The one way to send something: checks, sends once however often it is pressed, reports, tells the caller and leaves.
  * After a refusal the form holds all that was typed. `submit` stays the same function, also for a header button.
  */
-export function useSubmit<V, A>(submission: Submission<V, A>) {
+export function useSubmit<V, A>(submission: Submission<V, A> & Counted<A>) {
   const [submitting, setSubmitting] = useState(false);
   const route = use(NavigationRouteContext);
   const [runner] = useState(() => new Runner<V, A>(route?.key ?? '', setSubmitting));

@@ -85,7 +85,7 @@ const contacts = [
 const partners = [...planners, ...purchases, ...factories, ...shipments, ...payables];
 const nobody: Pages = [];
 
-type Words<S extends string, Found = never> = S extends `${infer Word} ${infer Rest}`
+export type Words<S extends string, Found = never> = S extends `${infer Word} ${infer Rest}`
   ? Words<Rest, Found | Word>
   : Found | S;
 

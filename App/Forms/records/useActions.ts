@@ -4,7 +4,7 @@ import { leave as leaveScreen } from '@/Store/navigation';
 import { isRed, sends } from '@/Store/press';
 import { dialog, type Question } from '@/Utilities/dialog';
 import type { Take } from '../takes';
-import { useSubmit } from '../useSubmit';
+import { type Counted, useSubmit } from '../useSubmit';
 import { stillThere } from './stillThere';
 
 /** One step of a record on its way, such as its approval. */
@@ -73,7 +73,7 @@ export function useActions({ routeKey, refresh, record, shown, busy = '提交中
     doubt: false,
     busy,
   });
-  const step = <I>(by: Change<any, { input: I }>, made: Step<NoInfer<I>>) => {
+  const step = <I, A>(by: Change<A, { input: I }>, made: Step<NoInfer<I>> & NoInfer<Counted<A>>) => {
     const { send = () => by({ variables: { input: (made as { input: I }).input } }) } = made;
     return sends(by.change, () => submit({ danger: isRed(by), ...made, send }));
   };

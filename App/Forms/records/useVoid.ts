@@ -85,6 +85,7 @@ export function useVoid<A>(voiding: Voiding<A> & By<A>) {
     doubt: false,
     ...submission,
     shown,
+    takes: () => [],
     check: ask,
     async send(id: string) {
       try {

@@ -21,7 +21,7 @@ import { nothingReturned, perhapsMade } from '../records/madeOrNot';
 import { sendFields } from '../sentFields';
 import type { Asks, Take } from '../takes';
 import { useDraftForm } from '../useDraftForm';
-import { type Submission, useSubmit } from '../useSubmit';
+import { type Counted, type Submission, useSubmit } from '../useSubmit';
 import { ClearDraftButton } from './ClearDraftButton';
 import { CustomFieldsStep } from './CustomFieldsStep';
 import {
@@ -179,7 +179,7 @@ export const defineFlow =
     H extends object = {},
     S extends string = never,
   >(
-    flow: Flow<O & Opened, V, L, W, H, S, A, R>,
+    flow: Flow<O & Opened, V, L, W, H, S, A, R> & Counted<A>,
   ): Steps<S> => {
     type All = O & Opened;
     const { draft, record, title = `创建${record}`, list, task = record } = flow;

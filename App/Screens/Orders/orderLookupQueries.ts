@@ -52,11 +52,24 @@ export const fetchQuantityLeft = query({
           id
           items {
             id quantity moreOrLess moreOrLessMark unshipmentsQuantityWithUnit quantityUnitLabel { ...label }
-            productVariant { id product { ...soldProduct } }
+            price currencyUnitLabel { ...label }
+            productVariant { id name variantCode product { ...soldProduct } }
           }
           shipments { id items { orderItem { id } } }
         }
       }
+    }
+  `),
+  variables: () => ({}),
+  start: 'onDemand',
+});
+
+/** The rolls that were made for an order, with whether they may leave. */
+export const fetchRollsOfOrder = query({
+  property: 'rollsOfOrder',
+  document: graphql(`
+    query rollsOfOrder($id: ID) {
+      order(id: $id) { id items { id batchCloths { ...labelledBatchCloth stockStatus allocStatus parent { id } } } }
     }
   `),
   variables: () => ({}),

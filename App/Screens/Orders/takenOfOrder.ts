@@ -3,12 +3,12 @@ import { type Amount, type Cloth, less, type Unit } from '@/Utilities/amounts';
 import type { Numeric } from '@/Utilities/numbers';
 
 type Ordered = { quantity: number; quantityUnitLabel: Unit; productVariant: { product: Cloth | null } };
-type OfOrder = {
+export type OfOrder = {
   orderItemId?: string;
   goods: Parameters<typeof nameOfLeft>[0];
   quantity: Numeric;
   unit: Unit;
-} & Pick<Take, 'step' | 'seen'>;
+} & Pick<Take, 'step' | 'seen' | 'news' | 'refusal'>;
 
 /** What is known of a line: how that is called which is left of it, what was taken, and how much more was agreed on. */
 type Known = Pick<Take, 'name' | 'documents'> & { taken: readonly Amount[]; agreed?: number };

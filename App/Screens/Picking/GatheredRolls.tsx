@@ -65,7 +65,7 @@ type Props = {
   /** Asks before they are sent. */
   check?: (rolls: readonly ScannedRoll[]) => Question | undefined;
   /** What they take from something that has an end: see `useSubmit`. */
-  takes?: (rolls: readonly Roll[]) => Promise<readonly Take[]>;
+  takes: (rolls: readonly Roll[]) => Promise<readonly Take[]> | readonly Take[];
   /** What the user is told once they are sent. */
   sent: string;
   routeKey: string;
@@ -86,7 +86,7 @@ export function GatheredRolls({ line, verb, cloth, given, gathered, byLength, ..
       await codes.settled();
       return rollsNow().length > 0 ? (props.check?.(rollsNow()) ?? true) : '尚未录入布匹';
     },
-    takes: () => props.takes?.(rollsNow()) ?? [],
+    takes: () => props.takes(rollsNow()),
     send: () => props.send(rollsNow()),
     success: props.sent,
     doubt: false,
@@ -109,9 +109,7 @@ export function GatheredRolls({ line, verb, cloth, given, gathered, byLength, ..
       mistakeInLength(length) ?? newRolls.isMeant(variant!, { value: length, unit: unitNow() }),
     takes: (length) => {
       const second = { secondaryLabelValue: null, secondaryLabelUnitLabel: null };
-      return (
-        props.takes?.([{ unifieldLabelValue: length, unifieldLabelUnitLabel: unitNow(), ...second }]) ?? []
-      );
+      return props.takes([{ unifieldLabelValue: length, unifieldLabelUnitLabel: unitNow(), ...second }]);
     },
     send: async (length) => {
       const roll: NewRoll = {

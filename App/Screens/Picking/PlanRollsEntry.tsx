@@ -95,6 +95,8 @@ export const PlanRollsEntry = withData(
           verb="返修"
           cloth={plan.productVariant?.product}
           hint="请扫描要返修的布匹"
+          // What is mended comes back.
+          takes={() => []}
           send={(rolls) =>
             surely(change.returnBatchClothToFactory, mend(codesOf(rolls)), () => areThere(codesOf(rolls)))
           }

@@ -12,7 +12,7 @@ import {
   type,
 } from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
-import { reserved } from './preorders.test.records';
+import { meter, reserved } from './preorders.test.records';
 
 const status = (id: string) => company.need('Preorder', id).status;
 
@@ -82,8 +82,29 @@ test('rolls are held for a line, the preorder is finished, and its rolls leave i
   await secondThought();
   await tap('创建出仓单');
   await tap('确认');
+  await screen.findByText(/^JC-红 红 待发货数量只有 0 米，本次 100 米/);
+  await tap('仍要提交');
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error 预占的布匹已配货/));
   await act(async () => goBack());
+});
+
+test('reserved goods that have left from their order aren’t shipped once more unasked', async () => {
+  const { preorder, order, lines } = reserved({ status: 'completed', completedAt: company.now() });
+  const items = lines.map(({ id: orderItemId, productVariantId }) => ({
+    orderItemId,
+    productVariantId,
+    quantity: 100,
+    ...meter,
+  }));
+  company.create('Shipment', { orderId: order.id, status: 'picking', items });
+  await openScreen('PreorderDetail', { id: preorder.id });
+  await tap('创建出仓单');
+  await tap('确认');
+  await screen.findByText(
+    'JC-红 红 待发货数量只有 0 米，本次 100 米\nJC-蓝 蓝 待发货数量只有 0 米，本次 100 米',
+  );
+  await tap('取消');
+  expect(company.all('Shipment')).toHaveLength(1);
 });
 
 test('after a lost answer nobody makes a second shipment unasked', async () => {
@@ -115,6 +136,7 @@ test('who goes back while the answer is due makes no second shipment', async () 
   await tap('创建出仓单');
   await tap('确认');
   answer();
+  await tap('仍要提交');
   await screen.findByText('上次操作可能已经成功');
   await tap('取消');
   expect(company.all('Shipment')).toHaveLength(1);

@@ -99,7 +99,7 @@ export const CreateRawCloth = withData(
       const { productions } = await plansNumbered.ask({ snCont: sn });
       return productions.nodes.find((each) => each.sn === sn);
     }
-    const { submit, submitting } = useSubmit<void, unknown>({
+    const { submit, submitting } = useSubmit({
       check: async () => {
         await codes.settled();
         if (!production && !planNow().sn) return '请输入或扫描生产计划';

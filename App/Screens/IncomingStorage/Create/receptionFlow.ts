@@ -114,6 +114,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
       ? // Without it the money would be taken for the company's own.
         stillLoading(!currencySetting.multiCurrency && currencySetting)
       : '请填写完全产品的信息',
+  // Nobody has ordered what comes in here.
+  takes: () => [],
   send: (now, { createReception, currencySetting }) =>
     createReception({ variables: { input: receptionInput(now, currencySetting) } }),
   made: ({ createReception }) => createReception?.reception,

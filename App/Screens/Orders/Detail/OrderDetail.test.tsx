@@ -378,6 +378,30 @@ test('a shipment that may have been made in spite of a message shows with its or
   expect(await screen.findByText('紧急')).toBeOnTheScreen();
 });
 
+test('goods that are on a shipment already don’t leave at one press', async () => {
+  const { order } = setup({ name: '待确认' });
+  const [line] = company.all('OrderItem');
+  const { id: possibleOrderItemId, productVariantId } = line!;
+  company.create('BatchCloth', {
+    productVariantId,
+    possibleOrderItemId,
+    stockStatus: 'in_stock',
+    allocStatus: 'pickable',
+    unifieldLabelValue: 100,
+    unifieldLabelUnit: 'meter',
+  });
+  const items = [
+    { orderItemId: possibleOrderItemId, productVariantId, quantity: 100, quantityUnit: 'meter' },
+  ];
+  company.create('Shipment', { orderId: order.id, status: 'picking', items });
+  await open(order.id);
+  await tap('更多');
+  await tap('一键发货');
+  await screen.findByText('JC01 待发货数量只有 0 米，本次 100 米');
+  await tap('取消');
+  expect(company.all('Shipment')).toHaveLength(1);
+});
+
 test.each([
   ['一键发货', 'createShipmentFromOrderAuto', '发货中...'],
   ['关注订单', 'followOrder', '提交中...'],

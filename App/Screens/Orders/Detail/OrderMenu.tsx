@@ -1,5 +1,5 @@
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import type { OrderFragment } from '@/Data/generated/graphql';
+import type { OrderFragment, RollsOfOrderQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
@@ -9,7 +9,9 @@ import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { useAppDispatch } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
+import { totalIn } from '@/Utilities/rollQuantities';
 import { mayReplaceOrder } from '../mayReplaceOrder';
+import { fetchQuantityLeft, fetchRollsOfOrder } from '../orderLookupQueries';
 import {
   createShipmentFromOrderAuto,
   deleteOrder,
@@ -17,6 +19,7 @@ import {
   unfollowOrder,
   updateOrder,
 } from '../queries';
+import { linesNow, takenByShipment } from '../takenByShipment';
 import { linesToCopy, valuesToCopy } from './copyOrder';
 
 type Props = {
@@ -27,10 +30,24 @@ type Props = {
   showMoney: boolean;
 };
 
+type Roll = NonNullable<RollsOfOrderQuery['order']>['items'][number]['batchCloths'][number];
+
+const isReady = ({ stockStatus, allocStatus, parent }: Roll) =>
+  stockStatus === 'in_stock' && allocStatus === 'pickable' && !parent;
+
 /** What can be done with the order as a whole, beside moving it on. */
 export const OrderMenu = withData(
-  [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
-  function OrderMenu({ order, hideCustomer, showMoney, route, ...change }) {
+  [
+    followOrder,
+    unfollowOrder,
+    updateOrder,
+    createShipmentFromOrderAuto,
+    deleteOrder,
+    fetchQuantityLeft,
+    fetchRollsOfOrder,
+    props<Props>(),
+  ],
+  function OrderMenu({ order, hideCustomer, showMoney, quantityLeft, rollsOfOrder, route, ...change }) {
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
@@ -39,6 +56,21 @@ export const OrderMenu = withData(
     /** On its own: a change of the order doesn't answer whether its goods have left. */
     const { submit: ship } = useSubmit({
       record,
+      // All rolls leave that lie ready for the order, though they may be on a shipment already.
+      takes: async () => {
+        const [{ order: now }, lines] = await Promise.all([
+          rollsOfOrder.ask({ id }),
+          linesNow([order.items[0]?.id], quantityLeft.ask),
+        ]);
+        const ready = (now?.items ?? []).flatMap(({ id: orderItemId, batchCloths }) => {
+          const rolls = batchCloths.filter(isReady);
+          const line = lines.get(orderItemId);
+          if (!rolls.length || !line) return [];
+          const { productVariant: goods, quantityUnitLabel: unit } = line;
+          return { orderItemId, goods, quantity: totalIn(unit, rolls, goods.product), unit };
+        });
+        return takenByShipment(ready, lines);
+      },
       send: () => change.createShipmentFromOrderAuto({ variables: { input: { orderId: id } } }),
       success: '一键发货成功',
       busy: '发货中...',

@@ -14,6 +14,8 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
+import { fetchQuantityLeft } from '@/Screens/Orders/orderLookupQueries';
+import { linesNow, takenByShipment } from '@/Screens/Orders/takenByShipment';
 import { createShipmentFromOrder } from '@/Screens/Shipments/newShipmentQueries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
@@ -43,8 +45,15 @@ const asked = (message: string) => ({ title: '请确认', message, confirm: '确
 
 /** One preorder: its lines take rolls until it is finished, and then it can be shipped. */
 export const PreorderDetail = withData(
-  [fetchPreorder, finishPreorder, cancelPreorder, deletePreorderItem, createShipmentFromOrder],
-  function PreorderDetail({ preorder: query, route, ...change }) {
+  [
+    fetchPreorder,
+    finishPreorder,
+    cancelPreorder,
+    deletePreorderItem,
+    createShipmentFromOrder,
+    fetchQuantityLeft,
+  ],
+  function PreorderDetail({ preorder: query, quantityLeft, route, ...change }) {
     const { id } = paramsOf<'PreorderDetail'>(route);
     const { preorder } = query;
     useNamed(preorder);
@@ -76,6 +85,20 @@ export const PreorderDetail = withData(
     const { submit: ship, submitting: shipping } = useSubmit({
       record,
       check: () => ({ title: '已完成预占单', message: '您确定要创建出仓单吗？' }),
+      // A colleague may have shipped the same goods from their order.
+      takes: async () =>
+        takenByShipment(
+          items.map(({ orderItem, productVariant: goods, quantity, quantityUnitLabel: unit }) => ({
+            orderItemId: orderItem?.id,
+            goods,
+            quantity,
+            unit,
+          })),
+          await linesNow(
+            items.map(({ orderItem }) => orderItem?.id),
+            quantityLeft.ask,
+          ),
+        ),
       send: async () => {
         const answer = await change.createShipmentFromOrder({
           variables: {

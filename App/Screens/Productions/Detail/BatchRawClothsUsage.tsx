@@ -87,8 +87,8 @@ export const BatchRawClothsUsage = withData(
     const typedOf = (plan: Plan, isShared: boolean) =>
       floatNumberToFixedInSubmit(quantityOf(plan, entryOf(plan), stockOf(plan, isShared))) ?? 0;
 
-    const { submit, submitting } = useSubmit<boolean, unknown>({
-      check: (isShared) => {
+    const { submit, submitting } = useSubmit({
+      check: (isShared: boolean) => {
         if (plans.some((plan) => !(typedOf(plan, isShared) > 0))) return '请填写投坯数量';
         if (!plans.every((plan) => stockOf(plan, isShared))) return '请选择坯布';
         return liesThere(plans.map((plan) => ({ plan, place: stockOf(plan, isShared)!.data.factory })));

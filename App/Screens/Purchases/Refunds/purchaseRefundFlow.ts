@@ -227,6 +227,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   }),
   // Lines that were followed by another one weren't checked before.
   check: ({ lines }) => lines.map(problemOf).find(Boolean),
+  // No purchase tells how much there was: picking the goods does.
+  takes: () => [],
   send: (taken, { createPurchaseRefund }) =>
     createPurchaseRefund({ variables: { input: refundInput(taken) } }),
   made: ({ createPurchaseRefund }) => createPurchaseRefund,

@@ -132,6 +132,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
     if (!lines.every(variantOf)) return '请填写完全产品的信息';
     return stillLoading(!currencySetting.multiCurrency && currencySetting);
   },
+  // No shipment tells how much the customer has.
+  takes: () => [],
   send: ({ values, lines }, { createRefund, currencySetting }) => {
     const input = {
       ...refundBase(values, currencyToSend(currencySetting, values.currencyUnit?.value)),

@@ -47,6 +47,8 @@ export function useAddProducts({ shipment, items, sight, shipmentType }: Options
       }
       return data.createShipmentItem({ variables: { input: { ...lines[0]!, id } } });
     },
+    // Goods that nobody has ordered have no end: picking tells how much there is.
+    takes: () => [],
     marks: (values) => linesOf(values).map((line) => line.id),
     success: '添加产品成功',
     busy: '添加中...',

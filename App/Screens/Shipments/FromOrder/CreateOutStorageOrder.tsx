@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Fact } from '@/Components/Display/Facts';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
@@ -18,15 +18,16 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreateOutStorageOrder, fetchQuantityLeft } from '@/Screens/Orders/orderLookupQueries';
+import { type LinesNow, linesNow } from '@/Screens/Orders/takenByShipment';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithMark, getTextWithPrefix, getTextWithSuffix } from '@/Utilities/texts';
-import { type Goods, isGiven, type Shipped, type ShippedLine, unitText } from './goodsToShip';
+import { type Goods, isGiven, type Shipped, type ShippedLine, soldIn, unitText } from './goodsToShip';
 import { type OrderShipmentValues, orderShipmentFields, valuesOf } from './orderShipmentForm';
-import { shippedOfOrder } from './shippedOfOrder';
+import { orderItemOf, shippedOfOrder } from './shippedOfOrder';
 import { useShipping } from './useShipping';
 
 export type OrderToShip = {
@@ -112,6 +113,8 @@ export const CreateOutStorageOrder = withData(
       open: ({ goods, ...opening }) =>
         navigate('CreateOutStorageOrderProductEdit', {
           ...opening,
+          onComplete: (line) =>
+            opening.onComplete({ ...line, agreed: { price: goods.price, unit: soldIn(goods) } }),
           isUpdatePrice: isPermitted(settings.orderItemPermission, 'view_price'),
           warehouseId: form.getFieldValue('warehouseId')?.value,
           isSample: form.getFieldValue('batchCategory')?.value === 'samples',
@@ -128,9 +131,17 @@ export const CreateOutStorageOrder = withData(
         }),
     });
 
+    /** The lines of the order as they were right before sending. */
+    const lines = useRef<LinesNow>(undefined);
+    const lookUp = async () => {
+      const ids = chosen.map(({ goods }) => orderItemOf(goods, isFromPlans));
+      lines.current = await linesNow(ids, settings.quantityLeft.ask);
+      return lines.current;
+    };
     const send = useShipping({
       form,
       lines: chosen,
+      priceOf: (goods) => lines.current?.get(orderItemOf(goods, isFromPlans))?.price ?? goods.price,
       order,
       isFromPlans,
       shipmentType: type?.id,
@@ -157,7 +168,7 @@ export const CreateOutStorageOrder = withData(
               })),
             )
           : []),
-        ...(await shippedOfOrder(chosen, isFromPlans, settings.quantityLeft.ask)),
+        ...(await shippedOfOrder(chosen, isFromPlans, await lookUp())),
       ],
       send: async (shipment) => ({
         ...(await send(shipment)),

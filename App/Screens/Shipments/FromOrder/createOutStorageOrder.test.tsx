@@ -164,6 +164,22 @@ test('the rest of a line is proposed, and who sends more is asked, as a colleagu
   expect(company.all('Shipment')).toHaveLength(2);
 });
 
+test('what was agreed anew while somebody ships is told, and a new unit refuses', async () => {
+  const own = setup();
+  const [line] = own.lines;
+  await open({ id: own.id, fromOrder: true });
+  await complete('60');
+  company.update('OrderItem', line!.id, { price: 7.5 });
+  await tap('提交');
+  await screen.findByText('您填写时，JC-C1 C1 订单单价由 5.5 元 / 米 变为 7.5 元 / 米，本次 5.5 元 / 米');
+  await tap('取消');
+  company.update('OrderItem', line!.id, { quantityUnit: 'kg' });
+  await secondThought();
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error JC-C1 已改为按公斤下单，请重新编辑该产品'));
+  expect(company.all('Shipment')).toEqual([]);
+});
+
 test('a step back asks before it costs the lines that are complete', async () => {
   await open({ id: setup().id, fromOrder: true });
   await complete();
@@ -176,7 +192,7 @@ test('a step back asks before it costs the lines that are complete', async () =>
   await isClosed();
 });
 
-test('who sees no prices ships at the agreed one', async () => {
+test('who sees no prices ships at the agreed one, as it is by then', async () => {
   const own = setup();
   await signInAs('马小军');
   await open({ id: own.id, fromOrder: true });
@@ -185,9 +201,10 @@ test('who sees no prices ships at the agreed one', async () => {
   expect(screen.queryByText('单价')).toBeNull();
   await tap('提交产品信息');
   await screen.findByText('编辑产品信息');
+  company.update('OrderItem', own.lines[0]!.id, { price: 7.5 });
   await tap('提交');
   await isClosed();
-  expect(inputOf('createShipmentFromOrder')!.items).toMatchObject([{ price: 5.5 }]);
+  expect(inputOf('createShipmentFromOrder')!.items).toMatchObject([{ price: 7.5 }]);
 });
 
 test('the agreed price and quantity hold for the agreed unit only', async () => {

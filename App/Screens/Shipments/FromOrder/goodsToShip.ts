@@ -1,6 +1,7 @@
 import type { Choice } from '@/Forms/defineForm';
 import type { LineValues } from '@/Forms/productLine/ProductLine';
 import { unitOption } from '@/Forms/recordOptions';
+import { figureIn } from '@/Screens/Orders/takenByShipment';
 import { type Cloth, proposedIn } from '@/Utilities/amounts';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { type Numeric, numberText } from '@/Utilities/numbers';
@@ -59,14 +60,12 @@ export type ShippedLine = Pick<LineValues, 'moreOrLessWithMark' | 'aliasName'> &
   batch_count?: string;
   price?: string;
   unit?: Choice;
+  /** What the order said then: who comes back to the form may find another price there. */
+  agreed?: Pick<Goods, 'price'> & { unit: Goods['quantityUnitLabel'] };
 };
 
 /** The opener has chosen the goods: they aren't the lines of an order. */
 export const isGiven = ({ product, products }: Shipped) => !!(product || products);
-
-/** What is left of a line is told as a text, with its unit, and ends at 0. */
-export const figureIn = (left: string | null | undefined) =>
-  left ? Number.parseFloat(left.replaceAll(',', '')) : undefined;
 
 /** Of a line that has left in part, the rest. How many rolls that is, nobody knows yet. */
 function restOf({ quantity, batchCount, unshipmentsQuantityWithUnit }: Goods) {
@@ -76,11 +75,14 @@ function restOf({ quantity, batchCount, unshipmentsQuantityWithUnit }: Goods) {
     : { qty: left ? numberText(left) : undefined };
 }
 
+/** What a plan counts in another unit than its order is still sold in that of the order. */
+export const soldIn = ({ orderItem, quantityUnitLabel }: Goods) =>
+  orderItem?.quantityUnitLabel ?? quantityUnitLabel;
+
 /** What a line starts with until somebody says otherwise. */
 export function startOf(goods: Goods): ShippedLine {
-  const { moreOrLess, moreOrLessMarkLabel, quantityUnitLabel: own, orderItem, productVariant } = goods;
-  // What a plan counts in another unit than its order is still sold in that of the order.
-  const unit = orderItem?.quantityUnitLabel ?? own;
+  const { moreOrLess, moreOrLessMarkLabel, quantityUnitLabel: own, productVariant } = goods;
+  const unit = soldIn(goods);
   const { qty, ...rolls } = restOf(goods);
   const mark = moreOrLessMark.find(({ value }) => value === moreOrLessMarkLabel?.name);
   const isAgreed = !!moreOrLess && !!mark;

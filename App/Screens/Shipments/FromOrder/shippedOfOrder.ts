@@ -1,48 +1,46 @@
-import type { QuantityLeftQuery } from '@/Data/generated/graphql';
-import { agreedMore } from '@/Forms/takes';
-import { takenOfOrder } from '@/Screens/Orders/takenOfOrder';
-import { figureIn, type Goods, type ShippedLine } from './goodsToShip';
+import { nameOfLeft, type Take } from '@/Forms/takes';
+import { figureIn, type LineNow, type LinesNow, takenByShipment } from '@/Screens/Orders/takenByShipment';
+import { linePrice } from '@/Utilities/figure';
+import { typeToLabel } from '@/Utilities/labels';
+import type { Goods, ShippedLine } from './goodsToShip';
 
-type Order = NonNullable<QuantityLeftQuery['orderItem']>['order'];
-type Line = Order['items'][number] & Pick<Order, 'shipments'>;
+/** The line of the order whose goods they are, also where they come from a plan that was made for it. */
+export const orderItemOf = (goods: Goods, isFromPlans: boolean) =>
+  isFromPlans ? goods.orderItem?.id : goods.id;
 
-/** An order comes with all of its shipments, and is asked for once, however many of its lines are shipped. */
-async function linesNow(ids: readonly string[], ask: (line: { id: string }) => Promise<QuantityLeftQuery>) {
-  const lines = new Map<string, Line>();
-  for (const id of ids) {
-    const { orderItem } = lines.has(id) ? {} : await ask({ id });
-    const { items = [], shipments = [] } = orderItem?.order ?? {};
-    for (const item of items) lines.set(item.id, { ...item, shipments });
-  }
-  return lines;
+/** What was agreed anew since a line was completed. Who isn't shown the price has entered none: the new one holds. */
+function agreedAnew(
+  { goods: { productVariant: variant }, line }: Shipped,
+  now: LineNow | undefined,
+): Pick<Take, 'refusal' | 'news'> {
+  const { agreed, price: own } = line;
+  if (!now || !agreed) return {};
+  const { quantityUnitLabel: unit, price } = now;
+  if (agreed.unit && agreed.unit.name !== unit.name)
+    return { refusal: `${variant.name} 已改为按${typeToLabel(unit)}下单，请重新编辑该产品` };
+  const isNew =
+    price != null && own !== undefined && ![agreed.price, own].some((one) => Number(one) === price);
+  if (!isNew) return {};
+  const name = nameOfLeft(variant, '订单单价');
+  const change = `由 ${linePrice(now, agreed.price)} 变为 ${linePrice(now)}，本次 ${linePrice(now, own)}`;
+  return { news: `您填写时，${name}${change}` };
 }
 
-/** What a shipment takes of the lines of an order, also where its goods come from plans that were made for one. */
-export async function shippedOfOrder(
-  chosen: readonly { goods: Goods; line: ShippedLine }[],
-  isFromPlans: boolean,
-  ask: Parameters<typeof linesNow>[1],
-) {
-  const shipped = chosen.map(({ goods, line }) => ({
-    orderItemId: isFromPlans ? goods.orderItem?.id : goods.id,
-    goods: goods.productVariant,
-    quantity: line.qty,
-    unit: line.unit,
-    seen: figureIn(goods.unshipmentsQuantityWithUnit ?? goods.orderItem?.unshipmentsQuantityWithUnit),
-  }));
-  const lines = await linesNow(
-    shipped.flatMap(({ orderItemId }) => orderItemId ?? []),
-    ask,
-  );
-  return takenOfOrder(
-    shipped,
-    (id) => lines.get(id),
-    ({ shipments, unshipmentsQuantityWithUnit: left, quantity, quantityUnitLabel: unit, ...line }) => ({
-      name: '待发货数量',
-      taken: [{ value: quantity - (figureIn(left) ?? quantity), unit }],
-      agreed: agreedMore({ ...line, quantity }),
-      documents: shipments.filter(({ items }) => items.some(({ orderItem }) => orderItem?.id === line.id))
-        .length,
+type Shipped = { goods: Goods; line: ShippedLine };
+
+/** The same of the goods that are chosen in a form. */
+export const shippedOfOrder = (chosen: readonly Shipped[], isFromPlans: boolean, lines: LinesNow) =>
+  takenByShipment(
+    chosen.map(({ goods, line }) => {
+      const orderItemId = orderItemOf(goods, isFromPlans);
+      return {
+        ...agreedAnew({ goods, line }, lines.get(orderItemId)),
+        orderItemId,
+        goods: goods.productVariant,
+        quantity: line.qty,
+        unit: line.unit,
+        seen: figureIn(goods.unshipmentsQuantityWithUnit ?? goods.orderItem?.unshipmentsQuantityWithUnit),
+      };
     }),
+    lines,
   );
-}

@@ -13,6 +13,8 @@ import { itemInput, shipmentInput } from './orderShipmentInput';
 type Shipping = {
   form: Form<OrderShipmentValues>;
   lines: readonly { goods: Goods; line: ShippedLine }[];
+  /** Who isn't shown prices has entered none: the agreed one holds. */
+  priceOf: (goods: Goods) => Goods['price'];
   /** For finished plans it may be unknown. */
   order: ShippedOrder | null | undefined;
   isFromPlans: boolean;
@@ -21,12 +23,8 @@ type Shipping = {
   columns?: readonly CustomField[];
 };
 
-/** Who isn't shown prices has entered none: the agreed one holds. */
-const inputOf = ({ price }: Goods, line: ShippedLine, customAttrs: Parameters<typeof itemInput>[1]) =>
-  itemInput({ price: numberText(price), ...line }, customAttrs);
-
 /** Sends what makes shipments of an order's lines, or of finished plans, and first makes what was only typed for them. */
-export function useShipping({ form, lines, order, isFromPlans, shipmentType, columns }: Shipping) {
+export function useShipping({ form, lines, priceOf, order, isFromPlans, shipmentType, columns }: Shipping) {
   const server = useData([createShipmentFromOrder, batchCreateShipments2], {});
   const attributes = useLineAttributes(shipmentType);
   const { resolveLogistics, resolveInvoiceTitle } = useNewChoices();
@@ -42,9 +40,11 @@ export function useShipping({ form, lines, order, isFromPlans, shipmentType, col
       optionalValues: columns ? getOptionalValues(columns, shipment as Record<string, unknown>) : null,
     };
 
+    const inputOf = (goods: Goods, line: ShippedLine) =>
+      itemInput({ price: numberText(priceOf(goods)), ...line }, customAttrs);
     if (!isFromPlans) {
       const items = lines.map(({ goods, line }) => ({
-        ...inputOf(goods, line, customAttrs),
+        ...inputOf(goods, line),
         orderItemId: goods.id,
       }));
       const input = { ...shared, orderId: order!.id, items };
@@ -52,7 +52,7 @@ export function useShipping({ form, lines, order, isFromPlans, shipmentType, col
       return { createShipmentFromOrder: { error: answer.createShipmentFromOrder.notice } };
     }
     const items = lines.map(({ goods, line }) => ({
-      ...inputOf(goods, line, customAttrs),
+      ...inputOf(goods, line),
       productionId: goods.id,
       productVariantId: goods.productVariant.id,
     }));
