@@ -157,7 +157,7 @@ test('a late answer closes the form and not what was opened above', async () => 
   contact = { loading: false, refetch: async () => server, ...server };
   await openScreen('ContactForm', { id: '7' }, routes);
   await tap('提交');
-  await act(async () => navigate('Other'));
+  await act(async () => navigate<string>('Other'));
   await act(async () => resolve());
   await waitFor(() => expect(reports).toEqual(['success 已保存']));
   expect(store.getState().nav.routes.map(({ routeName }: { routeName: string }) => routeName)).toEqual([

@@ -4,11 +4,15 @@ import { BackHandler, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { crashReports } from '@/Platform/crashReports';
 import type { NavRoute, NavState, Screen as ScreenProps } from '@/Store/nav';
-import { goBack, leave, navigate, replace, reset, returnTo, setParams } from '@/Store/navigation';
+import * as steps from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
 import { StoreNavigator } from './Navigator';
+
+const { goBack, leave, returnTo, setParams } = steps;
+/** The screens of these tests aren't the app's. */
+const [navigate, replace, reset] = [steps.navigate<string>, steps.replace<string>, steps.reset<string>];
 
 /** The `navigation` of each screen that was opened, as a late callback of that screen still holds it. */
 const held: Record<string, ScreenProps['navigation']> = {};

@@ -1,13 +1,13 @@
 import type { NavigationState, ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import type { Opened, Opening, Params } from './navigation';
+import type { Known, Opened, Opening, Params } from './navigation';
 
 /** The two properties that every screen receives. To close a route by its key, use `leave` of `./navigation`. */
 export type Screen = {
   navigation: Pick<
     NativeStackNavigationProp<ParamListBase>,
     'goBack' | 'setParams' | 'setOptions' | 'addListener' | 'isFocused'
-  > & { navigate<N extends string>(name: N, ...params: Opening<N>): Opened<N> };
+  > & { navigate<N extends string>(name: Known<N>, ...params: Opening<N>): Opened<N> };
   route: { key: string; name: string; params?: Params };
 };
 

@@ -19,7 +19,13 @@ export interface FormRoutes {}
 
 export type RouteName = keyof RouteParams;
 
-/** A name that comes from a table, or that of a step inside a flow, is checked by nobody. */
+/** There must be such a screen. The steps inside flows begin small, and a name from a table is any text. */
+export type Known<N extends string> = string extends N
+  ? N
+  : N extends RouteName | Uncapitalize<N>
+    ? N
+    : RouteName;
+
 type ParamsFor<N extends string> = N extends RouteName ? RouteParams[N] : Params;
 
 /** The parameters may be left out where a screen needs none. */
@@ -50,7 +56,7 @@ const rootState = () => navigator.getRootState() as NavigationState;
 export type Opened<N extends string> = N extends keyof FormRoutes ? { readonly use: 'opens' } : void;
 
 /** Opens a screen above the shown one. Nothing happens when the shown screen has that name already. */
-export function navigate<N extends string>(name: N, ...[params]: Opening<N>): Opened<N>;
+export function navigate<N extends string>(name: Known<N>, ...[params]: Opening<N>): Opened<N>;
 export function navigate(name: string, params?: Params) {
   whenReady(() => navigator.dispatch(CommonActions.navigate(name, params)));
 }
@@ -66,7 +72,7 @@ type Touch<P> = {} extends P
  * else than its route says is told so: `opens('CreateCustomer', { customer }, { change: 'updateCustomer' })`.
  */
 export const opens = <N extends string>(
-  name: N,
+  name: Known<N>,
   ...[params, { change = sentBehind[name], record } = {}]: Touch<ParamsFor<N>>
 ): Press =>
   sends(change, () => navigate<string>(name, (typeof params === 'function' ? params() : params) as Params), {
@@ -104,7 +110,7 @@ let replaced = 0;
  * Puts a new screen in the place of the route with that key, or of the shown one. What lies above it stays, so that
  * a screen may leave after a request although the user has moved on.
  */
-export function replace<N extends string>(key: string | undefined, name: N, ...params: Opening<N>) {
+export function replace<N extends string>(key: string | undefined, name: Known<N>, ...params: Opening<N>) {
   whenReady(() => {
     const state = rootState();
     const old = key ?? shownRoutes(state).at(-1)?.key ?? '';
@@ -116,7 +122,7 @@ export function replace<N extends string>(key: string | undefined, name: N, ...p
 }
 
 /** Leaves everything and starts again from one screen. */
-export function reset<N extends string>(name: N, ...[params]: Opening<N>) {
+export function reset<N extends string>(name: Known<N>, ...[params]: Opening<N>) {
   whenReady(() => navigator.resetRoot({ index: 0, routes: [{ name, params }] }));
 }
 

@@ -139,8 +139,8 @@ test.each<[string, () => unknown, string, string[]]>([
     [],
   ],
 ])('%s', async (_, steps, expected, messages) => {
-  await act(async () => navigate('Orders'));
-  await act(async () => navigate('OrderPage'));
+  await act(async () => navigate<string>('Orders'));
+  await act(async () => navigate<string>('OrderPage'));
   await act(async () => {
     await steps();
   });

@@ -203,7 +203,7 @@ export const defineFlow =
         ['result', true],
       ] as const;
 
-    const stepAfter = (step: string, opened: All) => {
+    const stepAfter = (step: string, opened: All): string => {
       const steps = way(opened);
       const passed = steps.findIndex(([name]) => name === step);
       return steps.slice(passed + 1).find(([, comes]) => comes)![0];

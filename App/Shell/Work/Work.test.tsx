@@ -231,7 +231,7 @@ test('every opening but the first after a sign-in renews the tokens; only the fi
 
   const before = await readSession();
   await act(async () => navigate('Root'));
-  await act(async () => navigate('Work'));
+  await act(async () => navigate<string>('Work'));
   await waitFor(async () => expect((await readSession()).refreshToken).not.toBe(before.refreshToken));
   expect((await readSession()).token).not.toBe(before.token);
   expect(hooks.count('refreshToken')).toBe(1);
