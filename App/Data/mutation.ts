@@ -59,14 +59,15 @@ type Sorted<N> = N extends Known ? unknown : { missingIn: 'rights' };
  * `npm run generate` makes the text of it. One that is sent in another way is declared by its whole text. A screen that
  * takes a change through `withData` receives it as a function, by its name or by the given one.
  */
-export function mutation<const N extends keyof Named>(
-  name: N & Sorted<N>,
-  wanted?: string,
-): MutationWrapper<N, Change<ResultOf<Named[N]>, VariablesOf<Named[N]>>>;
 export function mutation<R, V, const P extends string = keyof R & string>(
   document: TypedDocumentNode<R, V> & Sorted<Exclude<keyof R, '__typename'>>,
   property?: P,
 ): MutationWrapper<P, Change<R, V>>;
+// The compiler complains of the last one, and most changes are declared by their names.
+export function mutation<const N extends keyof Named>(
+  name: N & Sorted<N>,
+  wanted?: string,
+): MutationWrapper<N, Change<ResultOf<Named[N]>, VariablesOf<Named[N]>>>;
 export function mutation(given: keyof Named | TypedDocumentNode<any, any>, property?: string) {
   if (typeof given === 'string' && given in changes)
     return { kind: 'mutation', property: given, document: changes[given] };

@@ -116,30 +116,36 @@ type People = {
 
 type Unit = 'unit' | 'quantityUnit' | 'priceUnit' | 'currencyUnit';
 
-type Figure =
-  'qty' | 'yard_count' | 'cost' | `${string}${'price' | 'Price' | 'quantity' | 'Quantity' | 'Cost'}`;
+type Price = 'cost' | `${string}${'price' | 'Price' | 'Cost'}`;
+type Quantity = 'qty' | 'yard_count' | `${string}${'quantity' | 'Quantity'}`;
 
-type Tie<V extends object> =
-  | {
-      /**
-       * Fields without which this one means something else, as a price without its unit. Unless the user has typed it, it
-       * goes when they change, and comes back with them. Of a stored record it has to be given anew.
-       */
-      goesWith: readonly Name<V>[] | false;
-      countedIn?: undefined;
-    }
-  | {
-      /** The unit of a quantity: unless the user has typed that, it is converted when another unit is chosen. */
-      countedIn: Name<V> | false;
-      goesWith?: undefined;
-    };
+type PriceTie<V extends object> = {
+  /**
+   * Fields without which this one means something else, as a price without its unit. Unless the user has typed it, it
+   * goes when they change, and comes back with them. Of a stored record it has to be given anew.
+   */
+  goesWith: readonly Name<V>[] | false;
+  countedIn?: undefined;
+};
+
+type QuantityTie<V extends object> = {
+  /** The unit of a quantity: unless the user has typed that, it is converted when another unit is chosen. */
+  countedIn: Name<V> | false;
+  goesWith?: undefined;
+};
 
 /** Beside a unit, each price and each quantity says what it belongs to, or that it stands by itself: `false`. */
 type Ties<V extends object, K> =
-  Extract<keyof V, Unit> extends never ? Partial<Tie<V>> : K extends Figure ? Tie<V> : Partial<Tie<V>>;
+  Extract<keyof V, Unit> extends never
+    ? Partial<PriceTie<V> | QuantityTie<V>>
+    : K extends Price
+      ? PriceTie<V>
+      : K extends Quantity
+        ? QuantityTie<V>
+        : Partial<PriceTie<V> | QuantityTie<V>>;
 
 /** The same for values that no form holds, such as those of a cart. */
-export type TiesOf<V extends object> = { readonly [K in Extract<keyof V, Figure>]-?: Ties<V, K> };
+export type TiesOf<V extends object> = { readonly [K in Extract<keyof V, Price | Quantity>]-?: Ties<V, K> };
 
 export type FieldOf<
   V extends object,

@@ -10,7 +10,7 @@ import { sameSignIn } from '@/Data/session';
 import { isRepeated } from '@/Platform/TapGuard';
 import type { DraftName, Unanswered } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
-import type { Sent } from '@/Store/press';
+import type { SaySendsOrSendsHere } from '@/Store/press';
 import { formatDate } from '@/Utilities/dates';
 import { dialog, type Question } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
@@ -372,7 +372,7 @@ export function useSubmit<V, A>(submission: Submission<V, A> & Counted<A>) {
   useLayoutEffect(() => runner.follow(submission));
   return {
     form: submission.form,
-    submit: runner.submit as (given?: V) => Sent | undefined,
+    submit: runner.submit as (given?: V) => SaySendsOrSendsHere | undefined,
     submitting: useUnderWay(submitting),
   };
 }

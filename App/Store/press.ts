@@ -6,8 +6,8 @@ export type People = readonly Person[];
 /** A record with its owners, as far as its query tells them. */
 export type Owned = { readonly [role in (typeof owners)[number]]?: Person | People };
 
-/** What `submit` of `useSubmit` gives. It can be awaited. */
-export type Sent = { readonly use: 'sends or sendsHere'; then: Promise<void>['then'] };
+/** What `submit` of `useSubmit` gives. It can be awaited. The compiler names it to who hands `submit` to a button as it is. */
+export type SaySendsOrSendsHere = { readonly use: 'sends or sendsHere'; then: Promise<void>['then'] };
 
 /**
  * What a press may give. One that only gives another press, opens a form or sends something without saying so, doesn't
@@ -27,7 +27,7 @@ export type Press<F extends (...args: any[]) => unknown = () => Answer> = F & {
   readonly record?: Owned;
 };
 
-type Told<R> = R extends Sent ? Promise<void> : R;
+type Told<R> = R extends SaySendsOrSendsHere ? Promise<void> : R;
 
 /** The same, once it is said whose that is. */
 type Said<F extends (...args: any[]) => unknown> = (...args: Parameters<F>) => Told<ReturnType<F>>;

@@ -1,7 +1,7 @@
 import type { ProductionFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
-import { type Press, type Sent, sends } from '@/Store/press';
+import { type Press, type SaySendsOrSendsHere, sends } from '@/Store/press';
 import {
   isFinished,
   isOwnMake,
@@ -96,7 +96,7 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
     success: '出厂完成操作成功',
   });
 
-  const steps: Record<OwnStep, () => Sent | false | undefined> = {
+  const steps: Record<OwnStep, () => SaySendsOrSendsHere | false | undefined> = {
     confirm: () => act({ question: asksToSwitch('待排单'), send: move('confirm'), success: '切换成功' }),
     finish: () => mayFinish() && act(finish()),
     ship: () =>
