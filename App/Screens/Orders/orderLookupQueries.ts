@@ -17,7 +17,12 @@ export const fetchOrderForUpdateOrder = query({
         address { ...address }
         factoryAttentions { id name }
         warehouseAttentions { id name }
-        items { id price }
+        items {
+          id price
+          currencyUnitLabel { ...label }
+          quantityUnitLabel { ...label }
+          productVariant { id name variantCode }
+        }
       }
     }
   `),

@@ -1,4 +1,3 @@
-import { StyleSheet, Text } from 'react-native';
 import { DateField } from '@/Components/Dates/DateField';
 import type { ColorTag, CurrencyUnit, OrderForUpdateOrderQuery } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
@@ -12,8 +11,8 @@ import { labelsIn, namedOption, unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate, toDate } from '@/Utilities/dates';
+import { linePrice } from '@/Utilities/figure';
 import { getExchangeRate } from '@/Utilities/numbers';
 import { colorTag } from '@/Utilities/optionConstants';
 import { getAddressText } from '@/Utilities/texts';
@@ -36,8 +35,6 @@ type Values = {
 
 type Host = Currencies & {
   customer?: Order['customer'];
-  /** In which the prices of the order's lines stand. */
-  currencyUnit?: CurrencyUnit;
   /** The order has prices that the user doesn't see, and so couldn't give anew. */
   hidesPrices: boolean;
 };
@@ -92,14 +89,6 @@ const orderBaseEditFormDefinition = defineForm<Values>()({
       ...currencyFields.currencyUnit,
       name: 'currencyUnit',
       isLocked: ({ getProps }) => getProps('hidesPrices'),
-      render: ({ form, input, getProps }) => (
-        <>
-          {currencyFields.currencyUnit.render({ form, input })}
-          {!!input.value && input.value.value !== getProps('currencyUnit') && (
-            <Text style={styles.prices}>单价的数字不会换算，保存后请逐项修改各产品的单价</Text>
-          )}
-        </>
-      ),
     },
     currencyFields.exchangeRate,
   ],
@@ -115,6 +104,23 @@ const valuesOf = (order: Order) => ({
   exchangeRate: String(order.exchangeRate ?? ''),
 });
 
+/** Asks before the price of each line is taken for one in another currency: the number stays. */
+function keepsNumbers(order: Order | null | undefined, currency: Choice | null | undefined) {
+  const priced = order?.items.filter(({ price }) => price) ?? [];
+  if (!currency || currency.value === order?.currencyUnitLabel.name || !priced.length) return undefined;
+  const currencyUnitLabel = { name: currency.value, zh_CN: currency.label };
+  const changes = priced.map((line) => {
+    const { name, variantCode } = line.productVariant ?? {};
+    const goods = [name, variantCode].filter(Boolean).join(' ');
+    return `${goods}：${linePrice(line)} 变为 ${linePrice({ ...line, currencyUnitLabel })}`;
+  });
+  return {
+    title: '单价不会换算',
+    message: `${changes.join('\n')}\n保存后请逐项修改单价。`,
+    confirm: '仍要修改',
+  };
+}
+
 /** Puts right where an order goes, what to mind about it, when it is due, and its currency. */
 export const UpdateOrder = withData(
   [fetchOrderForUpdateOrder, updateOrder, fetchCurrencySetting, orderItemPermission],
@@ -128,6 +134,7 @@ export const UpdateOrder = withData(
 
     const sending = useSubmit({
       form,
+      check: ({ currencyUnit }) => keepsNumbers(order, currencyUnit),
       send: ({ currencyUnit, exchangeRate, ...values }) =>
         updateOrder({
           variables: {
@@ -155,7 +162,6 @@ export const UpdateOrder = withData(
         fields={orderBaseEditFormDefinition}
         host={{
           customer: order?.customer,
-          currencyUnit: order?.currencyUnitLabel.name as CurrencyUnit,
           hidesPrices:
             !isPermitted(orderItemPermission, 'view_price') && !!order?.items.some(({ price }) => price),
           multiCurrency: !!currencySetting.multiCurrency?.flag,
@@ -167,7 +173,3 @@ export const UpdateOrder = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({
-  prices: { paddingHorizontal: 20, paddingBottom: 15, fontSize: Fonts.size.small, color: Colors.fire },
-});
