@@ -42,19 +42,22 @@ const patternBaseFields = defineForm<PatternBase>()({
 type Pictures = NonNullable<PatternBase['images']>;
 
 /**
- * Each new picture makes a colourway, numbered by its place, and takes it along when it goes. The others stay as they
- * have been named and changed since.
+ * Each new picture makes a colourway, numbered by its place or with the next free number, and takes it along when it goes.
+ * The others stay as they have been named and changed since.
  */
 function colourwaysWith(images: Pictures, before: Pictures, colourways: readonly DraftColourway[]) {
   const within = (pictures: Pictures) => (one: Pictures[number]) =>
     pictures.some(({ uri }) => uri === one.uri);
   const gone = before.filter((image) => !within(images)(image));
   const kept = colourways.filter((colourway) => !colourway.images?.some(within(gone)));
-  const made = images.flatMap((image, index) =>
-    within(before)(image)
-      ? []
-      : { id: uuid.v4(), color: String(index + 1), fileName: image.fileName, images: [image] },
-  );
+  const taken = new Set(kept.map(({ color }) => color));
+  const made = images.flatMap((image, index) => {
+    if (within(before)(image)) return [];
+    let number = index + 1;
+    while (taken.has(String(number))) number += 1;
+    taken.add(String(number));
+    return { id: uuid.v4(), color: String(number), fileName: image.fileName, images: [image] };
+  });
   return Object.fromEntries([...kept, ...made].map((colourway) => [colourway.id, colourway]));
 }
 

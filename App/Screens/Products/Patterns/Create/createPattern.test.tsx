@@ -141,13 +141,20 @@ test('each picture makes one colourway, which keeps its name when others come an
   await type('花色', '酒红');
   await tap('保存');
   await screen.findByText('花型预览');
-  await back();
-  await tap('删除图片 1');
-  await tap('确定');
-  await addPictures('c');
-  await tap('下一步');
-  await screen.findByText('花型预览');
+  const replaceFirst = async (name: string) => {
+    await back();
+    await secondThought();
+    await tap('删除图片 1');
+    await tap('确定');
+    await addPictures(name);
+    await tap('下一步');
+    await screen.findByText('花型预览');
+  };
+  await replaceFirst('c');
   expect(colours()).toEqual(['酒红', '2']);
+  // Its place would be the second once more.
+  await replaceFirst('d');
+  expect(colours()).toEqual(['2', '3']);
 
   await back();
   await back();
