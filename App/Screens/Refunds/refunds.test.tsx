@@ -271,6 +271,13 @@ test('what is paid back before the goods are in store is paid once, and then set
   await tap('取消');
   await act(async () => goBack());
   await isAt('RefundDetail');
+  // The money doesn't come back with a void.
+  await tap('操作');
+  await tap('作废');
+  await tap('确认作废');
+  await tap('查看关联数据');
+  await isAt('DeleteList');
+  await tap('返回');
 
   await tap('录入布匹');
   await shoot('2609000001', '2609000002');

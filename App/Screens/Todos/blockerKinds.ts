@@ -109,6 +109,7 @@ const kinds: Record<string, BlockerKind> = {
     detail: ({ customerName }) => customerName,
   },
   Refund: {
+    label: '退货单',
     destroy: deleteRefund,
     opens: (id) => ['RefundDetail', { id }],
     title: ({ number }) => number,

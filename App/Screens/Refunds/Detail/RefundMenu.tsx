@@ -37,6 +37,7 @@ export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey
     by: change.deleteRefund,
     success: '作废退货单成功',
     leave: routeKey,
+    blocked: { destroyingType: 'Refund' },
   });
   const payBack = opens('CreateReceivableItemFromRefund', () => ({
     receivableId: shipment!.receivable!.id,
