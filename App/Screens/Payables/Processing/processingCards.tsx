@@ -51,7 +51,8 @@ type Graded = {
 
 type Job = { detailPrice: number | null; quantityUnitLabel: Label | null; priceUnitLabel?: Label | null };
 
-const priceOf = (job: Job) => `${job.detailPrice ?? 0} ${processingUnit(job)}`;
+const priceOf = (job: Job) =>
+  job.detailPrice == null ? '未填写' : `${job.detailPrice} ${processingUnit(job)}`;
 
 /** 单价 and 应付详情: one price for all, until grades are agreed on. */
 function gradeRows({ financialQuantities: grades, ...paid }: Graded) {
@@ -189,7 +190,7 @@ export function PlanPayableItem({ data, ...selection }: Props<PricedPlan>) {
           '生产数量',
           [data.batchCount && `${data.batchCount} 匹`, figure(data, 'quantity')].filter(Boolean).join('，'),
         ],
-        ['单价', data.detailPrice == null ? '未填写' : priceOf(data)],
+        ['单价', priceOf(data)],
       ]}
       images={variant?.availableImages}
       foot={made(data.creator, data.createdAt)}
