@@ -26,7 +26,13 @@ export type MoneyHost = Currencies & {
   /** Fields that show what the caller has settled. */
   fixed?: readonly MoneyName[];
   /** Whose documents are offered: all, unless somebody is named. */
-  formParams?: { receiverId?: string | null; receiverType?: string | null; customerId?: string };
+  formParams?: {
+    receiverId?: string | null;
+    receiverType?: string | null;
+    customerId?: string;
+    /** What they have to be in, where that is settled, too. */
+    currencyUnit?: string;
+  };
 };
 
 export type MoneyField = Field<MoneyValues, object, MoneyHost>;

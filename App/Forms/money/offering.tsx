@@ -14,7 +14,7 @@ type Offer = {
   search?: string;
   /** What the query reads beside its route. */
   props?: object;
-  isOffered?: (record: any) => boolean;
+  isOffered?: (record: any, currencyUnit?: string) => boolean;
   /** Whose records are offered by what the form says so far, unless its caller has settled that. */
   whose?: (values: MoneyValues) => object | null | undefined;
 };
@@ -22,14 +22,14 @@ type Offer = {
 type Drawn = {
   input: Input<Choice | null | undefined>;
   form: { getFieldsValue: () => MoneyValues };
-  getProps: (name: 'formParams') => object | undefined;
+  getProps: (name: 'formParams') => { currencyUnit?: string } | undefined;
 };
 
 function RecordField({
   input,
   offer,
   formParams,
-}: Pick<Drawn, 'input'> & { offer: Offer; formParams?: object | null }) {
+}: Pick<Drawn, 'input'> & { offer: Offer; formParams?: { currencyUnit?: string } | null }) {
   const { from, place, option, search, isOffered = () => true } = offer;
   const data = useData([whenOpened(from)], { ...offer.props, formParams });
   const { optionsData, ...list } = pagedOptions(data[from.property] as any, place, option, search as string);
@@ -37,7 +37,7 @@ function RecordField({
     <SelectField
       {...input}
       {...list}
-      optionsData={optionsData?.filter((choice: Choice) => isOffered(choice.data))}
+      optionsData={optionsData?.filter((choice: Choice) => isOffered(choice.data, formParams?.currencyUnit))}
       needClear={!input.required && !input.disabled}
     />
   );

@@ -98,7 +98,7 @@ const orderOptions = graphql(`
       page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont, orderTypeId: $orderTypeId,
       customerId: $customerId, events: $events
     ) {
-      nodes { id orderNumber }
+      nodes { id orderNumber currencyUnitLabel { ...label } }
       pageInfo { ...pageInfo }
     }
   }

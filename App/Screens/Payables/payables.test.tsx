@@ -201,6 +201,7 @@ test('a deposit is taken for an order, in parts given to others, and given back 
     customerId: company.create('Customer', { name: '华彩' }).id,
     orderNumber: 'XS2',
   });
+  company.create('Order', { customerId: customer.id, orderNumber: 'XS3', currencyUnit: 'usd' });
   await openScreen('Deposits');
   await tap('更多');
   await tap('创建应收定金');
@@ -219,7 +220,8 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   await type('定金金额', '60');
   await tap('关联订单');
   await screen.findByText('XS1');
-  expect(screen.queryByText('XS2')).toBeNull();
+  // Neither that of another customer, nor one in another currency.
+  for (const other of ['XS2', 'XS3']) expect(screen.queryByText(other)).toBeNull();
   await tap('XS1');
   await tap('完成');
   const [deposit] = company.all('Deposit');

@@ -26,7 +26,12 @@ const assignment = (...documents: MoneyField[]) =>
         return deposit && { name: '未分配金额', left: deposit.amount, unit: currencyUnitLabel };
       },
       start: { debt: amount ? numberText(amount) : undefined },
-      formParams: { receiverId, receiverType, customerId: customer?.id },
+      formParams: {
+        receiverId,
+        receiverType,
+        customerId: customer?.id,
+        currencyUnit: currencyUnitLabel?.name,
+      },
       check: (values) => (documentOf(values).depositableId ? undefined : '请填写关联单号'),
       send: (values, { amount }) => {
         const { depositableType, depositableId } = documentOf(values);

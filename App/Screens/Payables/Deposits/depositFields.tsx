@@ -11,6 +11,7 @@ import { fetchOrdersIndexForCreateDeposit, fetchOrdersIndexSimple } from '@/Scre
 import { fetchProductionSn } from '@/Screens/Productions/queries';
 import { fetchRawClothsReceptionIndex } from '@/Screens/Purchases/queries';
 import { fetchShipmentsIndex } from '@/Screens/Shipments/queries';
+import type { Label } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 import { fetchStrikeOffSampleCodes } from '../queries';
 
@@ -44,6 +45,10 @@ function takeCurrency({ form, value: document }: Chosen) {
     form.setFieldsValue({ currencyUnit: unitOption(currency), exchangeRate: undefined });
 }
 
+/** A deposit isn't used in another currency. */
+const isIn = ({ currencyUnitLabel: own }: { currencyUnitLabel: Label | null }, currencyUnit?: string) =>
+  !own || !currencyUnit || own.name === currencyUnit;
+
 const kinds = {
   Order: '订单',
   Shipment: '出仓单',
@@ -76,6 +81,7 @@ export const orderField = moneyField({
     place: 'orders',
     option: byOrderNumber,
     search: 'orderNumberCont',
+    isOffered: isIn,
   }),
 });
 
@@ -143,6 +149,7 @@ export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameC
         option: byNumber,
         search: searchPurchasesBy,
         whose: ofReceiver,
+        isOffered: isIn,
       }),
     }),
     moneyField({
