@@ -2,6 +2,7 @@ import { getSettingDefaultValue, type Label } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 import type { Form } from '../form';
 import { unitOption } from '../recordOptions';
+import { amountOf } from './lines';
 import { currencyOf, type Given, type Reads } from './lineTools';
 import type { ChosenVariant, LineValues, ProductLine, UnitOption, Variant } from './ProductLine';
 
@@ -120,4 +121,24 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
       ...(getProps(['initialData', 'formType']) === 'Order' && measuresWithUnits(product ?? {})),
     });
   }
+}
+
+/**
+ * Of several patterns each gets its own price; where it has none in the unit of the first, that of the first. What was typed,
+ * or agreed for a line that is changed, holds for all.
+ */
+export function priceEach(patterns: readonly ChosenVariant[], tools: Reads) {
+  const { form } = tools;
+  const [first] = patterns;
+  if (!first || form.isTyped('price')) return;
+  const kept = first.data.quantityUnitLabel;
+  const unit = kept ? unitOption(kept) : undefined;
+  const own = patterns.map((each) =>
+    isPricedIn(unit, each.data) ? pricesOf(each, tools)?.price : undefined,
+  );
+  const held = amountOf(form.getFieldValue('price'), first.value);
+  if (held && held !== own[0]) return;
+  const prices = patterns.map(({ value }, index) => [value, own[index] ?? own[0]!] as const);
+  const differ = prices.some(([, price]) => price !== own[0]);
+  form.propose({ price: differ ? Object.fromEntries(prices) : own[0] }, { unit });
 }

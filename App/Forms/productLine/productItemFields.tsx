@@ -32,8 +32,8 @@ import {
   stockToShow,
   unitText,
 } from './lineTools';
-import type { LineValues } from './ProductLine';
-import { fillEmpty, fillUnit, measuresWithUnits, takeOver, unitDefaults } from './prefill';
+import type { ChosenVariant, LineValues } from './ProductLine';
+import { fillEmpty, fillUnit, measuresWithUnits, priceEach, takeOver, unitDefaults } from './prefill';
 
 const isUpTo100 = (percentage = '') => !(Math.trunc(Number(percentage)) > 100);
 
@@ -90,9 +90,11 @@ const productFields = {
     rules: [{ required: true, message: '请选择花色' }],
     goesWith: ['product'],
     onChange: (tools) => {
-      const [first] = [tools.value ?? []].flat();
+      const chosen = [tools.value ?? []].flat() as ChosenVariant[];
+      const [first] = chosen;
       // A further pattern beside the first mustn't overwrite a typed price.
       if (first && first.value !== chosenPatterns(tools)[0]?.value) takeOver(first, tools);
+      if (chosen.length > 1) priceEach(chosen, tools);
     },
     render: (tools) => (
       <PatternField

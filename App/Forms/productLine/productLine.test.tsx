@@ -114,6 +114,22 @@ test('two colours with a quantity each make two lines, also after a restart', as
   expect(reports).toEqual([]);
 });
 
+test('each colour goes out at its own price', async () => {
+  const [, blue] = goods(120, 80);
+  company.update('ProductVariant', blue!, { prices: [{ currencyUnit: 'rmb', price: 25, cost: 12 }] });
+  await open({ formType: 'Order' });
+  await choose('C1', 'C2');
+  await screen.findByText('16.8, 25 元 / 米');
+  // In another unit nobody knows it.
+  await tap('公斤');
+  await waitFor(() => expect(screen.queryByText(/16\.8/)).toBeNull());
+  await tap('米');
+  await tap('需求数量全发');
+  await tap('提交');
+  await screen.findByText('预览');
+  expect(linesOf().map(({ price }) => price)).toEqual(['16.8', '25']);
+});
+
 test('a further line starts fresh once the last one is written, and not before', async () => {
   goods(120, 80);
   await open({ formType: 'Order' });
