@@ -46,6 +46,16 @@ function tellUnpriced(lines: Lines) {
   dialog.alert({ title: '没有找到价格', message });
 }
 
+/** Gives lines the prices of now, and names those that have none. */
+export async function pricedAnew(lines: Lines, asked: Asked, corrected: Partial<Variants[number]> = {}) {
+  const { terms, hidesPrices, askPrices } = asked;
+  const answer = await askPrices({ skuIds: Object.keys(lines), customerId: terms.customerId });
+  const variants = answer.productVariants.nodes.map((each) => ({ ...each, ...corrected }));
+  const priced = renewed(lines, variants, asked);
+  if (!hidesPrices) tellUnpriced(priced);
+  return priced;
+}
+
 /** Whether lines get new prices, now that the customer or the currency is another one. */
 export const wantsNewPrices = (what: string, count: number) =>
   dialog.confirm({
@@ -92,16 +102,7 @@ export async function linesToKeep(lines: Lines, asked: Asked): Promise<Lines | f
   if (!changed.length) return lines;
   // Who sees no prices can't tell whether they still hold.
   if (!asked.hidesPrices && !(await wantsNewPrices(changed.join('和'), ids.length))) return lines;
-  const answer = await asked.askPrices({ skuIds: ids, customerId: terms.customerId });
   // The customer's last price names no currency: it may be the very one that is wrong now.
-  const variants = changed.includes('货币')
-    ? answer.productVariants.nodes.map((each) => ({
-        ...each,
-        recentOrderPrice: null,
-        recentShipmentPrice: null,
-      }))
-    : answer.productVariants.nodes;
-  const priced = renewed(lines, variants, asked);
-  if (!asked.hidesPrices) tellUnpriced(priced);
-  return priced;
+  const isForgotten = changed.includes('货币');
+  return pricedAnew(lines, asked, isForgotten ? { recentOrderPrice: null, recentShipmentPrice: null } : {});
 }

@@ -693,8 +693,10 @@ test('a new invoice title is made with the order, and once', async () => {
   expect([titles.length, input().invoiceTitleId]).toEqual([2, titles.at(-1)!.id]);
 });
 
-test('a finished sample brings its customer and its cloth', async () => {
+test('a finished sample brings its customer and its cloth, at the price of the cloth', async () => {
   const { variants, customer } = setup();
+  const prices = [{ currencyUnit: 'rmb', price: 18, cost: 9 }];
+  company.update('ProductVariant', variants[0]!.id, { prices });
   const item = { productVariantId: variants[0]!.id, quantity: 30, quantityUnit: 'meter' };
   const sample = company.create('StrikeOff', {
     number: 'SO-1',
@@ -722,6 +724,25 @@ test('a finished sample brings its customer and its cloth', async () => {
   await tap('完成');
   await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
   expect(input()).toMatchObject({ strikeOffId: sample.id, customerId: customer.id });
+  expect(company.all('OrderItem')).toMatchObject([{ price: 18, quantity: 30, quantityUnit: 'meter' }]);
+});
+
+test('how much is ordered of what was sampled in sets, and at which price, somebody has to say', async () => {
+  const { variants, customer } = setup();
+  const item = company.create('StrikeOffItem', { productVariantId: variants[0]!.id, quantity: 3 });
+  const about = { status: 'finished', customerId: customer.id, itemId: item.id };
+  company.create('StrikeOff', { number: 'SO-1', ...about });
+  await open();
+  await tap('关联 S/O 样');
+  await tap('SO-1');
+  await tap('完成');
+  await tap('元');
+  await tap('下一步');
+  await screen.findByText(/请在预览中点开这些产品，填写价格。$/);
+  await tap('确认');
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['error 请填写完全产品的信息']));
+  expect(company.all('Order')).toEqual([]);
 });
 
 test('a cart brings its lines, their customer and its offer, also after a restart', async () => {

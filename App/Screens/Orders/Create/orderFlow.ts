@@ -2,7 +2,7 @@ import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
 import { isPermitted } from '@/Data/permits';
 import { type fetchCurrencySetting, orderItemPermission } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
-import { linesToKeep } from '@/Forms/productLine/linesToKeep';
+import { linesToKeep, pricedAnew } from '@/Forms/productLine/linesToKeep';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
 import { offerOf } from '@/Forms/productLine/offerOfDraft';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
@@ -97,17 +97,16 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     const { currencySetting, orderItemPermission, variantPrices } = data;
     const before = now.source?.terms ?? {};
     const ofSample = await mayTakeSample(values, before, now.lines.length);
-    const lines =
-      ofSample ??
-      (await linesToKeep(now.products, {
-        formType: 'Order',
-        category: values.variantCategory,
-        terms: termsOf(values),
-        before,
-        mainCurrency: currencySetting.mainCurrencyUnit?.val,
-        hidesPrices: !isPermitted(orderItemPermission, 'view_price'),
-        askPrices: variantPrices.ask,
-      }));
+    const asked = {
+      formType: 'Order',
+      category: values.variantCategory,
+      terms: termsOf(values),
+      before,
+      mainCurrency: currencySetting.mainCurrencyUnit?.val,
+      hidesPrices: !isPermitted(orderItemPermission, 'view_price'),
+      askPrices: variantPrices.ask,
+    } as const;
+    const lines = await (ofSample ? pricedAnew(ofSample, asked) : linesToKeep(now.products, asked));
     if (!lines) return false;
     if (lines !== now.products) orderFlowDraft.saveLines(lines);
     orderFlowDraft.saveSource('terms', termsOf(values));

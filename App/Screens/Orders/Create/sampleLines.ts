@@ -7,8 +7,9 @@ import type { OrderValue } from '../orderValue';
 function linesOfSample({ strikeOff }: OrderValue): Lines {
   const { productVariant: variant, quantity, quantityUnitLabel } = strikeOff?.data?.item ?? {};
   if (!variant) return {};
-  const unit = quantityUnitLabel ?? variant.quantityUnitLabel;
-  return linesFromRecords({ [variant.id]: { ...variant, quantity, quantityUnitLabel: unit } });
+  // Three sets that were sampled are no three metres.
+  const wanted = quantityUnitLabel && { quantity, quantityUnitLabel };
+  return linesFromRecords({ [variant.id]: { ...variant, ...wanted } });
 }
 
 /** The lines of a sample that was chosen since, unless the user keeps the `count` lines that are there. */
