@@ -168,7 +168,7 @@ export function UnitConversionField(props: Props) {
         )}
       </View>
       <View style={styles.box}>
-        <View style={styles.column}>
+        <View style={styles.figures}>
           <Text style={[styles.cell, styles.text]}>1</Text>
           <TextInput
             aria-label="转换系数"
@@ -180,7 +180,7 @@ export function UnitConversionField(props: Props) {
             style={[styles.cell, styles.input]}
           />
         </View>
-        <View style={[styles.column, styles.units]}>
+        <View style={styles.units}>
           {(['Source', 'Target'] as const).map((side) => (
             <Touchable
               key={side}
@@ -208,8 +208,9 @@ const styles = StyleSheet.create({
   title: Texts.large,
   error: { fontSize: 13, color: Shades.mistake },
   box: { height: 70, flexDirection: 'row', borderWidth: 1, borderColor: border, borderRadius: 4 },
-  column: { width: '42.75%' },
-  units: { borderLeftWidth: 1, borderRightWidth: 1, borderColor: border },
+  figures: { width: '36%' },
+  // "公斤 (毛重)" takes one line on the smallest phone, too.
+  units: { flex: 1, borderLeftWidth: 1, borderRightWidth: 1, borderColor: border },
   cell: { flex: 1, paddingVertical: 0, paddingHorizontal: 12, textAlignVertical: 'center', lineHeight: 34 },
   unit: {
     flex: 1,
@@ -220,5 +221,5 @@ const styles = StyleSheet.create({
   },
   text: { fontSize: Fonts.size.regular, color: Colors.charcoal },
   input: { ...Texts.body, textAlign: 'left' },
-  swap: { flex: 1 },
+  swap: { width: 44 },
 });
