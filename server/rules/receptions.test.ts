@@ -119,7 +119,7 @@ test('what came, was rolled and is payable is compared', async () => {
     50.76,
   ]);
   // Paid by weight, 50 metres are compared only once it is known what they weigh.
-  company.records.put({ ...line(), financialQuantities: [{ quantity: 49, quantityUnit: 'kg' }] });
+  company.records.put({ ...line(), financialQuantities: [{ generalQuantity: 49, quantityUnit: 'kg' }] });
   expect(read('financialLabelDiff')).toBe(0);
   for (const { id, unifieldLabelValue: secondaryLabelValue } of company.all('BatchCloth')) {
     company.update('BatchCloth', id, { secondaryLabelValue, secondaryLabelUnit: 'kg' });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useChangedElsewhere } from '@/Data/connection/changes';
 import { useAskUnsent } from '@/Forms/useAskUnsent';
 import { navigate } from '@/Store/navigation';
@@ -70,7 +70,10 @@ export function useCollected<Roll extends Collected>({
 
   useAskUnsent(rolls.length > 0 && `已录入的 ${rolls.length} 匹布`, '重新录入');
 
-  const remove = (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code));
+  const remove = useCallback(
+    (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code)),
+    [],
+  );
 
   /**
    * Asks for all of them anew. Those that can't be taken any more go to the failures: a server that refuses one refuses
@@ -105,7 +108,10 @@ export function useCollected<Roll extends Collected>({
     /** Takes rolls that were chosen elsewhere. */
     add: (chosen: readonly Roll[]) =>
       setRolls((all) => [...all, ...chosen.filter(({ code }) => !all.some((roll) => roll.code === code))]),
-    /** Takes a roll off the list, such as one that has changed. It can be scanned again. */
+    /**
+     * Takes a roll off the list, such as one that has changed. It can be scanned again. It stays the same function: tiles that
+     * get it needn't be drawn anew for each roll that is scanned beside them.
+     */
     remove,
     clear: () => setRolls([]),
     sift,

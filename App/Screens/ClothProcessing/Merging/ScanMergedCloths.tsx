@@ -46,7 +46,7 @@ export const ScanMergedCloths = withData([findCloth], function ScanMergedCloths(
             <ScannedClothRow
               key={cloth.id}
               data={cloth}
-              onDelete={() => setCloths((all) => all.filter(({ id }) => id !== cloth.id))}
+              onDelete={(code) => setCloths((all) => all.filter((each) => each.code !== code))}
             />
           ))}
         </TileGrid>

@@ -127,7 +127,7 @@ export const BatchClothPackaging = withData(
           <View style={styles.tiles}>
             <TileGrid perRow={4}>
               {rolls.map((roll) => (
-                <PackingClothTile key={roll.id} cloth={roll} onDelete={() => remove(roll.code)} />
+                <PackingClothTile key={roll.id} cloth={roll} onDelete={remove} />
               ))}
             </TileGrid>
           </View>

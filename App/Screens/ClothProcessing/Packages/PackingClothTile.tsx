@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { RollCode } from '@/Components/Rolls/RollCode';
 import { RollTile } from '@/Components/Rolls/RollTile';
@@ -5,17 +6,17 @@ import { Shades } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import type { PackedRoll } from './packingRules';
 
-type Props = { cloth: PackedRoll; onDelete: () => void };
+type Props = { cloth: PackedRoll; onDelete: (code: string) => void };
 
 /** A roll that is to be packed. */
-export const PackingClothTile = ({ cloth, onDelete }: Props) => (
+export const PackingClothTile = memo(({ cloth, onDelete }: Props) => (
   <RollTile
     roll={cloth}
     quantity={cloth.unifieldLabelValue}
     status={typeToLabel(cloth.qcStatusLabel)}
     maxWidth={90}
     height={100}
-    onDelete={onDelete}
+    onDelete={() => onDelete(cloth.code)}
   >
     <RollCode>{cloth.code}</RollCode>
     {cloth.dyeVat?.vatCount != null && (
@@ -24,6 +25,6 @@ export const PackingClothTile = ({ cloth, onDelete }: Props) => (
       </Text>
     )}
   </RollTile>
-);
+));
 
 const styles = StyleSheet.create({ line: { maxWidth: '100%', fontSize: 11, color: Shades.stone } });

@@ -109,7 +109,7 @@ export const PositionClothScanStep = withData(
                 <Text style={styles.title}>{`货号: ${name} ${getTextWithPrefix(title, '- ')}`}</Text>
                 <TileGrid perRow={4}>
                   {group.map((roll) => (
-                    <ScannedClothRow key={roll.id} data={roll} onDelete={() => remove(roll.code)} />
+                    <ScannedClothRow key={roll.id} data={roll} onDelete={remove} />
                   ))}
                 </TileGrid>
               </View>
