@@ -109,14 +109,14 @@ function keepsNumbers(order: Order | null | undefined, currency: Choice | null |
   const priced = order?.items.filter(({ price }) => price) ?? [];
   if (!currency || currency.value === order?.currencyUnitLabel.name || !priced.length) return undefined;
   const currencyUnitLabel = { name: currency.value, zh_CN: currency.label };
-  const changes = priced.map((line) => {
+  const prices = priced.map((line) => {
     const { name, variantCode } = line.productVariant ?? {};
     const goods = [name, variantCode].filter(Boolean).join(' ');
-    return `${goods}：${linePrice(line)} 变为 ${linePrice({ ...line, currencyUnitLabel })}`;
+    return `${goods}：${linePrice({ ...line, currencyUnitLabel }, line.price, '/')}`;
   });
   return {
     title: '单价不会换算',
-    message: `${changes.join('\n')}\n保存后请逐项修改单价。`,
+    message: `数字不变，改按${currency.label}计价：\n${prices.join('\n')}\n保存后请逐项修改。`,
     confirm: '仍要修改',
   };
 }

@@ -67,7 +67,7 @@ test('the receiver and the currency of an order are put right; only the last cur
   // By a colleague, at the same time.
   company.update('Order', order.id, { dueAt: '2030-05-01' });
   await tap('提交');
-  await screen.findByText(/^JC01：29.6 美元 \/ 米 变为 29.6 日元 \/ 米/);
+  await screen.findByText(/JC01：29.6 日元\/米/);
   await tap('仍要修改');
   await tells('success 更新成功');
   expect(company.find('Order', order.id)).toMatchObject({
