@@ -208,18 +208,18 @@ const styles = StyleSheet.create({
   title: Texts.large,
   error: { fontSize: 13, color: Shades.mistake },
   box: { height: 70, flexDirection: 'row', borderWidth: 1, borderColor: border, borderRadius: 4 },
-  figures: { width: '36%' },
+  figures: { width: '32%' },
   // "公斤 (毛重)" takes one line on the smallest phone, too.
   units: { flex: 1, borderLeftWidth: 1, borderRightWidth: 1, borderColor: border },
-  cell: { flex: 1, paddingVertical: 0, paddingHorizontal: 12, textAlignVertical: 'center', lineHeight: 34 },
+  cell: { flex: 1, paddingVertical: 0, paddingHorizontal: 8, textAlignVertical: 'center', lineHeight: 34 },
   unit: {
     flex: 1,
-    paddingHorizontal: 12,
+    paddingHorizontal: 8,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
   },
   text: { fontSize: Fonts.size.regular, color: Colors.charcoal },
   input: { ...Texts.body, textAlign: 'left' },
-  swap: { width: 44 },
+  swap: { width: 40 },
 });

@@ -65,6 +65,29 @@ test('goods come into their factory’s stock in the unit that was chosen, also 
   expect(company.need('Color', color.id).code).toBe('R12');
 });
 
+test('goods that come from another factory than planned leave the planned one its own code', async () => {
+  const [plan] = plansOf('to_ship', 'SC1');
+  const other = company.create('Factory', { name: '宏图印花' });
+  const pattern = company.create('FactoryPattern', { variantCode: 'P7' });
+  const codes = [
+    [plan!.factory.id, 'A-1'],
+    [other.id, 'B-9'],
+  ];
+  for (const [factoryId, code] of codes)
+    company.create('FactoryPatternColor', { factoryPatternId: pattern.id, factoryId, code });
+  const productVariant = { ...plan!.productVariant, factoryPattern: pattern };
+  await open('to_ship', [{ ...plan!, productVariant, factoryPatternColor: { code: 'A-1' } }]);
+  await tap('工厂');
+  await tap('宏图印花');
+  await tap('完善产品信息');
+  await screen.findByDisplayValue('B-9');
+  await tap('提交产品信息');
+  await tap('确认提交');
+  await waitFor(() => expect(reports).toEqual(['success 提交成功']));
+  expect(company.all('FactoryPatternColor').map(({ factoryId, code }) => [factoryId, code])).toEqual(codes);
+  expect(company.all('Reception')).toMatchObject([{ factoryId: other.id }]);
+});
+
 test('another factory gets goods under the number that they are to have there', async () => {
   const [plan] = plansOf('working', 'SC1');
   company.create('Factory', { name: '宏图后整理' });
