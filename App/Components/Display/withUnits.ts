@@ -4,6 +4,6 @@ import type { ReactNode } from 'react';
 export const withUnits = (value: ReactNode) =>
   typeof value === 'string'
     ? value
-        .replace(/(\d) (?=[一-龥])/g, '$1\u00a0')
-        .replace(/公(?=斤)|[美欧日](?=元)|厘(?=米)|英(?=寸)/g, '$&\u2060')
+        .replace(/(\d) (?=[一-龥]|[ckm]?[gm]\b|GSM)/g, '$1\u00a0')
+        .replace(/公(?=斤)|[美欧日](?=元)|厘(?=米)|英(?=寸)|g\/(?=m)/g, '$&\u2060')
     : value;

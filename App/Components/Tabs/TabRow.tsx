@@ -8,6 +8,8 @@ export type TabRowControl = {
   getActiveIndex: () => number;
   /** Brings a button to the left edge. */
   scrollToTabIndex: (index: number) => void;
+  /** Brings the active one back into sight. */
+  reveal: () => void;
 };
 
 type Props<Button> = {
@@ -30,17 +32,17 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
     index < buttons.length ? widths.current.slice(0, index).reduce((sum, width) => sum + width, 0) : 0;
 
   const active = buttons.findIndex(isActive);
-  useImperativeHandle(props.ref, () => ({
-    getActiveIndex: () => Math.max(0, buttons.findIndex(isActive)),
-    scrollToTabIndex: (index) => scroller.current?.scrollTo({ x: startOf(index) }),
-  }));
-
   // The screen may have chosen one that is out of sight.
   const reveal = (animated = true) => {
     const beside = (rowWidth.current - widths.current[active]!) / 2;
     if (beside) scroller.current?.scrollTo({ x: startOf(active) - beside, animated });
   };
   useEffect(() => reveal(), [active]);
+  useImperativeHandle(props.ref, () => ({
+    getActiveIndex: () => Math.max(0, buttons.findIndex(isActive)),
+    scrollToTabIndex: (index) => scroller.current?.scrollTo({ x: startOf(index) }),
+    reveal: () => reveal(),
+  }));
   /** The chosen tab is in sight from the start, too, once the widths of all are known. */
   const isDrawn = useRef(false);
   const draw = () => {

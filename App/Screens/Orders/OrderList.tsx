@@ -54,6 +54,7 @@ export const OrderList = withData(
     const firstHit = isEmpty ? tabs.findIndex(({ count }) => count > 0) : -1;
     useEffect(() => {
       if (firstHit >= 0) tabRow.current?.scrollToTabIndex(firstHit);
+      else tabRow.current?.reveal();
     }, [firstHit]);
     const { header: shrinking, onScroll } = useShrinkingHeader();
 

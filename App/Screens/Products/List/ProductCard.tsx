@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badges } from '@/Components/Display/Badges';
 import { RecordCard, RecordTitle, type Selection } from '@/Components/Display/RecordCard';
+import { withUnits } from '@/Components/Display/withUnits';
 import type { ProductsQuery } from '@/Data/generated/graphql';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -23,7 +24,6 @@ export function ProductCard({ product, onPress, ...selection }: Props) {
         <>
           <RecordTitle>{name}</RecordTitle>
           <Text style={styles.text}>{`品名 ${title || '-'}`}</Text>
-          <Text style={styles.text}>{`门幅：${width}  |  克重：${gramWeight}`}</Text>
         </>
       }
       images={product.images}
@@ -31,6 +31,7 @@ export function ProductCard({ product, onPress, ...selection }: Props) {
       onPress={onPress}
     >
       <View style={styles.badges}>
+        <Text style={styles.text}>{withUnits(`门幅：${width}  |  克重：${gramWeight}`)}</Text>
         <Badges
           badges={[
             [`下单 ${product.inOrdersQuantity || 0}`, 'blue'],
