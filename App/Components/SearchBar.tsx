@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { Colors, Texts } from '@/Theme/Themes';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
@@ -15,16 +15,22 @@ type Props = {
   alwaysCancel?: boolean;
   /** Takes the keyboard as soon as it is shown. */
   autoFocus?: boolean;
+  /** What stands below doesn't answer this text yet. */
+  busy?: boolean;
 };
 
 /** A text to search for. */
 export function SearchBar(props: Props) {
-  const { value, onChange, placeholder, onSubmit, onCancel, alwaysCancel, autoFocus } = props;
+  const { value, onChange, placeholder, onSubmit, onCancel, alwaysCancel, autoFocus, busy } = props;
   const [focused, setFocused] = useState(false);
   return (
     <View style={styles.bar}>
       <View style={styles.box}>
-        <Icon name="search" size={20} color={Colors.description} />
+        {busy && value !== '' ? (
+          <ActivityIndicator size="small" color={Colors.primary} />
+        ) : (
+          <Icon name="search" size={20} color={Colors.description} />
+        )}
         <TextInput
           role="searchbox"
           aria-label={placeholder || '搜索'}

@@ -123,6 +123,7 @@ export function FilterSlot({ bar, productId }: Props) {
           value={option ?? (state.untouched ? entry.initialValue : undefined)}
           onChange={chooseOne}
           onChangeText={pages.onChangeText}
+          isFetching={pages.isFetching}
         >
           <PagedOptionList {...pages} data={pages.optionsData}>
             {entry.radioItemStyle === 'image' ? <ImageRadioItem /> : undefined}

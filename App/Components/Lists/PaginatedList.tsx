@@ -1,9 +1,12 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import {
+  createContext,
   isValidElement,
   type ReactElement,
   type Ref,
+  use,
   useCallback,
+  useEffect,
   useImperativeHandle,
   useLayoutEffect,
   useRef,
@@ -19,6 +22,9 @@ import { ListPlaceholder } from './ListPlaceholder';
 import { RefreshControl } from './RefreshControl';
 import { RowGuard } from './RowGuard';
 import { type Pages, usePages } from './usePages';
+
+/** What the window around a list searches for: each further letter leads back to the top, where the best hits are. */
+export const SearchedText = createContext('');
 
 export type PaginatedListRef = {
   /** Scrolls back to the top, as before a refetch with a new filter. */
@@ -88,8 +94,14 @@ export function PaginatedList<T>({
   const list = useRef<FlashListRef<T>>(null);
   const pages = usePages({ currentPage, totalPage, onFetch, isFetching, error });
 
+  const onReset = () => list.current?.scrollToOffset({ offset: 0, animated: false });
+  const searched = use(SearchedText);
+  useEffect(() => {
+    if (searched) onReset();
+  }, [searched]);
+
   useImperativeHandle(ref, () => ({
-    onReset: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
+    onReset,
     scrollToIndex: async (place) => list.current?.scrollToIndex(place),
   }));
 

@@ -156,6 +156,7 @@ export function MemberList(props: Props) {
           autoFocus={props.autoFocus}
           value={text}
           placeholder={props.placeholder ?? '请选择客户'}
+          busy={isFetching}
           onChange={(entered) => {
             setText(entered);
             find(entered);

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { SearchedText } from '../Lists/PaginatedList';
 import { SearchBar } from '../SearchBar';
 import { FullScreenModal } from '../Sheets/FullScreenModal';
 import { ModalHeader } from '../Sheets/ModalHeader';
@@ -50,25 +51,28 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
             else onChangeText?.('');
           }}
           alwaysCancel={props.bare}
+          busy={props.isFetching}
           // A few options are seen at a glance, and the keyboard would cover them.
           autoFocus={(optionsData?.length ?? Number.POSITIVE_INFINITY) > 8}
         />
       )}
-      {props.children ?? (
-        <OptionList<Option>
-          {...props}
-          optionsData={
-            word ? optionsData?.filter(({ label }) => label.toLowerCase().includes(word)) : optionsData
-          }
-          onDelete={
-            onDelete &&
-            ((option) => {
-              onDelete(option);
-              onLeave();
-            })
-          }
-        />
-      )}
+      <SearchedText value={text}>
+        {props.children ?? (
+          <OptionList<Option>
+            {...props}
+            optionsData={
+              word ? optionsData?.filter(({ label }) => label.toLowerCase().includes(word)) : optionsData
+            }
+            onDelete={
+              onDelete &&
+              ((option) => {
+                onDelete(option);
+                onLeave();
+              })
+            }
+          />
+        )}
+      </SearchedText>
     </FullScreenModal>
   );
 }
