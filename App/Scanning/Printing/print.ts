@@ -1,3 +1,4 @@
+import { LostAnswer } from '@/Data/RequestError';
 import store from '@/Store/store';
 import { getErrorMessage } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
@@ -16,15 +17,26 @@ const isWhole = (printed: Printed) => printed.length > 0 && printed.every(Boolea
 
 const stillMissing = (count: number, labels: number) => (labels > 1 ? `还有 ${count} 张不干胶没有打印` : '');
 
-/** Tells the user what went wrong, and how many labels are still missing, or whose label, where he has gone on to other records. */
+const unsure = '打印设备没有答复，请先看看不干胶是否已经打印';
+
+/** Tells the user why nothing was printed, or that it may have been: printed again on a guess, a label is there twice. */
+function tellFailure(error: unknown, missing?: string) {
+  if (error instanceof LostAnswer) Toast.warn(unsure);
+  else Toast.fail(getErrorMessage(error), missing);
+}
+
+/**
+ * Tells the user what went wrong, and how many labels are still missing, or whose label, where he has gone on to other
+ * records.
+ */
 async function printAll<Label>(
   target: Target<Label>,
   labels: readonly Label[],
   missing?: string,
 ): Promise<Printed> {
-  const { printed, failed, dropped, unsure, error } = await queue.print(target, labels);
+  const { printed, failed, dropped, unsure: silent, error } = await queue.print(target, labels);
   if (failed) Toast.fail(getErrorMessage(error), missing ?? stillMissing(failed + dropped, labels.length));
-  else if (unsure) Toast.warn('打印设备没有答复，请先看看不干胶是否已经打印');
+  else if (silent) Toast.warn(unsure);
   return printed;
 }
 
@@ -102,7 +114,7 @@ export async function printOnLinkedDevice(
       printState(false);
     }
   } catch (error) {
-    Toast.fail(getErrorMessage(error));
+    tellFailure(error);
     return [];
   }
 }
@@ -114,7 +126,7 @@ export async function printNearby(labels: Labels): Promise<Printed> {
     if (isWhole(printed)) Toast.success('打印成功');
     return printed;
   } catch (error) {
-    Toast.fail(getErrorMessage(error));
+    tellFailure(error);
     return [];
   }
 }
@@ -152,8 +164,8 @@ export async function printNewCloth(
     if (printed && !isWhole(printed)) Toast.fail('打印失败，请检查打印设备', missing);
     return !!printed && isWhole(printed);
   } catch (error) {
-    const reason = getErrorMessage(error);
-    Toast.fail(reason === noDevice ? `打印失败，${noDevice}` : reason, missing);
+    if (getErrorMessage(error) === noDevice) Toast.fail(`打印失败，${noDevice}`, missing);
+    else tellFailure(error, missing);
     return false;
   }
 }

@@ -307,6 +307,12 @@ test('an answer that is lost on the way doesn’t unprint the label', async () =
   await told('short 与服务器断开连接，请检查您的网络状态', 'success 打印成功');
 });
 
+test('a command whose own answer is lost may have been carried out, and is told so', async () => {
+  hooks.next({ lost: true }, 'printBatchCloth');
+  await printNewCloth(rolls[0] as { id: string; code: string }, 'linkedDevice');
+  expect(reports.at(-1)).toBe('warn 打印设备没有答复，请先看看不干胶是否已经打印');
+});
+
 test('of several labels the user hears how many are missing, and the screen which', async () => {
   const onPrinted = jest.fn();
   await print(
