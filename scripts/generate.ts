@@ -5,8 +5,9 @@ import { generate } from '@graphql-codegen/cli';
 import { isListType, isNonNullType, isObjectType, parse, print } from 'graphql';
 import config from '../codegen.ts';
 import { createServer } from '../server/createServer.ts';
-import { readContract } from '../server/engine/contract.ts';
+import { readContract, readKnown } from '../server/engine/contract.ts';
 import { giveUp } from './giveUp.ts';
+import { refusalsOf, requestsIn, tellRefusals } from './refusals.ts';
 
 const generated = 'App/Data/generated';
 const sources = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${generated}/**`] })
@@ -84,3 +85,24 @@ try {
 } catch (error) {
   giveUp(error);
 }
+
+const requests = requestsIn([
+  ...sources.flatMap(({ file, text }) =>
+    [...text.matchAll(/\bgraphql\(\s*`([^`]+)`/g)].map(([, declared = '']) => ({ file, text: declared })),
+  ),
+  ...[...changes].map(([name, text]) => ({
+    file: sources.find((source) => RegExp(`\\bmutation\\(\\s*'${name}'`).test(source.text))!.file,
+    text,
+  })),
+]);
+const certain = readKnown();
+const unmarked = requests.flatMap(({ place, document }) =>
+  refusalsOf(document, certain).refusals.map((refusal) => `${refusal}\n  ${place}`),
+);
+if (unmarked.length)
+  giveUp(
+    new Error(`What is only guessed of the company's server needs the mark @guess:\n${unmarked.join('\n')}`),
+  );
+
+const [, , place] = process.argv;
+if (place) await tellRefusals(place, requests, sources, readContract()).catch(giveUp);

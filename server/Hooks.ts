@@ -1,5 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
+import { type GraphQLSchema, validate } from 'graphql';
 import type { Plugin } from 'graphql-yoga';
+import { readKnown } from './engine/contract.ts';
 import { Refusal } from './engine/Refusal.ts';
 
 /** What happens to an operation instead of, or before, its answer. */
@@ -29,6 +31,8 @@ export type Delivery = { lost?: boolean };
 
 export type Received = { operation: string; variables: Record<string, any>; at: number };
 
+let certain: GraphQLSchema | undefined;
+
 /** Lets tests count what the server was asked, and make it slow, deaf or unwilling. */
 export class Hooks {
   /** All operations since the last reset, oldest first. */
@@ -37,6 +41,8 @@ export class Hooks {
   down = false;
   /** Makes a change again that comes a second time, as a server does that doesn't know the keys of changes. */
   forgetful = false;
+  /** Refuses what is only guessed of a company's server, as one may that doesn't know it. */
+  strict = false;
   readonly #waiting: { operation?: string; interference: Interference; left: number }[] = [];
 
   /** The next operation of this name, or any next one, meets this. */
@@ -65,10 +71,13 @@ export class Hooks {
     this.#waiting.length = 0;
     this.down = false;
     this.forgetful = false;
+    this.strict = false;
   }
 
   readonly plugin: Plugin<{ delivery: Delivery }> = {
     onExecute: async ({ args, setResultAndStopExecution }) => {
+      const unknown = this.strict ? validate((certain ??= readKnown()), args.document) : [];
+      if (unknown.length) return setResultAndStopExecution({ errors: unknown });
       const operation = args.operationName ?? nameOf(args.document) ?? '';
       this.log.push({ operation, variables: args.variableValues ?? {}, at: Date.now() });
       const met = this.#waiting.find((each) => each.left > 0 && (each.operation ?? operation) === operation);

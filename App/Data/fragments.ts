@@ -31,14 +31,6 @@ export const quantitySummaryFragment = graphql(`
   fragment quantitySummary on QuantitySummary {
     format
     arrayData { type value }
-    length { ...unitQuantity }
-    weight { ...unitQuantity }
-    piece { ...unitQuantity }
-  }
-
-  fragment unitQuantity on UnitQuantity {
-    value
-    typeLabel { ...label }
   }
 `);
 

@@ -60,3 +60,9 @@ export function quantityIn(unit: string, rolls: readonly Roll[], both = true) {
   ]);
   return floatNumberToFixed(quantities.reduce((sum, value) => sum + value, 0));
 }
+
+type Plan = { batchCount?: Numeric; shippedBatchCount?: Numeric };
+
+/** How many rolls may still leave a plan. */
+export const rollsLeft = ({ batchCount, shippedBatchCount }: Plan) =>
+  Math.max(0, Number(batchCount || 0) - Number(shippedBatchCount || 0));

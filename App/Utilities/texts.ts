@@ -1,4 +1,4 @@
-import { type Label, typeToLabel } from './labels';
+import { unitValueToLabel } from './labels';
 import { floatNumberToFixed, type Numeric } from './numbers';
 import { moreOrLessMark } from './optionConstants';
 import { quantityText } from './rollQuantities';
@@ -29,16 +29,18 @@ export const getQuantityTextWithMark = (
   quantity: Numeric,
 ) => `${signOf(mark)}${floatNumberToFixed((Number(quantity) * Number(percentage)) / 100)} ${unit}`.trim();
 
-type UnitQuantity = { value?: Numeric; typeLabel?: Label | null };
+type UnitQuantity = { type: string; value: Numeric };
 
-/** One kind of a quantity summary with its unit. */
+/** What a quantity summary has of one unit. */
 export const getQuantitySummary = (quantity: UnitQuantity | null | undefined) =>
-  quantity ? quantityText(quantity.value, typeToLabel(quantity.typeLabel)) : '-';
+  quantity ? quantityText(quantity.value, unitValueToLabel[quantity.type] ?? '') : '-';
+
+const kinds: Record<string, string> = { meter: 'length', yard: 'length', piece: 'piece' };
 
 export const getQuantitySummaryForType = (
-  summary: { length?: UnitQuantity | null; weight?: UnitQuantity | null } | null | undefined,
-  type: 'length' | 'weight',
-) => getQuantitySummary(summary?.[type]);
+  summary: { arrayData: readonly UnitQuantity[] } | null | undefined,
+  type: 'length' | 'weight' | 'piece',
+) => getQuantitySummary(summary?.arrayData.find((each) => (kinds[each.type] ?? 'weight') === type));
 
 type FactoryPattern = { variantCode?: string | null; color?: string | null };
 

@@ -14,6 +14,7 @@ import {
   isListType,
   isObjectType,
   parse,
+  visit,
 } from 'graphql';
 import { wallClock } from './clock.ts';
 import { withOwnNames } from './typeNames.ts';
@@ -22,6 +23,15 @@ import { withOwnNames } from './typeNames.ts';
 export function readDefinitions(folder = 'schema') {
   const files = readdirSync(folder).filter((name) => name.endsWith('.graphql'));
   return withOwnNames(parse(files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n')));
+}
+
+/** Only what is known of the company's server, without the guesses. */
+export function readKnown() {
+  const known = (part: { directives?: readonly { name: { value: string } }[] }) =>
+    part.directives?.some(({ name }) => name.value === 'guess') ? null : undefined;
+  return buildASTSchema(visit(readDefinitions(), { FieldDefinition: known, InputValueDefinition: known }), {
+    assumeValidSDL: true,
+  });
 }
 
 export function readContract() {

@@ -7,12 +7,6 @@ export type Unit = 'meter' | 'yard' | 'kg' | 'piece';
 export type Amount = { value: number; unit: Unit };
 
 const names: Record<Unit, string> = { meter: '米', yard: '码', kg: '公斤', piece: '件' };
-const kinds: Record<Unit, 'length' | 'weight' | 'piece'> = {
-  meter: 'length',
-  yard: 'length',
-  kg: 'weight',
-  piece: 'piece',
-};
 
 /** Rounds to cents, halves as the app does: only these take the long way. */
 export function rounded(value: number) {
@@ -64,15 +58,8 @@ export const asCounted = (unit: Unit, { value, unit: own }: Amount, cloth: Row |
 
 /** The shape that the contract calls QuantitySummary. */
 export function summary(amounts: readonly Amount[]) {
-  const all = totals(amounts).map(({ unit, value }) => ({ type: unit, value }));
-  const kind = (wanted: string) => all.find(({ type }) => kinds[type] === wanted) ?? null;
-  return {
-    format: asLine(amounts) ?? '0',
-    arrayData: all,
-    length: kind('length'),
-    weight: kind('weight'),
-    piece: kind('piece'),
-  };
+  const arrayData = totals(amounts).map(({ unit, value }) => ({ type: unit, value }));
+  return { format: asLine(amounts) ?? '0', arrayData };
 }
 
 const currencies: Record<string, string> = { rmb: '元', usd: '美元', eur: '欧元', jpy: '日元' };

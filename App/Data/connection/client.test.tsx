@@ -7,6 +7,7 @@ import { currentRoute, navigate, navigator, reset } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
+import { wait } from '@/Utilities/wait';
 import { graphql } from '../graphql';
 import { sendChange } from '../mutation';
 import { ifKnown } from '../RequestError';
@@ -315,4 +316,35 @@ test('a name that the server doesn’t know is told to the makers of the app onc
   // What it answers in part, it knows.
   answer = async () => ({ data: { plan: null }, errors: [{ message: '没有找到', locations: [{}] }] });
   await expect(ifKnown(() => ask(document, {}, {}))).rejects.toThrow('没有找到');
+});
+
+test('what was only guessed is asked for once, and nobody misses it', async () => {
+  const report = jest.spyOn(crashReports, 'report').mockImplementation(() => undefined);
+  report.mockClear();
+  const plan = graphql(`
+    query guessing($id: ID, $page: Int) {
+      plan(id: $id) { id weather @guess { warm } cards(page: $page) @guess { ...card } }
+    }
+  `) as TypedDocumentNode<any, object>;
+  graphql(`fragment card on Production { id }`);
+  const texts: string[] = [];
+  answer = async ({ body }) => {
+    const { query } = JSON.parse(body as string);
+    texts.push(query.replace(/\s+/g, ' '));
+    if (query.includes('weather {')) {
+      await wait(20);
+      const message = "Field 'weather' doesn't exist on type 'Production'";
+      return { errors: [{ message, locations: [{ line: 3, column: 25 }] }] };
+    }
+    const kept = { __typename: 'Production', id: '1', cards: [] };
+    return { data: { plan: { ...kept, left_out_weather: 'Production' } } };
+  };
+  const asked = () => ask(plan, { id: '1' }, {}, true);
+  // The second is on its way when the first is refused.
+  for (const found of await Promise.all([asked(), asked()]))
+    expect(found).toMatchObject({ plan: { id: '1', weather: null, cards: [] } });
+  await asked();
+  expect(texts.filter((text) => text.includes('weather {'))).toHaveLength(2);
+  expect(texts.at(-1)).not.toMatch(/@guess|warm/);
+  expect(report).toHaveBeenCalledTimes(1);
 });

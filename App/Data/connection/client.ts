@@ -2,7 +2,9 @@ import { ApolloClient, ApolloLink, CombinedGraphQLErrors, InMemoryCache } from '
 import { SetContextLink } from '@apollo/client/link/context';
 import { ErrorLink } from '@apollo/client/link/error';
 import { print } from '@apollo/client/utilities';
+import type { DocumentNode } from 'graphql';
 import { from } from 'rxjs';
+import { crashReports } from '@/Platform/crashReports';
 import { installedVersion, runningUpdate } from '@/Platform/hotUpdate';
 import { GRAPHQL_ENDPOINT } from '@/Platform/settings';
 import { events } from '@/Utilities/events';
@@ -13,6 +15,7 @@ import { documentOf } from '../graphql';
 import { refused, type Sender } from '../refusals';
 import { readSession, renewSession } from '../session';
 import { fillGaps } from './fillGaps';
+import { guessesIn, misguessed, withoutGuesses } from './guesses';
 import { fetchWithin, textOf } from './http';
 import { requestBody } from './requestBody';
 
@@ -70,8 +73,30 @@ const reactToErrors = new ErrorLink(({ error, operation }) => {
 /** Of a password that the server holds, the phone learns only that there is one. */
 const hidePasswords = (name: string, value: unknown) => (name === 'password' ? !!value : value);
 
-async function post({ query, variables, operationName, operationType, getContext }: ApolloLink.Operation) {
-  const body = await requestBody({ query: print(query), variables, operationName });
+/** The guesses that the server was found not to know. */
+const unknown = new Set<string>();
+const texts = new WeakMap<DocumentNode, { text: string; left: number }>();
+
+/** What is sent for a document: made anew once the server was found to know less. */
+function textFor(query: DocumentNode) {
+  const made = texts.get(query);
+  if (made?.left === unknown.size) return made.text;
+  const text = print(guessesIn(query).length ? withoutGuesses(query, unknown) : query);
+  texts.set(query, { text, left: unknown.size });
+  return text;
+}
+
+function noteRefusals(query: DocumentNode, errors: readonly { message: string }[]) {
+  const refusals = errors.map(({ message }) => message);
+  const wrong = misguessed(query, refusals, unknown);
+  if (wrong.length) crashReports.report(new Error(`The server doesn't know ${wrong.join(', ')}`));
+  for (const guess of wrong) unknown.add(guess);
+}
+
+async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result> {
+  const { query, variables, operationName, operationType, getContext } = operation;
+  const sent = textFor(query);
+  const body = await requestBody({ query: sent, variables, operationName });
   const { headers: shared, changeKey, isFound } = getContext();
   const headers = {
     ...shared,
@@ -84,8 +109,13 @@ async function post({ query, variables, operationName, operationType, getContext
   const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);
   noteAnswer();
+  if (answer.data === undefined) {
+    // Nothing was looked up or done yet. Another request may have found out the same meanwhile.
+    noteRefusals(query, answer.errors);
+    if (textFor(query) !== sent) return post(operation);
+  }
   fillGaps(answer.data);
-  return answer as ApolloLink.Result;
+  return answer;
 }
 
 /** Asks the server for nothing, only to learn whether it can be reached again. */

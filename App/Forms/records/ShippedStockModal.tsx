@@ -12,6 +12,8 @@ type Props = {
   line: { id: string; quantityUnitLabel: Label };
   /** A line that goes to a factory, or else to a customer. */
   lineType?: 'ShipmentItem' | 'RawClothsShipmentItem';
+  /** The one that goes to the factory. */
+  documentId?: string;
   onClose: () => void;
 };
 
@@ -19,11 +21,11 @@ type Props = {
 export const ShippedStockModal = withData(
   [updateShipmentItemStock, props<Props>()],
   function ShippedStockModal({ updateShipmentItemStock, title = '手动出仓', line, ...around }) {
-    const { lineType = 'ShipmentItem', onClose } = around;
+    const { lineType = 'ShipmentItem', documentId, onClose } = around;
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
       check: problemOfLooseStock,
-      takes: useTakenWithoutRolls(lineType, line.id),
+      takes: useTakenWithoutRolls(lineType, line.id, documentId),
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {
           quantity: floatNumberToFixedInSubmit(quantity),

@@ -4,17 +4,38 @@ import { query } from '@/Data/query';
 import { useData } from '@/Data/withData';
 import type { Take } from '../takes';
 
-/** How much a line wants, and has by now. */
-const fetchWantedOfLine = query({
-  property: 'wantedOfLine',
+// How much a line wants, and has by now. Some can only be read with their document.
+
+const fetchSoldLine = query({
+  property: 'soldLine',
   document: graphql(`
-    query wantedOfLine($id: ID!, $sold: Boolean!, $sent: Boolean!, $returned: Boolean!) {
-      sold: shipmentItem(id: $id) @include(if: $sold) { id quantity batchQuantity quantityUnitLabel { ...label } }
-      sent: rawClothsShipmentItem(id: $id) @include(if: $sent) {
-        id quantity batchQuantity quantityUnitLabel { ...label }
+    query soldLine($id: ID!) {
+      shipmentItem(id: $id) { id quantity batchQuantity quantityUnitLabel { ...label } }
+    }
+  `),
+  start: 'onDemand',
+});
+
+const fetchSentLines = query({
+  property: 'sentLines',
+  document: graphql(`
+    query sentLines($id: ID!) {
+      rawClothsShipment(id: $id) {
+        id
+        items { id quantity batchQuantity quantityUnitLabel { ...label } }
       }
-      returned: purchaseRefundItem(id: $id) @include(if: $returned) {
-        id quantity batchQuantity quantityUnitLabel { ...label }
+    }
+  `),
+  start: 'onDemand',
+});
+
+const fetchReturnedLines = query({
+  property: 'returnedLines',
+  document: graphql(`
+    query returnedLines($id: ID!) {
+      purchaseRefund(id: $id) {
+        id
+        items { id quantity batchQuantity quantityUnitLabel { ...label } }
       }
     }
   `),
@@ -24,16 +45,20 @@ const fetchWantedOfLine = query({
 type LineType = 'ShipmentItem' | 'RawClothsShipmentItem' | 'PurchaseRefundItem';
 
 /** What goods that are kept without rolls fill of a line, for `useSubmit`: two keepers may take them for the same one. */
-export function useTakenWithoutRolls(type: LineType, id: string) {
-  const { wantedOfLine } = useData([fetchWantedOfLine], {});
+export function useTakenWithoutRolls(type: LineType, id: string, documentId = '') {
+  const data = useData([fetchSoldLine, fetchSentLines, fetchReturnedLines], {});
+
+  async function lineNow() {
+    if (type === 'ShipmentItem') return (await data.soldLine.ask({ id })).shipmentItem;
+    const document =
+      type === 'RawClothsShipmentItem'
+        ? (await data.sentLines.ask({ id: documentId })).rawClothsShipment
+        : (await data.returnedLines.ask({ id: documentId })).purchaseRefund;
+    return document?.items.find((item) => item.id === id);
+  }
+
   return async ({ quantity }: LooseStock): Promise<Take[]> => {
-    const { sold, sent, returned } = await wantedOfLine.ask({
-      id,
-      sold: type === 'ShipmentItem',
-      sent: type === 'RawClothsShipmentItem',
-      returned: type === 'PurchaseRefundItem',
-    });
-    const line = sold ?? sent ?? returned;
+    const line = await lineNow();
     if (!line || !quantity) return [];
     const { quantity: whole, batchQuantity, quantityUnitLabel: unit } = line;
     // No roll is cut for it: the last ones of several vats bring a little more.

@@ -52,7 +52,7 @@ export const rolls = graphql(`
     $productSpecificationCont: String, $colorCode: String, $colorCodeCont: String, $factoryPatternId: ID,
     $rawClothId: ID, $inspected: Boolean, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defecting: Boolean,
     $defectTypeId: ID, $machineCodes: [String!], $employeeId: ID, $startDate: Date, $endDate: Date,
-    $startTime: DateTime, $endTime: DateTime, $divided: Boolean,
+    $startTime: DateTime, $endTime: DateTime,
     $withTotals: Boolean = false
   ) {
     batchCloths(
@@ -76,7 +76,7 @@ export const rolls = graphql(`
       rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
       defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
       employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
-      endTime: $endTime, divided: $divided
+      endTime: $endTime
     ) {
       nodes {
         ...baseBatchCloth
@@ -109,7 +109,7 @@ export const rolls = graphql(`
       rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
       defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
       employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
-      endTime: $endTime, divided: $divided
+      endTime: $endTime
     ) @include(if: $withTotals) {
       counts
       totalCosts { value currencyUnitLabel { ...label } }

@@ -110,7 +110,7 @@ export const fetchOrderWithBatchCloths = query({
       order(id: $id) {
         ...order
         manualReceivables { id amount reason currencyUnitLabel { ...label } }
-        paperAccount { ...paperAccount }
+        paperAccount @guess { ...paperAccount }
         groupedBatchCloths {
           shipmentItem { id aliasName mergedOrders { id orderNumber } }
           orderItem { id aliasName taxInclusive taxRate }
@@ -172,7 +172,7 @@ export const fetchDetailedShipment = query({
         mergedOrders { id orderNumber }
         batchCloths { ...yardListRoll }
       }
-      paperAccount { ...paperAccount }
+      paperAccount @guess { ...paperAccount }
       groupedBatchCloths(sorted: $sorted, orderBy: $orderBy) {
         batchCount price shippedPrice
         priceUnitLabel { ...label }

@@ -86,8 +86,8 @@ export const fetchRawClothsShipment = query({
   document: graphql(`
     query rawClothsShipment($id: ID!) {
       rawClothsShipment(id: $id) { ...rawClothsShipment }
-      batchClothsMeta(rawClothsShipmentId: $id) { counts }
-      batchCloths(rawClothsShipmentId: $id, perPage: 1) { totalBalanceQuantitySummary { format } }
+      batchClothsMeta(rawClothsShipmentId: $id) @guess { counts }
+      batchCloths(rawClothsShipmentId: $id, perPage: 1) @guess { totalBalanceQuantitySummary { format } }
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id }),

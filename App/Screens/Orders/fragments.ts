@@ -69,16 +69,16 @@ export const subStatusHistoryFragment = graphql(`
 /** The order as its own page opens: what the first tab shows, and what its actions need. */
 export const orderFragment = graphql(`
   fragment order on Order {
-    id orderNumber followed completedAt orderedAt dueAt createdAt
+    id orderNumber followed @guess completedAt orderedAt dueAt createdAt
     ...orderStanding
     status { needCustomApprove needCustomNotice }
-    nextStatuses { id name approvers { id name } noticers { id name } }
+    nextStatuses @guess { id }
     lastStatusHistory {
       customApprovers { id name }
       customNoticers { id name }
       subStatusHistories { ...subStatusHistory }
     }
-    orderType { id name orderStatuses { id name isInit } }
+    orderType { id name orderStatuses { id name isInit approvers { id name } noticers { id name } } }
     customer { id name connectors { id } }
     customerName
     receiver { id name mobile }

@@ -8,12 +8,14 @@ import { usePicking } from './usePicking';
 
 /** Holds rolls for one line of a preorder. */
 export function PickingStorageForPreorder({ route }: Screen) {
-  const { item, product, warehouse } = route.params!;
+  const { item, product, warehouse, preorderId } = route.params!;
   // Who keeps stock for a customer without an order has no line of one.
   const holder = product
     ? ({ holdType: 'OrderItem', holdId: product.id } as const)
     : ({ holdType: 'PreorderItem', holdId: item.id } as const);
-  const picking = usePicking(preorderLines(holder), { lines: [{ id: item.id }] });
+  const picking = usePicking(preorderLines(holder), {
+    lines: [{ id: item.id, documentId: preorderId }],
+  });
   const { line, rolls = [], count = 0 } = picking.shown ?? {};
 
   const variant = { ...item.productVariant, ...line?.productVariant };

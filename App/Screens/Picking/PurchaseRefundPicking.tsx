@@ -26,18 +26,19 @@ export type LineToSendBack = {
     returnShipperBatchCloths?: Rolls;
   };
   id: string;
+  refundId: string;
   /** From which the goods go back; a roll without a label is made there first. */
   warehouse?: { id: string; defaultPosition?: { id: string } | null } | null;
 };
 
 /** Sends rolls back to their supplier, for one line of a purchase refund. */
 export function PurchaseRefundPicking({ route }: Screen) {
-  const { product, id, warehouse } = paramsOf<'PurchaseRefundPicking'>(route);
+  const { product, id, refundId, warehouse } = paramsOf<'PurchaseRefundPicking'>(route);
   const { productVariant: variant, images = [] } = product;
   const before = product.batchCloths ?? product.returnShipperBatchCloths ?? [];
 
   const picking = usePicking(purchaseRefundLines(variant), {
-    lines: [{ id, batchCount: before.length }],
+    lines: [{ id, documentId: refundId, batchCount: before.length }],
   });
   const { line, rolls = [], count = before.length } = picking.shown ?? {};
   const current = line?.batchQuantity ?? 0;

@@ -16,9 +16,9 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
 
   const atFirst: number = product.batchCloths?.length ?? 0;
   const picking = usePicking(rawClothsLines, {
-    lines: [{ id: lineId, batchCount: atFirst }],
+    lines: [{ id: lineId, documentId: data.id, batchCount: atFirst }],
   });
-  const { line, count = atFirst } = picking.shown ?? {};
+  const { line, count = line ? line.batchCloths.length : atFirst } = picking.shown ?? {};
   const current = line?.batchQuantity ?? 0;
   const now = line ?? product;
 

@@ -16,13 +16,14 @@ import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
 import { GatheredRolls, type MakeRoll } from './GatheredRolls';
-import { fetchRefundItem, fetchRollToReturn } from './queries';
+import { fetchRefundedLines, fetchRollToReturn } from './queries';
 import { mismatch } from './returnedGoods';
 
 export type LineToTakeBack = {
   /** The line, as the refund's own page has it. */
   product: RefundItemFragment;
   id: string;
+  refundId: string;
   refundType?: string;
 };
 
@@ -31,18 +32,19 @@ const none: readonly never[] = [];
 /** Takes the rolls of one line back that a customer returns: they are scanned first, and go into stock together. */
 export const RefundPicking = withData(
   [
-    fetchRefundItem,
+    fetchRefundedLines,
     fetchRollToReturn,
     returnBatchClothToStock,
     allocReturnToStock,
     batchCancelReturnFromRefund,
   ],
-  function RefundPicking({ refundItem: query, rollToReturn, route, ...change }) {
+  function RefundPicking({ refundedLines: query, rollToReturn, route, ...change }) {
     const { product, id } = paramsOf<'RefundPicking'>(route);
-    const line = query.refundItem ?? product;
+    const lineIn = ({ refund }: Pick<typeof query, 'refund'>) => refund?.items.find((item) => item.id === id);
+    const line = lineIn(query) ?? product;
     const given = line.batchCloths ?? none;
     const { product: cloth } = line.productVariant;
-    const customerId = query.refundItem?.refund.customer?.id;
+    const customerId = query.refund?.customer?.id;
 
     const gathered = useCollected({
       find: async (code) => (await rollToReturn.ask({ code })).batchCloth,
@@ -58,8 +60,7 @@ export const RefundPicking = withData(
       given,
     });
     /** Which of them are on the line by now. */
-    const arrived = async () =>
-      new Set((await query.refetch()).refundItem?.batchCloths.map(({ code }) => code));
+    const arrived = async () => new Set(lineIn(await query.refetch())?.batchCloths.map(({ code }) => code));
 
     const takeOff = useNewest(async (code: string) => {
       const end = showWork('处理中...');
@@ -93,7 +94,7 @@ export const RefundPicking = withData(
         cloth={cloth}
         takes={async (rolls) => {
           // The customer is credited for all that comes, but only so much was approved.
-          const now = (await query.refetch()).refundItem ?? line;
+          const now = lineIn(await query.refetch()) ?? line;
           const { quantity: value, quantityUnitLabel: unit, batchCloths } = now;
           const amounts = (all: readonly Roll[]) => all.map((roll) => amountOfRoll(unit, roll, cloth));
           const left = [{ value, unit }, ...less(amounts(batchCloths))];

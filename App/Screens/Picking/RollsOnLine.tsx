@@ -10,15 +10,16 @@ import { usePickedPage } from './usePickedPage';
 
 export type LineToLookAt = {
   id: string;
+  documentId?: string;
   /** What reads the rolls of such a line. */
   read: PickingKind<{ id: string }>['read'];
 };
 
 /** The rolls that are on a line of a document, for who may not enter any. */
 export function RollsOnLine({ route }: Screen) {
-  const { id, read } = paramsOf<'RollsOnLine'>(route);
+  const { id, documentId, read } = paramsOf<'RollsOnLine'>(route);
   const { picked } = useData([read], {});
-  const place = usePickedPage([{ id }], picked);
+  const place = usePickedPage([{ id, documentId }], picked);
   return (
     <View style={screen}>
       <NavBar title="布匹列表" />

@@ -49,6 +49,7 @@ function preorder({ ofOrder = true, unit = 'meter' as Unit } = {}) {
       item: { id: line.id, productVariant: { id: variant.id, name: '斜纹', images: [] } },
       product: orderItem && { id: orderItem.id, quantityUnitLabel: { name: unit } },
       warehouse: { id: warehouse.id, defaultPosition: { id: '8000000001' } },
+      preorderId,
     });
     await waitFor(() => expect(hooks.count('heldForPreorderItem')).toBeGreaterThan(0));
   };

@@ -51,10 +51,13 @@ export type Moves = {
 
 export type Picked<Line> = QueryResult<
   {
-    line: Line | null;
-    batchCloths: { nodes: readonly PickedBatchClothFragment[]; pageInfo: PageInfoFragment };
+    line?: Line | null;
+    /** For lines that can only be read with their document. */
+    document?: { items: readonly Line[] } | null;
+    /** Not every server tells them for each kind of line. */
+    batchCloths: { nodes: readonly PickedBatchClothFragment[]; pageInfo: PageInfoFragment } | null;
   },
-  { id: string; page?: number | null; orderBy?: BatchClothOrder | null }
+  { id: string; documentId?: string; page?: number | null; orderBy?: BatchClothOrder | null }
 >;
 
 export type PickingKind<Line> = {
@@ -160,7 +163,7 @@ export const transferLines: PickingKind<ShipmentLine> = {
   useMoves: () => useStockMoves('TransferShipmentItem'),
 };
 
-type RawClothsLine = NonNullable<PickedForRawClothsShipmentItemQuery['line']>;
+type RawClothsLine = NonNullable<PickedForRawClothsShipmentItemQuery['document']>['items'][number];
 
 export const rawClothsLines: PickingKind<RawClothsLine> = {
   ...outOfStock,

@@ -42,7 +42,7 @@ function useHolds(holder: Holder): Moves {
   };
 }
 
-type PreorderLine = NonNullable<HeldForPreorderItemQuery['line']>;
+type PreorderLine = NonNullable<HeldForPreorderItemQuery['document']>['items'][number];
 
 export const preorderLines = (holder: Holder): PickingKind<PreorderLine> => ({
   read: fetchPreorderItemBatchCloths,

@@ -42,7 +42,7 @@ function useSendingBack(wanted: Variant): Moves {
   };
 }
 
-type Line = NonNullable<SentBackForPurchaseRefundItemQuery['line']>;
+type Line = NonNullable<SentBackForPurchaseRefundItemQuery['document']>['items'][number];
 
 /** Each roll goes back as soon as it is scanned. */
 export const purchaseRefundLines = (wanted: Variant): PickingKind<Line> => ({

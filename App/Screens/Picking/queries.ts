@@ -77,17 +77,21 @@ export const fetchPickedForTransferShipmentItem = query({
   start: 'onDemand',
 });
 
-/** The rolls on a line that goes to a factory. */
+/** The rolls on a line that goes to a factory. It is read with its document: only that can be asked for by itself. */
 export const fetchRawClothsShipmentItemBatchCloths = query({
   property: 'picked',
   document: graphql(`
-    query pickedForRawClothsShipmentItem($id: ID!, $page: Int, $orderBy: BatchClothOrder) {
-      line: rawClothsShipmentItem(id: $id) {
-        id quantity batchQuantity
-        quantityUnitLabel { ...label }
-        shipment { id warehouse { id defaultPosition { id } firstPosition { id } } }
+    query pickedForRawClothsShipmentItem($id: ID!, $documentId: ID!, $page: Int, $orderBy: BatchClothOrder) {
+      document: rawClothsShipment(id: $documentId) {
+        id
+        items {
+          id quantity batchQuantity
+          batchCloths { id }
+          quantityUnitLabel { ...label }
+          shipment { id warehouse { id defaultPosition { id } firstPosition { id } } }
+        }
       }
-      batchCloths(rawClothsShipmentItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
+      batchCloths(rawClothsShipmentItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) @guess {
         nodes { ...pickedBatchCloth }
         pageInfo { ...pageInfo }
       }
@@ -100,13 +104,18 @@ export const fetchRawClothsShipmentItemBatchCloths = query({
 export const fetchPreorderItemBatchCloths = query({
   property: 'picked',
   document: graphql(`
-    query heldForPreorderItem($id: ID!, $page: Int, $orderBy: BatchClothOrder) {
-      line: preorderItem(id: $id) {
-        id quantity quantityUnit
-        quantityUnitLabel { ...label }
-        batchCloths { ...labelledBatchCloth }
-        productVariant { id name title variantCode availableImages { ...attachmentSimple } product { ...soldProduct } }
-        orderItem { id images { ...attachmentSimple } }
+    query heldForPreorderItem($id: ID!, $documentId: ID!, $page: Int, $orderBy: BatchClothOrder) {
+      document: preorder(id: $documentId) {
+        id
+        items {
+          id quantity quantityUnit
+          quantityUnitLabel { ...label }
+          batchCloths { ...labelledBatchCloth }
+          productVariant {
+            id name title variantCode availableImages { ...attachmentSimple } product { ...soldProduct }
+          }
+          orderItem { id images { ...attachmentSimple } }
+        }
       }
       batchCloths(preorderItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
         nodes { ...pickedBatchCloth }
@@ -130,14 +139,13 @@ export const fetchHeldRoll = query({
   start: 'onDemand',
 });
 
-/** A line of a refund with the rolls that have come back. */
-export const fetchRefundItem = query({
+/** The lines of a refund with the rolls that have come back. */
+export const fetchRefundedLines = query({
+  property: 'refundedLines',
   document: graphql(`
-    query refundItem($id: ID!) {
-      refundItem(id: $id) { ...refundItem refund { id customer { id } } }
-    }
+    query refundedLines($id: ID!) { refund(id: $id) { id customer { id } items { ...refundItem } } }
   `),
-  variables: ({ route }) => ({ id: route.params?.id as string }),
+  variables: ({ route }) => ({ id: route.params?.refundId as string }),
 });
 
 /** A roll that is to go back, with whom it was sold to. */
@@ -160,11 +168,14 @@ export const fetchRollToReturn = query({
 export const fetchPurchaseRefundItemBatchCloths = query({
   property: 'picked',
   document: graphql(`
-    query sentBackForPurchaseRefundItem($id: ID!, $page: Int, $orderBy: BatchClothOrder) {
-      line: purchaseRefundItem(id: $id) {
-        id quantity batchQuantity
-        quantityUnitLabel { ...label }
-        purchaseRefund { id warehouse { id defaultPosition { id } firstPosition { id } } }
+    query sentBackForPurchaseRefundItem($id: ID!, $documentId: ID!, $page: Int, $orderBy: BatchClothOrder) {
+      document: purchaseRefund(id: $documentId) {
+        id
+        items {
+          id quantity batchQuantity
+          quantityUnitLabel { ...label }
+          purchaseRefund { id warehouse { id defaultPosition { id } firstPosition { id } } }
+        }
       }
       batchCloths(purchaseRefundItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
         nodes { ...pickedBatchCloth }

@@ -38,7 +38,7 @@ async function openRefund(own = sold()) {
     images: [],
     batchCloths: [],
   };
-  await openScreen('RefundPicking', { product, id: line.id, refundType: 'return' });
+  await openScreen('RefundPicking', { product, id: line.id, refundId: refund.id, refundType: 'return' });
   await screen.findByText('手动退货');
   return { refund, line };
 }
@@ -156,7 +156,7 @@ test('rolls go back to their supplier as they are scanned, or made by their leng
     quantity: 200,
     quantityUnitLabel: meter,
   };
-  await openScreen('PurchaseRefundPicking', { product, id: line.id });
+  await openScreen('PurchaseRefundPicking', { product, id: line.id, refundId: refund.id });
   await ready('手动退货');
   hooks.next({ lost: true }, 'returnBatchClothToShipper');
   await shoot(first, second, blue);

@@ -51,6 +51,7 @@ export default defineRoutes({
     item: object;
     product?: object | null;
     warehouse?: object | null;
+    preorderId: string;
   }>('allocBatchClothToPreorder', () => require('./PickingStorageForPreorder').PickingStorageForPreorder),
   RefundPicking: form<LineToTakeBack>(
     'returnBatchClothToStock',

@@ -14,12 +14,16 @@ type Direction = 'ASC' | 'DESC';
 /** Page `Infinity` is the last one, wherever that is by then. */
 type Place = { lineId: string; page: number; direction: Direction };
 
+/** The line, by itself or on its document; null once it is gone. */
+const lineIn = <Line extends { id: string }>({ line, document }: Partial<Picked<Line>>, lineId: string) =>
+  document === undefined ? line : (document?.items.find(({ id }) => id === lineId) ?? null);
+
 /**
  * Which line is shown, and which page of its rolls. Only answers to changes and the user's taps turn it; reading it anew
  * never does, but for a page that isn't there anymore.
  */
 export function usePickedPage<Line extends { id: string }>(
-  lines: readonly { id: string; batchCount?: number | null }[],
+  lines: readonly { id: string; documentId?: string; batchCount?: number | null }[],
   picked: Picked<Line>,
   newestFirst = false,
 ) {
@@ -45,9 +49,11 @@ export function usePickedPage<Line extends { id: string }>(
     const [asked, moved] = [wanted.current, moves.current];
     const page = asked.page === Infinity ? lastPage(countOf(asked.lineId)) : asked.page;
     const orderBy = { field: 'AllocedAt', direction: asked.direction };
-    const { line, batchCloths } = await picked.refetch({ id: asked.lineId, page, orderBy });
-    const { pageInfo } = batchCloths;
-    setLastLine(line);
+    const { documentId } = lines.find(({ id }) => id === asked.lineId) ?? {};
+    const answer = await picked.refetch({ id: asked.lineId, documentId, page, orderBy });
+    setLastLine(lineIn(answer, asked.lineId));
+    if (!answer.batchCloths) return;
+    const { pageInfo } = answer.batchCloths;
     if (moves.current === moved) counts.current.set(asked.lineId, pageInfo.totalCount);
     if (wanted.current !== asked) return;
     const there = Math.min(asked.page, Math.max(1, pageInfo.totalPages));
@@ -71,17 +77,18 @@ export function usePickedPage<Line extends { id: string }>(
       void turnTo({ lineId: first.id, page: 1 });
   }, [lines]);
 
-  const { line, batchCloths, error } = picked;
+  const { batchCloths, error } = picked;
+  const line = lineIn(picked, picked.variables.id ?? '');
   const newest = useMemo(
     () =>
-      line && batchCloths
+      line && batchCloths !== undefined
         ? {
             line,
             // Each knows its line: when its button is pressed, another one may be shown.
-            rolls: batchCloths.nodes.map((roll) => ({ ...roll, lineId: line.id })),
-            count: batchCloths.pageInfo.totalCount,
-            page: batchCloths.pageInfo.currentPage,
-            pages: batchCloths.pageInfo.totalPages,
+            rolls: batchCloths?.nodes.map((roll) => ({ ...roll, lineId: line.id })) ?? [],
+            count: batchCloths?.pageInfo.totalCount,
+            page: batchCloths?.pageInfo.currentPage ?? 1,
+            pages: batchCloths?.pageInfo.totalPages ?? 1,
           }
         : undefined,
     [line, batchCloths],

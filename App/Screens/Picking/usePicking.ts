@@ -16,6 +16,8 @@ import { usePickedPage } from './usePickedPage';
 
 export type PickingLine = {
   id: string;
+  /** Where it can only be read with its document. */
+  documentId?: string;
   /** Rolls on it when the screen opened. */
   batchCount?: number | null;
   productVariant?: { id: string } | null;

@@ -25,7 +25,7 @@ export const preorderCardFragment = graphql(`
 /** A line of a preorder, with what it holds. */
 export const preorderItemFragment = graphql(`
   fragment preorderItem on PreorderItem {
-    id holdInterval remainderDays quantity batchCount pickedBatchCount
+    id holdInterval remainderDays quantity batchCount pickedBatchCount @guess
     quantityUnitLabel { ...label }
     productVariant { ...baseProductVariant images { ...attachmentSimple } product { ...soldProduct } }
     orderItem { id quantityUnitLabel { ...label } batchCloths { id unifieldLabelUnitLabel { ...label } } }

@@ -49,16 +49,17 @@ export const fetchReservedLines = query({
   property: 'reservedLines',
   document: graphql(`
     query reservedLines($id: ID!) {
-      order(id: $id) { id items { id preorderItems { id remainderDays preorder { id number } } } }
+      order(id: $id) { id items { id preorderItems @guess { id remainderDays preorder { id number } } } }
     }
   `),
   start: 'onDemand',
 });
 
-/** The line that the route brings as `item`. */
-export const fetchPreorderItem = query({
-  document: graphql(`query preorderItem($id: ID!) { preorderItem(id: $id) { id holdInterval } }`),
-  variables: ({ route }) => ({ id: route.params?.item?.id as string }),
+/** For how long each line is kept. */
+export const fetchHoldIntervals = query({
+  property: 'holdIntervals',
+  document: graphql(`query holdIntervals($id: ID!) { preorder(id: $id) { id items { id holdInterval } } }`),
+  variables: ({ route }) => ({ id: route.params?.preorderId as string }),
   fetchPolicy: 'cache-and-network',
 });
 

@@ -6,7 +6,7 @@ import type { LineToReserve } from './Create/ReservedOrderLine';
 export default defineRoutes({
   PreorderList: page(() => require('./PreorderList').PreorderList),
   PreorderDetail: page<{ id: string }>(() => require('./Detail/PreorderDetail').PreorderDetail),
-  UpdatePreorderItem: form<{ item: { id: string } }>(
+  UpdatePreorderItem: form<{ item: { id: string }; preorderId: string }>(
     'updatePreorderItem',
     () => require('./Detail/UpdatePreorderItem').UpdatePreorderItem,
   ),

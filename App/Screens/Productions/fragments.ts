@@ -6,7 +6,7 @@ import { graphql } from '@/Data/graphql';
 export const productionCardFragment = graphql(`
   fragment productionCard on Production {
     id sn status flowType urgent overdue colorTag dueAt note batchCount quantity compressionRate
-    remainQuantity remainBatchCount shippedQuantity shippedBatchCount factoryName customerName
+    remainQuantity shippedQuantity shippedBatchCount factoryName customerName
     statusLabel { ...label }
     quantityUnitLabel { ...label }
     creator { id name }
@@ -37,7 +37,7 @@ export const planTakenFragment = graphql(`
 /** A part of a plan that has a card of its own. */
 export const productionPartFragment = graphql(`
   fragment productionPart on Production {
-    id sn status flowType urgent factoryName note createdAt quantity batchCount remainQuantity remainBatchCount
+    id sn status flowType urgent factoryName note createdAt quantity batchCount remainQuantity
     statusLabel { ...label }
     quantityUnitLabel { ...label }
     creator { id name }
@@ -138,9 +138,9 @@ export const productionFragment = graphql(`
     ...productionSpread
     ...productionTech
     ...planTaken
-    prevQuantity remainQuantity remainBatchCount yieldRate lossRate
+    prevQuantity remainQuantity yieldRate lossRate
     rawClothsUsagesQuantityCount rawClothsUsagesBatchCount
-    createdAt deliveredAt shippedAt isRawUsage followed rawNum rawNums quantityUnit
+    createdAt deliveredAt shippedAt isRawUsage followed @guess rawNum rawNums quantityUnit
     width widthUnit gramWeight gramWeightUnit meterWeight ratedLossRate moreOrLess moreOrLessMark meterCheckRate meterWeightCheckRate grossHeight
     labelLengthQuantity labelWeightQuantity
     flowTypeLabel { ...label }
@@ -156,7 +156,7 @@ export const productionFragment = graphql(`
     }
     outputOrderItem { id order { id } productVariant { id productionPresets { ...planPreset } } }
     parent { id sn }
-    scheduledFrom { ...planTaken rawNums subordinates { ...planTaken } }
+    scheduledFrom @guess { ...planTaken rawNums subordinates @guess { ...planTaken } }
     refund { id refundableReception { id production { id } } }
     factoryAttentions { id name }
     images { ...attachmentSimple }
@@ -166,6 +166,6 @@ export const productionFragment = graphql(`
     optionalInputs { ...optionalInput }
     batchCloths { id }
     creationAuditing { id canApprove }
-    subordinates { ...productionPart }
+    subordinates @guess { ...productionPart }
   }
 `);

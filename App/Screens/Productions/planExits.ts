@@ -3,6 +3,7 @@ import { opens } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isFinished, isOwnMake } from '@/Utilities/productionSteps';
+import { rollsLeft } from '@/Utilities/rollQuantities';
 import { leftOf } from './usePlansNow';
 
 type Leaving = {
@@ -27,6 +28,7 @@ export function openParts(plan: ProductionFragment) {
 function goodsLeft(plan: ProductionFragment, countsInspected: boolean) {
   const inspected = countsInspected ? plan.qualityControlTask : undefined;
   const rest = (all: number, gone: number) => Math.max(0, floatNumberToFixed(all - gone));
+  const rolls = Math.max(0, leftOf(plan, 'shippedBatchCount') ?? 0);
   return openParts(plan).map((part) => {
     const isCounted = part === plan && inspected;
     const quantity = isCounted
@@ -34,7 +36,9 @@ function goodsLeft(plan: ProductionFragment, countsInspected: boolean) {
       : part.remainQuantity;
     const batchCount = isCounted
       ? rest(inspected.completedBatchCount, part.shippedBatchCount)
-      : part.remainBatchCount;
+      : part === plan
+        ? rolls
+        : rollsLeft(part);
     return {
       ...part,
       // Whom the goods are for is known of the plan alone.

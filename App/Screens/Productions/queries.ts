@@ -129,7 +129,7 @@ export const fetchProductionSubordinates = query({
       ) {
         nodes {
           ...productionPart
-          remainQuantity remainBatchCount
+          remainQuantity
           order { id urgent }
           orderItem { id quantityChanges { ...orderedQuantity } }
           parent { id sn createdAt creator { id name } order { id orderNumber } }
@@ -180,9 +180,9 @@ export const fetchPlanNow = query({
     query planNow($id: ID!) {
       production(id: $id) {
         ...planTaken
-        remainQuantity remainBatchCount
-        subordinates { ...planTaken }
-        scheduledFrom { ...planTaken subordinates { ...planTaken } }
+        remainQuantity
+        subordinates @guess { ...planTaken }
+        scheduledFrom @guess { ...planTaken subordinates @guess { ...planTaken } }
         qualityControlTask { id completedQuantity completedBatchCount }
         orderItem { id }
         productVariant { id name variantCode product { ...soldProduct } }

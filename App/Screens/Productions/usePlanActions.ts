@@ -125,12 +125,12 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
     ...offered('reschedule'),
     ...offered('reopen'),
     ...openEntries([
+      // Not every server tells.
+      ['关注', !plan.followed, step(change.followProduction, { input: { id }, success: '关注计划成功！' })],
       [
-        plan.followed ? '取消关注' : '关注',
-        true,
-        plan.followed
-          ? step(change.unfollowProduction, { input: { id }, success: '取消关注计划成功！' })
-          : step(change.followProduction, { input: { id }, success: '关注计划成功！' }),
+        '取消关注',
+        plan.followed !== false,
+        step(change.unfollowProduction, { input: { id }, success: '取消关注计划成功！' }),
       ],
       [
         isUrgent ? '取消加急' : '加急',

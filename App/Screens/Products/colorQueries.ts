@@ -48,12 +48,6 @@ export const createColor = mutation('createColor', 'color { ...color }');
 
 export const updateColor = mutation('updateColor', 'color { ...color }');
 
-/** Whether a picture is still there. */
-export const findAttachment = query({
-  document: graphql(`query findAttachment($id: ID) { attachment(id: $id) { id } }`),
-  start: 'onDemand',
-});
-
 export const createOrUpdateFactoryColor = mutation('createOrUpdateFactoryColor');
 
 export const deleteFactoryColor = mutation('deleteFactoryColor');

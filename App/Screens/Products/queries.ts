@@ -274,10 +274,9 @@ export const createQualityControlTask = mutation('createQualityControlTask');
 /** What was cut as samples from the variant of the route. */
 export const fetchBatchClothsForSKU = query({
   document: graphql(`
-    query sampleCuts($page: Int, $perPage: Int, $orderBy: BatchClothOrder, $productVariantId: ID, $divided: Boolean, $sample: Boolean) {
+    query sampleCuts($page: Int, $perPage: Int, $orderBy: BatchClothOrder, $productVariantId: ID, $sample: Boolean) {
       batchCloths(
-        page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided,
-        sample: $sample
+        page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, sample: $sample
       ) {
         nodes { ...baseBatchCloth divider { id name } productVariant { ...productVariant } }
         pageInfo { ...pageInfo }
@@ -287,7 +286,7 @@ export const fetchBatchClothsForSKU = query({
   variables: ({ route }) => {
     const productVariantId: string | undefined = route.params?.data?.productVariantId;
     return productVariantId
-      ? { page: 1, perPage: 30, orderBy: newestFirst, productVariantId, divided: true, sample: true }
+      ? { page: 1, perPage: 30, orderBy: newestFirst, productVariantId, sample: true }
       : undefined;
   },
   pages: 'batchCloths',

@@ -137,7 +137,7 @@ export const fetchRawClothsReception = query({
   document: graphql(`
     query rawClothsReception($id: ID!) {
       rawClothsReception(id: $id) { ...rawClothsReception }
-      batchCloths(rawClothsReceptionId: $id, manual: true, page: 1, perPage: 1) {
+      batchCloths(rawClothsReceptionId: $id, manual: true, page: 1, perPage: 1) @guess {
         counts
         totalBalanceQuantitySummary { format }
       }

@@ -74,7 +74,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
               const roll = await moves.pick(code);
               add(roll);
               Toast.short('布匹添加成功');
-              scrollTo(items.find(({ id }) => id === roll?.yardSaleItem?.id));
+              scrollTo(items.find(({ productVariant }) => productVariant.id === roll?.productVariant?.id));
             } else {
               await moves.remove(code);
               Toast.short('布匹删除成功');

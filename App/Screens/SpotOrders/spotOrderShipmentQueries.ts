@@ -127,7 +127,8 @@ export const allocateSpotOrderShipment = mutation(
       batchClothsAllocateShipmentFromCustomerDemandOrder(input: $input) {
         batchCloths {
           ...batchCloth
-          yardSaleItem {
+          productVariant { id }
+          yardSaleItem @guess {
             id shippedQuantity pendingQuantityForDemandOrder batchCount allocateFinishedSuggestion shippedPrice
             spotOrderShipment { id allocatedBatchCount }
           }

@@ -27,7 +27,7 @@ export const destroyDependencies = query({
           city
           area
           street
-          addressCategory
+          addressCategory @guess
           createdAt
           createAt
           dueAt

@@ -33,28 +33,63 @@ function emptyRows(answer: unknown, isRow = false): unknown {
   );
 }
 
-test('each entry of the Work menu opens on a server that leaves out what it may', async () => {
+/** The company with all its records, whose answers come as `change` makes them. */
+async function openCompany(change: (data: unknown) => unknown) {
   const server = createServer({ seed });
   let answered = 0;
   globalThis.fetch = (async (url: string, request?: RequestInit) => {
     const response = await server.fetch(new URL(url, 'http://localhost').href, request);
     const answer = await response.json();
     answered = Date.now();
-    return Response.json({ ...answer, data: emptyRows(answer.data) });
+    return Response.json(answer.data === undefined ? answer : { ...answer, data: change(answer.data) });
   }) as typeof fetch;
   const { id } = server.company.all('Employee')[0]!;
   const { jwtToken, refreshToken } = server.company.sessions.open(id);
   await signIn({ userId: id, token: jwtToken, refreshToken });
   await openScreen('AppSettings');
 
-  const wrong: string[] = [];
-  for (const { text, route, params } of Object.values(workTab).flat()) {
-    if (!(route in routes)) continue;
+  /** What is wrong with a page, once all of it has come. */
+  const problemOn = async (route: string, params?: object) => {
     await act(async () => reset('Root'));
     await act(async () => navigate(route, params));
     await waitFor(() => expect(Date.now() - answered).toBeGreaterThan(150));
-    const found = screen.queryAllByText(/页面出错了|此项无法显示|null|undefined|NaN/);
-    if (found.length) wrong.push(`${text}: ${found[0]!.props.children}`);
+    const [found] = screen.queryAllByText(/页面出错了|此项无法显示|加载失败|null|undefined|NaN/);
+    return found?.props.children as string | undefined;
+  };
+  return { server, problemOn };
+}
+
+test('each entry of the Work menu opens on a server that leaves out what it may', async () => {
+  const { problemOn } = await openCompany(emptyRows);
+  const wrong: string[] = [];
+  for (const { text, route, params } of Object.values(workTab).flat()) {
+    const problem = route in routes && (await problemOn(route, params));
+    if (problem) wrong.push(`${text}: ${problem}`);
+  }
+  expect(wrong).toEqual([]);
+});
+
+test('each record opens on a server that knows nothing of what is only guessed', async () => {
+  const { server, problemOn } = await openCompany((data) => data);
+  server.hooks.strict = true;
+  const pages = {
+    OrderDetail: 'Order',
+    ProductionDetail: 'Production',
+    NewProductionDetail: 'Production',
+    PreorderDetail: 'Preorder',
+    IncomingStorageDetail: 'Reception',
+    RawClothsReceptionDetail: 'RawClothsReception',
+    RefundDetail: 'Refund',
+    PurchaseRefundDetail: 'PurchaseRefund',
+    OutStorageDetail: 'Shipment',
+    OrderYardDocument: 'Order',
+    RawClothShipmentDetail: 'RawClothsShipment',
+  };
+  const wrong: string[] = [];
+  for (const [route, type] of Object.entries(pages)) {
+    const { id } = server.company.all(type)[0]!;
+    const problem = await problemOn(route, { id, data: { id } });
+    if (problem) wrong.push(`${route}: ${problem}`);
   }
   expect(wrong).toEqual([]);
 });

@@ -15,7 +15,7 @@ import { fetchBatchClothsInList } from '@/Screens/BatchCloths/listQueries';
 import { typedNumbers } from '@/Screens/BatchCloths/rollFilters';
 import orderListStyles from '@/Theme/orderListStyles';
 import { getMoneyFromAmounts } from '@/Utilities/money';
-import { getQuantitySummary } from '@/Utilities/texts';
+import { getQuantitySummaryForType } from '@/Utilities/texts';
 
 const periods: Record<string, string | undefined> = {
   yesterday: '昨日',
@@ -46,9 +46,10 @@ type Roll = ComponentProps<typeof BatchClothListItem>['item'];
 /** How much was found, and what it has cost, for those who may see that. */
 function summaryOf({ batchCloths, batchClothsMeta }: Partial<BatchClothsQuery>) {
   const { counts = 0, totalCosts, productVariant: variant } = batchClothsMeta ?? {};
-  const { length, weight, piece } = batchCloths?.totalUnifieldQuantitySummary ?? {};
   const goods = variant ? `货号：${variant.name}, 颜色：${variant.variantCode ?? ''}, ` : '';
-  const quantities = [length, weight, piece].map(getQuantitySummary).join(', ');
+  const quantities = (['length', 'weight', 'piece'] as const)
+    .map((type) => getQuantitySummaryForType(batchCloths?.totalUnifieldQuantitySummary, type))
+    .join(', ');
   const costs = totalCosts ? `, 成品总价共 ${getMoneyFromAmounts(totalCosts)}` : '';
   return `${goods}共计 ${counts} 匹布，合 ${quantities}${costs} 。`;
 }

@@ -63,8 +63,8 @@ export const FactoryShipmentDetail = withData(
       });
     };
 
-    const look = ({ id }: SentLine) =>
-      navigate('RollsOnLine', { id, read: fetchRawClothsShipmentItemBatchCloths });
+    const look = (line: SentLine) =>
+      navigate('RollsOnLine', { id: line.id, documentId: id, read: fetchRawClothsShipmentItemBatchCloths });
 
     const { viewer } = settings.currentStaffWithRoleCompany;
     const seesPrices =
@@ -152,6 +152,7 @@ export const FactoryShipmentDetail = withData(
           <ShippedStockModal
             title="手动粗码入仓"
             line={loose}
+            documentId={id}
             lineType={lineType}
             onClose={() => setLoose(undefined)}
           />

@@ -1,5 +1,6 @@
 import type { Choice } from '@/Forms/defineForm';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { rollsLeft } from '@/Utilities/rollQuantities';
 import type { Origin } from './incomingLineFields';
 
 /** A plan that is finished, or a line of an order. */
@@ -13,6 +14,8 @@ export type Goods = Origin & {
   /** What may still leave the plan. */
   remainQuantity?: Numeric;
   remainBatchCount?: Numeric;
+  batchCount?: Numeric;
+  shippedBatchCount?: Numeric;
   quantityUnitLabel?: { name: string; zh_CN?: string | null } | null;
   completedProcedures?: readonly { status: string; producedQuantity: number; producedBatchCount: number }[];
   productVariant: Origin['productVariant'] & {
@@ -90,7 +93,8 @@ export const factoryOf = (goods: Goods, data: Incoming, chosen: string | undefin
 /** What hasn't left a plan yet; else what its last finished step has made, and no reception has taken in. */
 export function stillToCome(goods: Goods, data: Incoming): Proposed {
   if (goods.remainQuantity != null) {
-    return { quantity: goods.remainQuantity, batchCount: goods.remainBatchCount };
+    const { remainBatchCount = rollsLeft(goods) } = goods;
+    return { quantity: goods.remainQuantity, batchCount: remainBatchCount };
   }
   const last = goods.completedProcedures?.findLast(({ status }) => status === 'completed');
   const rest = (produced: number | undefined, received: Numeric, otherwise: Numeric) =>

@@ -45,8 +45,8 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
   }, [rolls]);
 
   const { batchCloths, batchClothsMeta } = (rolls.length && totals) || {};
-  const { length, weight, piece } = batchCloths?.totalBalanceQuantitySummary ?? {};
-  const quantities = [length, weight, piece].filter((each) => !!each?.value).map(getQuantitySummary);
+  const { arrayData = [] } = batchCloths?.totalBalanceQuantitySummary ?? {};
+  const quantities = arrayData.filter(({ value }) => !!value).map(getQuantitySummary);
   return (
     <SummaryBar
       content={`当前扫码布匹共计 ${[`${batchClothsMeta?.counts ?? rolls.length} 匹`, ...quantities].join('，')}。`}

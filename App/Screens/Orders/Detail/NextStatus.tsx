@@ -7,7 +7,16 @@ import { dialog } from '@/Utilities/dialog';
 import { passOrderStatus } from '../queries';
 
 type Props = { order: OrderFragment };
-type Status = OrderFragment['nextStatuses'][number];
+type Status = NonNullable<OrderFragment['orderType']>['orderStatuses'][number];
+
+/** Where the order may go next. A server that doesn't tell refuses the others. */
+export function nextStatuses({ orderType, status, nextStatuses: told }: OrderFragment): readonly Status[] {
+  const all = orderType?.orderStatuses ?? [];
+  const at = all.findIndex(({ id }) => id === status.id);
+  return told
+    ? all.filter(({ id }) => told.some((next) => next.id === id))
+    : [...all.slice(at + 1), ...all.slice(0, Math.max(0, at))];
+}
 
 /** Who is set for a status comes before whom the user has picked. */
 const idsOf = (preset: readonly { id: string }[], picked: string[] = []) => {
@@ -54,7 +63,7 @@ export const NextStatus = withData(
     };
 
     const choose = () => {
-      const choices = order.nextStatuses.map((status) => ({
+      const choices = nextStatuses(order).map((status) => ({
         text: status.name,
         onPress: () => void startNextState(status),
       }));

@@ -11,7 +11,7 @@ import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchOrder } from '../queries';
 import { FollowOns } from './FollowOns';
 import { followOnsOf } from './followOnDocuments';
-import { NextStatus } from './NextStatus';
+import { NextStatus, nextStatuses } from './NextStatus';
 import { OrderDetailTabs } from './OrderDetailTabs';
 import { OrderHead } from './OrderHead';
 import { OrderMenu } from './OrderMenu';
@@ -31,7 +31,7 @@ export const OrderDetail = withData(
     if (!order) return <MissingPage title="订单详情" query={query} />;
     const approval = order.creationAuditing?.status;
     const canMoveOn =
-      approval !== 'pending' && order.nextStatuses.length > 0 && offers({ change: 'passOrderStatus' });
+      approval !== 'pending' && nextStatuses(order).length > 0 && offers({ change: 'passOrderStatus' });
 
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];
     const followOns = withoutAction ? [] : followOnsOf(order).filter(({ open }) => offers(open));

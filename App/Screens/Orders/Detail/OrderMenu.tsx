@@ -135,15 +135,23 @@ export const OrderMenu = withData(
     return (
       <PopoverMenu
         data={[
-          followed
-            ? {
-                label: '取消关注',
-                onPress: step(change.unfollowOrder, { input: { id }, success: '取消关注订单成功' }),
-              }
-            : {
-                label: '关注订单',
-                onPress: step(change.followOrder, { input: { id }, success: '关注订单成功' }),
-              },
+          // Not every server tells.
+          ...(followed
+            ? []
+            : [
+                {
+                  label: '关注订单',
+                  onPress: step(change.followOrder, { input: { id }, success: '关注订单成功' }),
+                },
+              ]),
+          ...(followed === false
+            ? []
+            : [
+                {
+                  label: '取消关注',
+                  onPress: step(change.unfollowOrder, { input: { id }, success: '取消关注订单成功' }),
+                },
+              ]),
           {
             label: urgent ? '取消加急' : '加急订单',
             onPress: step(change.updateOrder, {

@@ -30,7 +30,8 @@ import { PreorderItemCard } from './PreorderItemCard';
 
 /** Cloth that nobody keeps would be promised all the same. */
 function missingOf(line: PreorderItemFragment) {
-  const { batchCloths: rolls, batchCount, pickedBatchCount, quantity, quantityUnitLabel: unit } = line;
+  const { batchCloths: rolls, batchCount, quantity, quantityUnitLabel: unit } = line;
+  const pickedBatchCount = line.pickedBatchCount ?? 0;
   const held = totalIn(unit, rolls, line.productVariant.product);
   // Most orders tell a length alone, and no number of rolls.
   return batchCount || pickedBatchCount || (rolls.length && !held)
@@ -39,7 +40,7 @@ function missingOf(line: PreorderItemFragment) {
 }
 
 const isHeld = ({ batchCloths, pickedBatchCount }: PreorderItemFragment) =>
-  batchCloths.length + pickedBatchCount > 0;
+  batchCloths.length + (pickedBatchCount ?? 0) > 0;
 
 const asked = (message: string) => ({ title: '请确认', message, confirm: '确定' });
 

@@ -14,9 +14,14 @@ type Props = {
 };
 
 /** A line of a preorder: what is wanted, what is held, and for how long. */
-export function PreorderItemCard({ item, preorder: { status, warehouse }, voids }: Props) {
+export function PreorderItemCard({ item, preorder: { id: preorderId, status, warehouse }, voids }: Props) {
   const { id, productVariant: variant, orderItem, batchCloths, batchCount, pickedBatchCount } = item;
-  const pick = opens('PickingStorageForPreorder', { item, product: orderItem, warehouse });
+  const pick = opens('PickingStorageForPreorder', {
+    item,
+    product: orderItem,
+    warehouse,
+    preorderId,
+  });
   return (
     <GoodsLineCard
       name={variant.name}
@@ -33,15 +38,17 @@ export function PreorderItemCard({ item, preorder: { status, warehouse }, voids 
         已配货: !!pickedBatchCount && `${pickedBatchCount} 匹`,
       }}
       small={{
-        编辑预占天数: opens('UpdatePreorderItem', { item: { id } }),
+        编辑预占天数: opens('UpdatePreorderItem', { item: { id }, preorderId }),
         作废单项: voids(id),
       }}
       // What has gone into a shipment was held, too.
-      percentage={batchCount ? getPercentage(batchCloths.length + pickedBatchCount, batchCount) : undefined}
+      percentage={
+        batchCount ? getPercentage(batchCloths.length + (pickedBatchCount ?? 0), batchCount) : undefined
+      }
       large={{ 录入布匹: pick }}
       main={status === 'picking' ? '录入布匹' : ''}
       onPress={pick}
-      look={() => navigate('RollsOnLine', { id, read: fetchPreorderItemBatchCloths })}
+      look={() => navigate('RollsOnLine', { id, documentId: preorderId, read: fetchPreorderItemBatchCloths })}
     />
   );
 }

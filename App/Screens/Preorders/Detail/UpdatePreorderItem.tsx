@@ -1,4 +1,4 @@
-import type { PreorderItemQuery } from '@/Data/generated/graphql';
+import type { HoldIntervalsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -7,7 +7,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { numberText, wholeNumber } from '@/Utilities/numbers';
 import { holdDaysField } from '../holdDays';
-import { fetchPreorderItem, updatePreorderItem } from '../queries';
+import { fetchHoldIntervals, updatePreorderItem } from '../queries';
 
 type Values = { holdInterval?: string };
 
@@ -15,13 +15,13 @@ const fields = defineForm<Values>()({ fields: [{ name: 'holdInterval', ...holdDa
 
 /** For how long the rolls of a line are kept. */
 export const UpdatePreorderItem = withData(
-  [fetchPreorderItem, updatePreorderItem],
-  function UpdatePreorderItem({ preorderItem: query, updatePreorderItem, route }) {
+  [fetchHoldIntervals, updatePreorderItem],
+  function UpdatePreorderItem({ holdIntervals: query, updatePreorderItem, route }) {
     const { item } = paramsOf<'UpdatePreorderItem'>(route);
-    const form = useEditForm<Values, PreorderItemQuery>(
-      query,
-      ({ preorderItem }) => preorderItem && { holdInterval: numberText(preorderItem.holdInterval) },
-    );
+    const form = useEditForm<Values, HoldIntervalsQuery>(query, ({ preorder }) => {
+      const line = preorder?.items.find(({ id }) => id === item.id);
+      return line && { holdInterval: numberText(line.holdInterval) };
+    });
     const sending = useSubmit({
       form,
       send: ({ holdInterval }) =>

@@ -72,7 +72,7 @@ export const fetchProductionDocuments = query({
         receptions { ...receptionCard }
         shipments { ...shipmentCard }
         rawClothsTransfers { ...rawClothsTransfer }
-        followOns { ...productionCard }
+        followOns @guess { ...productionCard }
       }
     }
   `),

@@ -13,7 +13,7 @@ import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { opens } from '@/Store/navigation';
-import { createColor, fetchColorById, findAttachment, updateColor } from '../colorQueries';
+import { createColor, fetchColorById, updateColor } from '../colorQueries';
 
 type Values = { color: string; factoryId?: Choice; images?: PictureEntry[] };
 
@@ -63,8 +63,8 @@ const inputOf = ({ color, factoryId }: Partial<Values>) => ({ code: color, facto
 
 /** A new colour code, or the one whose `colorCode` is given. */
 export const CreateColor = withData(
-  [createColor, updateColor, deleteAttachment, findAttachment, fetchColorById],
-  function CreateColor({ createColor, updateColor, deleteAttachment, attachment, color: query, route }) {
+  [createColor, updateColor, deleteAttachment, fetchColorById],
+  function CreateColor({ createColor, updateColor, deleteAttachment, color: query, route }) {
     const { colorCode, colorId, imageUrls, factoryId, createCallBack } = route.params ?? {};
     const isEdit = !!colorCode;
     const factory = factoryId && { id: factoryId.value, name: factoryId.label };
@@ -79,7 +79,8 @@ export const CreateColor = withData(
       try {
         await deleteAttachment({ variables: { input: { id } } });
       } catch (error) {
-        if ((await attachment.ask({ id })).attachment) throw error;
+        const { color } = await query.ask({ id: colorId });
+        if (color?.images.some((image) => image.id === id)) throw error;
       }
     };
 

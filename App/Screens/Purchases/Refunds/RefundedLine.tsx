@@ -17,7 +17,7 @@ import { sendsGoods } from '@/Utilities/purchaseSteps';
 import { Toast } from '@/Utilities/Toast';
 import { purchaseItemPermission } from '../queries';
 import { ReturnedStockModal } from './ReturnedStockModal';
-import { fetchRollsOfRefundedLine } from './refundQueries';
+import { fetchRollsOfRefund } from './refundQueries';
 
 type Props = {
   item: PurchaseRefundFragment['items'][number];
@@ -30,11 +30,11 @@ export const RefundedLine = withData(
     warehouseStockDetailMode,
     fetchRecommandedShipmentItemBatchCloths,
     returnBatchClothToShipper,
-    fetchRollsOfRefundedLine,
+    fetchRollsOfRefund,
     purchaseItemPermission,
     props<Props>(),
   ],
-  function RefundedLine({ item, refund: { status, refundType, warehouse }, ...data }) {
+  function RefundedLine({ item, refund: { id: refundId, status, refundType, warehouse }, ...data }) {
     const { id, productVariant: variant, quantity, batchQuantity } = item;
     const [typing, setTyping] = useState(false);
     const lookUp = useLookup();
@@ -48,9 +48,9 @@ export const RefundedLine = withData(
     async function sendBack({ code }: { code: string }) {
       const input = { refundItemId: id, items: [{ batchClothCode: code }] };
       await surely(data.returnBatchClothToShipper, { input }, async () => {
-        const { purchaseRefundItem: line } = await data.rollsOfRefundedLine.ask({ id });
-        const isBack = line?.batchCloths.some((roll) => roll.code === code);
-        return isBack;
+        const { purchaseRefund } = await data.rollsOfRefund.ask({ id: refundId });
+        const line = purchaseRefund?.items.find((each) => each.id === id);
+        return line?.batchCloths.some((roll) => roll.code === code);
       });
       Toast.success('退货成功');
     }
@@ -77,7 +77,7 @@ export const RefundedLine = withData(
           });
       }),
     );
-    const scan = opens('PurchaseRefundPicking', { product: item, id, warehouse });
+    const scan = opens('PurchaseRefundPicking', { product: item, id, refundId, warehouse });
     const type = sends('updatePurchaseRefundItemStock', () => setTyping(true));
     const [enter, open] = keepsRolls ? ['录入布匹', scan] : ['录入数量', type];
     const large = {
@@ -103,11 +103,16 @@ export const RefundedLine = withData(
           onPress={isOpen ? open : undefined}
           look={
             isOpen && keepsRolls
-              ? () => navigate('RollsOnLine', { id, read: fetchPurchaseRefundItemBatchCloths })
+              ? () =>
+                  navigate('RollsOnLine', {
+                    id,
+                    documentId: refundId,
+                    read: fetchPurchaseRefundItemBatchCloths,
+                  })
               : undefined
           }
         />
-        {typing && <ReturnedStockModal item={item} onClose={() => setTyping(false)} />}
+        {typing && <ReturnedStockModal item={item} refundId={refundId} onClose={() => setTyping(false)} />}
       </>
     );
   },

@@ -9,17 +9,18 @@ import { updatePurchaseRefundItemStock } from './refundQueries';
 
 type Props = {
   item: { id: string; quantityUnitLabel: Label };
+  refundId: string;
   onClose: () => void;
 };
 
 /** Sends goods back that the warehouse keeps without rolls. */
 export const ReturnedStockModal = withData(
   [updatePurchaseRefundItemStock, props<Props>()],
-  function ReturnedStockModal({ updatePurchaseRefundItemStock, item, onClose }) {
+  function ReturnedStockModal({ updatePurchaseRefundItemStock, item, refundId, onClose }) {
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
       check: problemOfLooseStock,
-      takes: useTakenWithoutRolls('PurchaseRefundItem', item.id),
+      takes: useTakenWithoutRolls('PurchaseRefundItem', item.id, refundId),
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {
           quantity: floatNumberToFixedInSubmit(quantity),

@@ -33,10 +33,10 @@ export const fetchPurchaseRefund = query({
 });
 
 /** Tells what has become of a roll when no answer came. */
-export const fetchRollsOfRefundedLine = query({
-  property: 'rollsOfRefundedLine',
+export const fetchRollsOfRefund = query({
+  property: 'rollsOfRefund',
   document: graphql(`
-    query rollsOfRefundedLine($id: ID!) { purchaseRefundItem(id: $id) { id batchCloths { id code } } }
+    query rollsOfRefund($id: ID!) { purchaseRefund(id: $id) { id items { id batchCloths { id code } } } }
   `),
   start: 'onDemand',
 });

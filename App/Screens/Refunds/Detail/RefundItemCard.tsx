@@ -6,13 +6,13 @@ import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 
 type Props = {
   item: RefundItemFragment;
-  refund: Pick<RefundFragment, 'status' | 'refundType'>;
+  refund: Pick<RefundFragment, 'id' | 'status' | 'refundType'>;
   showPrice: boolean;
 };
 
 /** What can be done with the rolls of a line: nothing before the refund is approved. */
-function rollsOf({ item, refund: { status, refundType } }: Props) {
-  const opened = { product: item, id: item.id, refundType };
+function rollsOf({ item, refund: { id: refundId, status, refundType } }: Props) {
+  const opened = { product: item, id: item.id, refundId, refundType };
   if (status === 'to_be_confirmed') return ['录入布匹', opens('RefundPicking', opened)] as const;
   if (status === 'in_store' || status === 'return_finished')
     return ['查看布匹', () => navigate('RefundItemDetail', opened)] as const;
