@@ -45,7 +45,10 @@ export function RefundMenu({ refund, showPrice, mayPayBack, steps, act, routeKey
     customerId: customer?.id,
     credit: refund.refundReceivable,
     agreed: items[0] && {
-      amount: floatNumberToFixed(items.reduce((sum, { money }) => sum + money, 0)),
+      amount: floatNumberToFixed(
+        // More may have come back than was agreed.
+        items.reduce((sum, { money, refundedMoney }) => sum + Math.max(money, refundedMoney), 0),
+      ),
       currencyUnitLabel: items[0].currencyUnitLabel,
     },
   }));
