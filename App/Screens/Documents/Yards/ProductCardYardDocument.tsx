@@ -36,7 +36,7 @@ function VatBlock({ vat, group, showsVat }: { vat?: Vat; group: Group; showsVat:
         <View style={styles.slots}>
           {slots.map(({ text, color }, index) => (
             <View key={index} style={[styles.cell, styles.slot]}>
-              <Text style={[styles.text, !!color && { color }]}>{text}</Text>
+              <Text style={[styles.text, styles.roll, !!color && { color }]}>{text}</Text>
             </View>
           ))}
         </View>
@@ -160,8 +160,10 @@ const styles = StyleSheet.create({
   },
   vat: { width: '16.67%', alignItems: 'center', justifyContent: 'center' },
   slots: { flex: 1, flexDirection: 'row', flexWrap: 'wrap' },
-  slot: { width: '20%', height: 24, alignItems: 'center', justifyContent: 'center' },
+  slot: { width: '20%', minHeight: 24, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 13, color: 'black' },
+  // What was deducted and another unit may take a second line.
+  roll: { textAlign: 'center' },
   title: { fontSize: 13, color: Shades.stone },
   red: { color: 'red' },
 });
