@@ -57,8 +57,9 @@ import { useAskHalfDone } from './halfDone';
 //    A price names the unit and the currency to which it belongs, `goesWith`, and a quantity its unit, `countedIn`: what the
 //    form has filled in follows them. Whatever holds in another unit is filled in with `form.propose`. Who may not see a
 //    price, `isWithheld`, keeps the unit in which it was agreed. A field whose choices another one narrows names that, too: a
-//    position `goesWith` its warehouse, goes when that changes, and comes back with it. A field that only helps to fill in
-//    others is `isSent: false`: of all that is typed into the others, tests see whether a request takes it.
+//    position `goesWith` its warehouse, goes when that changes, and comes back with it. What is made on the way goes into its
+//    field by `input.onChange` or `form.choose`, as if it had been chosen. A field that only helps to fill in others is
+//    `isSent: false`: of all that is typed into the others, tests see whether a request takes it.
 //
 // 3. `useSubmit({ form, send, success, callback })` checks, sends once, reports and leaves.
 //    Where it takes several requests, each is a `step`: a retry goes on where it was refused, and sends what was corrected.

@@ -236,6 +236,21 @@ test('another variant begins a new list, in its own unit', async () => {
   expect(rolls()[1]).toMatchObject({ productVariantId: other.id, unifieldLabelUnit: 'kg' });
 });
 
+test('goods that are made on the way don’t come out of the vat of the others', async () => {
+  company.create('ProductCategory', { name: '针织面料' });
+  company.create('Color', { code: 'C0001' });
+  const product = { value: variant.productId, label: '府绸' };
+  await open({ data: { product, specification: option(variant), dyeVat: 'G-1' } });
+  await screen.findByText('G-1');
+  await tap('创建产品');
+  for (const step of ['产品分类', '针织面料', '完成', '自动生成货号', '色号', 'C0001', '完成'])
+    await tap(step);
+  await tap('提交产品信息');
+  await screen.findByText(/色号: C0001/);
+  expect(screen.queryByText('G-1')).toBeNull();
+  expect(screen.queryByText('府绸')).toBeNull();
+});
+
 test('a roll that was changed on its own page is shown so, and leaves the list once it is voided', async () => {
   await open();
   await tap('开始创建');
