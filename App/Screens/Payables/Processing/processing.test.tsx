@@ -323,4 +323,18 @@ test('a line of a purchase is paid by the figures that the bookkeeper enters', a
     financialQuantity: 90,
   });
   expect(company.all('Payable')).toMatchObject([{ amount: 855, receiverId: supplier.id }]);
+
+  // The numbers were right, the unit wasn't.
+  await secondThought();
+  await tap('财务粗码');
+  await tap('公斤');
+  await type('单价', '9.5');
+  await type('布匹数量', '90');
+  await tap('保存');
+  await screen.findByText(/9\.5 元\/公斤/);
+  expect(company.find('RawClothsReceptionItem', line!.id)).toMatchObject({
+    financialUnit: 'kg',
+    financialPrice: 9.5,
+    financialQuantity: 90,
+  });
 });

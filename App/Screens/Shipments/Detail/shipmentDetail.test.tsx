@@ -364,6 +364,12 @@ test('a price holds for its unit only, and 0 is one where there was none', async
   expect(linesOf(id)[0]).toMatchObject({ price: 10, quantityUnit: 'meter' });
   await tap('米');
   expect(screen.getByLabelText('单价')).toHaveDisplayValue('10');
+  // Whoever has corrected only the unit says so by typing the same again.
+  await tap('码');
+  await type('单价', '10');
+  await secondThought();
+  await tap('提交产品信息');
+  await waitFor(() => expect(linesOf(id)[0]).toMatchObject({ price: 10, quantityUnit: 'yard' }));
 
   const free = shipment('shipped', [[10, 1]]);
   company.update('ShipmentItem', linesOf(free.id)[0].id, { price: null });
