@@ -125,7 +125,8 @@ export function questionOf(all: readonly Summed[], asks?: Asks): Question | unde
     const own = beyond.includes(take) ? [`本次 ${textOf(by, unit, others.by)}`] : [];
     if (changed.includes(take))
       return [[`您填写时，${name}由 ${textOf(seen, unit)} 变为 ${rest}`, ...own].join('，'), news].flat();
-    return own.length ? [[`${name}只有 ${rest}`, ...own].join('，'), news].flat() : news;
+    const known = Number(left) < 0 ? `已超出 ${textOf(-Number(left), unit, others.left)}` : `只有 ${rest}`;
+    return own.length ? [[`${name}${known}`, ...own].join('，'), news].flat() : news;
   });
   if (!told.length) return undefined;
   const message = told.join('\n');

@@ -31,6 +31,10 @@ const isEnough = (line: Row, company: Company) =>
   picked(line, company).length > 0 &&
   pending(line, company) <= (inUnit(line).value * (line.moreOrLess ?? 0)) / 100;
 
+/** What leaves differs from the demand also where it is over a tenth more, or more than was agreed on. */
+const isTooMuch = (line: Row, company: Company) =>
+  pickedQuantity(line, company) > inUnit(line).value * (1 + Math.max(0.1, (line.moreOrLess ?? 0) / 100));
+
 function pick(company: Company, shipment: Row, roll: Row) {
   const holder = spotLineOf(roll, company);
   const isOurs = holder?.spotOrderShipmentId === shipment.id && roll.allocStatus === 'holding';
@@ -96,7 +100,10 @@ function move(company: Company, id: string, step: SpotOrderStep) {
   const shipment = standing(company, 'SpotOrderShipment', id, ...from);
   const lines: Row[] = company.list(shipment, 'items');
   if (step === 'cancel') callOff(company, shipment);
-  else if (step === 'confirmed' && !lines.every((line) => isEnough(line, company))) {
+  else if (
+    step === 'confirmed' &&
+    !lines.every((line) => isEnough(line, company) && !isTooMuch(line, company))
+  ) {
     const approvers = staffGranted(company, 'Shipment', 'approve');
     const { id: shipAuditingId } = openApproval(company, shipment, approvers, '实际配货与需求不一致');
     company.records.put({ ...shipment, status: 'audit_pending', shipAuditingId });

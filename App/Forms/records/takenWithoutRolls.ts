@@ -2,7 +2,7 @@ import type { LooseStock } from '@/Components/Inputs/LooseStockModal';
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
 import { useData } from '@/Data/withData';
-import type { Take } from '../takes';
+import { roughly, type Take } from '../takes';
 
 // How much a line wants, and has by now. Some can only be read with their document.
 
@@ -61,8 +61,7 @@ export function useTakenWithoutRolls(type: LineType, id: string, documentId = ''
     const line = await lineNow();
     if (!line || !quantity) return [];
     const { quantity: whole, batchQuantity, quantityUnitLabel: unit } = line;
-    // No roll is cut for it: the last ones of several vats bring a little more.
-    const more = whole / 10;
-    return [{ id, name: '待出仓数量', left: whole - (batchQuantity ?? 0), by: quantity, unit, more }];
+    const left = whole - (batchQuantity ?? 0);
+    return [{ id, name: '待出仓数量', left, by: quantity, unit, more: roughly(whole) }];
   };
 }

@@ -2,6 +2,7 @@ import { BatchBar } from '@/Components/Lists/BatchBar';
 import type { ProductionCardFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import type { Step } from '@/Forms/lastTry';
+import { useLookup } from '@/Forms/records/useLookup';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, opens } from '@/Store/navigation';
@@ -17,7 +18,7 @@ import {
   batchUpdateProcedures,
   updateProductionStatuses,
 } from './queries';
-import { usePlansNow } from './usePlansNow';
+import { leftOf, usePlansNow } from './usePlansNow';
 
 type Plan = ProductionCardFragment;
 
@@ -42,7 +43,8 @@ export const PlanOperationBar = withData(
   ],
   function PlanOperationBar({ operation, plans, onClose, ...changes }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
-    const { toTakeOn } = usePlansNow();
+    const { plansNow, toTakeOn } = usePlansNow();
+    const lookUp = useLookup();
     const input = { productionIds: plans.map(({ id }) => id) };
 
     const { submit, submitting } = useSubmit({
@@ -95,8 +97,9 @@ export const PlanOperationBar = withData(
         products: plans,
         booked: onClose,
         callback: async (taken: readonly string[]) => {
-          const gone = await toTakeOn(taken, 'ship');
-          return gone.length > 0 && submit({ send: move(gone, 'ship'), success: '出厂完成操作成功' });
+          const { moving, held } = await toTakeOn(taken, 'ship');
+          if (held) Toast.warn(held);
+          return moving.length > 0 && submit({ send: move(moving, 'ship'), success: '出厂完成操作成功' });
         },
       },
     }));
@@ -114,10 +117,19 @@ export const PlanOperationBar = withData(
       schedule,
       allocate,
       exit,
-      rawClothsUsage: () => {
-        navigate('BatchRawClothsUsage', { data: plansToFeed(plans) });
-        onClose();
-      },
+      rawClothsUsage: () =>
+        lookUp(async () => {
+          // Without an answer the whole is proposed.
+          const now = await plansNow(plans).catch(() => []);
+          const fed = plans.map((plan) => {
+            const known = now.find(({ id }) => id === plan.id);
+            return { ...plan, left: known && leftOf(known, 'rawClothsUsagesQuantityCount') };
+          });
+          return () => {
+            navigate('BatchRawClothsUsage', { data: plansToFeed(fed) });
+            onClose();
+          };
+        }),
       finish: () =>
         submit({
           question: `确定切换这些生产计划的状态至${statuses.join('或')}吗？`,

@@ -7,15 +7,15 @@ type PlanToFeed = { id: string; quantity: number; flowType?: string | null; comp
 export const clothFor = ({ quantity, ...plan }: Omit<PlanToFeed, 'id'>) =>
   floatNumberToFixed(quantity * (isOwnMake(plan) ? 1 : 1 + (plan.compressionRate ?? 0)));
 
-/** What the screen for raw cloth is opened with. Of a plan that has some already, what is `left` is proposed. */
+/** What the screen for raw cloth is opened with: of a plan that has some already, what is `left`. */
 export const plansToFeed = <Plan extends PlanToFeed>(plans: readonly (Plan & { left?: number })[]) =>
   Object.fromEntries(
     plans.map((plan) => {
-      const { id, left = 0, quantity } = plan;
+      const { id, left, quantity } = plan;
       const whole = clothFor(plan);
-      const isBegun = left > 0 && left < whole;
+      const isBegun = left !== undefined && left < whole;
       // How many rolls that will be is known of the whole alone.
-      const rest = isBegun && { quantity: left, batchCount: 0 };
+      const rest = isBegun && { quantity: Math.max(0, left), batchCount: 0 };
       return [id, { ...plan, producedQuantity: quantity, quantity: whole, ...rest }];
     }),
   );

@@ -111,7 +111,8 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
       ['排单', status === 'working' && splits, addCards],
       ['投坯', status === 'working', opens('BatchRawClothsUsage', () => planFeeding(plan))],
       [own ? '生产入仓' : '工厂出厂', isUnderWay, splits && !own ? sendOff : toWarehouse],
-      ['流转创建', isFinished(plan) && status !== 'dispatched', goOn],
+      // What a card has made goes on with its plan.
+      ['流转创建', isFinished(plan) && status !== 'dispatched' && !plan.scheduledFrom, goOn],
     ]),
   ];
   const menu: PlanAction[] = [

@@ -2,20 +2,12 @@ import type { ProductionFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { type Press, type SaySendsOrSendsHere, sends } from '@/Store/press';
-import {
-  isFinished,
-  isOwnMake,
-  mayTake,
-  type ProductionStatus,
-  type ProductionStep,
-  statusAfter,
-  targetsOf,
-} from '@/Utilities/productionSteps';
+import { isOwnMake, mayTake, type ProductionStep, statusAfter, targetsOf } from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { productionFineControl } from './Detail/queries';
 import { resetProductionToPending, updateProductionStatus, updateProductionStatuses } from './queries';
-import { hasLeft, usePlansNow } from './usePlansNow';
+import { hasLeft, openCards, usePlansNow } from './usePlansNow';
 
 export type PlanAction = {
   label: string;
@@ -47,8 +39,8 @@ const asksToSwitch = (status: string) => ({
   confirm: '确定',
 });
 
-function asksToShip(plans: readonly { subordinates: readonly { sn: string; status: ProductionStatus }[] }[]) {
-  const open = plans.flatMap(({ subordinates }) => subordinates.filter((card) => !isFinished(card)));
+function asksToShip(plans: readonly Parameters<typeof openCards>[0][]) {
+  const open = plans.flatMap((plan) => openCards(plan, 'ship'));
   const told = open.length ? `还有未出厂的卡：${open.map(({ sn }) => sn).join('，')}\n` : '';
   return { title: '出厂完成', message: `${told}您确认要将该生产计划出厂完成吗？`, confirm: '确认切换' };
 }
@@ -88,7 +80,8 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
   const finished = useNewest(() =>
     plan && !isOwnMake(plan) && mayTake(plan, 'finish') && mayFinish() ? finish() : undefined,
   );
-  const ship = (plans: () => ReturnType<typeof toTakeOn>): Action => ({
+  type Moving = Awaited<ReturnType<typeof toTakeOn>>['moving'];
+  const ship = (plans: () => Promise<Moving>): Action => ({
     send: async () => {
       for (const input of targetsOf(await plans(), 'ship'))
         await change.updateProductionStatuses({ variables: { input } });
@@ -101,7 +94,7 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
     finish: () => mayFinish() && act(finish()),
     ship: () =>
       act({
-        ...ship(() => toTakeOn([plan!.id], 'ship', true)),
+        ...ship(async () => (await toTakeOn([plan!.id], 'ship', true)).moving),
         // Colleagues send goods away, too, and what left in another unit counts as nothing in the plan's own.
         question: async () => {
           const now = await plansNow([plan!]);
@@ -135,8 +128,9 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
 
   /** The goods of the plan, or of its cards, are out. */
   async function allIsOut(taken: readonly string[]) {
-    const gone = await toTakeOn(taken, 'ship');
-    return gone.length > 0 && act(ship(async () => gone));
+    const { moving, held } = await toTakeOn(taken, 'ship');
+    if (held) Toast.warn(held);
+    return moving.length > 0 && act(ship(async () => moving));
   }
 
   return { act, step, acting, finished, mayFinish, offered, allIsOut };

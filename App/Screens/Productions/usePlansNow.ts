@@ -43,9 +43,12 @@ const standsAt = ({ sn, statusLabel }: PlanNow) =>
 const documentsOf = ({ receptions, shipments, rawClothsTransfers }: PlanNow) =>
   receptions.length + shipments.length + rawClothsTransfers.length;
 
-/** Whether any of its goods has gone anywhere. */
+/** Whether any of its goods has gone anywhere; those of a card may have left with its plan. */
 export const hasLeft = (plan: PlanNow) =>
-  documentsOf(plan) > 0 || plan.shippedQuantity > 0 || plan.shippedBatchCount > 0;
+  documentsOf(plan) > 0 ||
+  plan.shippedQuantity > 0 ||
+  plan.shippedBatchCount > 0 ||
+  (!!plan.scheduledFrom && isOut(plan));
 
 /** What is taken of a plan, and how much there is of it: goods that leave it, also as rolls, and the cloth that it needs. */
 const wholes = {
@@ -89,8 +92,21 @@ export function leftOf({ subordinates: cards, scheduledFrom: from, ...plan }: Re
 
 type Leaving = 'finish' | 'ship';
 
-const areDone = (cards: readonly PlanTakenFragment[], step: Leaving, taken: readonly string[]) =>
-  cards.every((card) => taken.includes(card.id) || isPast(card, step));
+function isOut(plan: Related) {
+  const left = leftOf(plan, 'shippedQuantity');
+  return left !== undefined && left <= 0;
+}
+
+type Whole = PlanTakenFragment & { subordinates: readonly PlanTakenFragment[] };
+
+const areOut = (whole: Whole) => (card: PlanTakenFragment) =>
+  isOut({ ...card, subordinates: [], scheduledFrom: whole });
+
+/** The cards for which a plan has to wait: their goods haven't left, not even with the plan itself. */
+export const openCards = (whole: Whole, step: Leaving, taken: readonly string[] = []) =>
+  whole.subordinates.filter(
+    (card) => !taken.includes(card.id) && !isPast(card, step) && !(step === 'ship' && areOut(whole)(card)),
+  );
 
 /** What is open of a plan by now, in its own unit. By itself it may have `own` left, beyond what was planned. */
 function openIn(now: PlanNow, taken: Taken, own = Number.NEGATIVE_INFINITY) {
@@ -141,19 +157,26 @@ export function usePlansNow() {
   }
 
   /**
-   * Those that still have to take that step, though colleagues take it, too; and each plan with the last of its cards. One that
-   * has open cards waits for them, unless it `isMeant`.
+   * Those that still have to take that step, though colleagues take it, too; each plan with the last of its cards, and the cards
+   * whose goods have left with their plan. One that has open cards waits for them, unless it `isMeant`: `held` says so.
    */
   async function toTakeOn(ids: readonly string[], step: Leaving, isMeant = false) {
-    const moving = (await plansNow(ids.map((id) => ({ id })))).filter(
-      (plan) => mayTake(plan, step) && (isMeant || areDone(plan.subordinates, step, ids)),
-    );
-    const wholes = moving.flatMap(({ scheduledFrom: whole }) => {
-      if (!whole || !mayTake(whole, step) || !areDone(whole.subordinates, step, ids)) return [];
-      const beside = leftOf({ ...whole, scheduledFrom: null }, 'shippedQuantity');
-      return beside !== undefined && beside <= 0 ? whole : [];
+    const due = (await plansNow(ids.map((id) => ({ id })))).filter((plan) => mayTake(plan, step));
+    const holding = (plan: Whole) => (isMeant ? [] : openCards(plan, step, ids));
+    const own = due.filter((plan) => !holding(plan).length);
+    const wholes = own.flatMap(({ scheduledFrom: whole }) => {
+      const isDone = !!whole && mayTake(whole, step) && !openCards(whole, step, ids).length;
+      return isDone && isOut({ ...whole, scheduledFrom: null }) ? whole : [];
     });
-    return [...new Map([...moving, ...wholes].map((plan) => [plan.id, plan])).values()];
+    const cards = [...own, ...wholes].flatMap((plan) =>
+      step === 'ship' ? plan.subordinates.filter((card) => mayTake(card, step) && areOut(plan)(card)) : [],
+    );
+    const moving = new Map([...own, ...wholes, ...cards].map((plan) => [plan.id, plan]));
+    const held = due.flatMap((plan) => {
+      const names = holding(plan).map(({ sn }) => sn);
+      return names.length ? `生产计划 ${plan.sn} 还有未完成的卡：${names.join('、')}` : [];
+    });
+    return { moving: [...moving.values()], held: held.join('；') };
   }
 
   /** A plan that is made at home by now needs no factory, and one that a colleague has scheduled has its own. */

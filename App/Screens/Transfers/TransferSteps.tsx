@@ -3,13 +3,12 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { isPermitted } from '@/Data/permits';
 import { shipmentPermission } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
+import { differenceOf } from '@/Forms/records/differenceOf';
 import { useActions } from '@/Forms/records/useActions';
 import { navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
 import { type TransferStep, transferSteps } from '@/Utilities/shipmentSteps';
-import { shortfallOf } from '@/Utilities/shortfall';
 import { shipTransferShipment, updateTransferShipmentStatus } from './transferQueries';
-import type { Transfer, TransferLine } from './useTransferLines';
+import type { Transfer } from './useTransferLines';
 
 type Props = {
   transfer: Transfer;
@@ -20,18 +19,14 @@ type Props = {
 
 const asked = { title: '请确认', confirm: '确定' };
 
-/** Rolls are counted where it is known how many there are to be: no roll is just as long as what is wanted. */
-const missingOf = (line: TransferLine) =>
-  line.expectedBatchCount
-    ? shortfallOf(line, '配货', line.batchCount, line.expectedBatchCount, '匹')
-    : shortfallOf(line, '配货', line.batchQuantity, line.quantity, typeToLabel(line.quantityUnitLabel));
-
 /** Asked before the goods leave. */
 async function mayShip(read: Props['read']) {
-  const missing = (await read()).transferShipment?.items.flatMap(missingOf) ?? [];
+  const odd = ((await read()).transferShipment?.items ?? []).flatMap((line) =>
+    differenceOf(line, '配货', line.batchQuantity, [line.batchCount, line.expectedBatchCount]),
+  );
   return {
-    title: missing.length ? '尚有产品未完成配货' : '已完成配货',
-    message: [...missing, '您确定要发货吗？'].join('\n'),
+    title: odd.some(({ isShort }) => isShort) ? '尚有产品未完成配货' : '已完成配货',
+    message: [...odd.map(({ text }) => text), '您确定要发货吗？'].join('\n'),
     confirm: '确认发货',
   };
 }

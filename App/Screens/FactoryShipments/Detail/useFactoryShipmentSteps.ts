@@ -1,6 +1,7 @@
 import { openEntries } from '@/Components/Menus/openEntries';
 import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
 import { type Data, useData } from '@/Data/withData';
+import { differenceOf } from '@/Forms/records/differenceOf';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
@@ -21,9 +22,14 @@ type Around = {
   routeKey: string;
 };
 
-/** Nothing, or less than was asked for, has left the warehouse for it. */
-const isShort = ({ batchQuantity, quantity, shippedCount, batchCount }: Shipment['items'][number]) =>
-  quantity ? (batchQuantity ?? 0) < quantity : shippedCount < (batchCount || 1);
+/** What has left the warehouse for a line, where that isn't what was asked for. */
+const oddOf = (line: Shipment['items'][number]) =>
+  differenceOf(
+    line,
+    '配货',
+    line.batchQuantity ?? 0,
+    line.quantity ? undefined : [line.shippedCount, line.batchCount || 1],
+  );
 
 /** What leads a shipment to a factory on from where it stands, and what takes it back. */
 export function useFactoryShipmentSteps({ query, routeKey }: Around) {
@@ -55,9 +61,14 @@ export function useFactoryShipmentSteps({ query, routeKey }: Around) {
       // A colleague may be picking other lines.
       question: async () => {
         const { rawClothsShipment: now } = await query.refetch();
-        return now?.items.some(isShort)
-          ? { title: '尚有产品未完成配货', message: '确定配货吗？', confirm: '确定' }
-          : { title: '请确认', message: '确定要进行配货操作吗？', confirm: '确定' };
+        const odd = now?.items.flatMap(oddOf) ?? [];
+        const isShort = odd.some((line) => line.isShort);
+        const ask = isShort ? '确定配货吗？' : '确定要进行配货操作吗？';
+        return {
+          title: isShort ? '尚有产品未完成配货' : '请确认',
+          message: [...odd.map(({ text }) => text), ask].join('\n'),
+          confirm: '确定',
+        };
       },
       input: { id, action: 'allocate_finish' },
       success: '配货完成',

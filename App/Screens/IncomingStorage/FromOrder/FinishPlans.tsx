@@ -287,13 +287,14 @@ export const FinishPlans = withData(
     /** Takes on the plans of which something has gone. */
     async function takeOn(step: Step) {
       const next = ways[way!].step;
-      const moving = await toTakeOn(
+      const { moving, held } = await toTakeOn(
         chosen.map(({ goods }) => goods.id),
         next,
       );
       for (const input of targetsOf(moving, next)) {
         await step(`${input.status} 状态`, change.updateProductionStatuses, { input });
       }
+      return held;
     }
 
     const sending = useSubmit({
@@ -323,9 +324,9 @@ export const FinishPlans = withData(
         if (way === 'createFactoryStock') await keep(step);
         else if (way === 'transferToFactory') await transfer(values, step);
         else await receive(values, step);
-        if (isFinished) await takeOn(step);
+        return isFinished ? takeOn(step) : '';
       },
-      success: '提交成功',
+      success: (held) => ['提交成功', held].filter(Boolean).join('，'),
       callback: data.booked,
     });
 

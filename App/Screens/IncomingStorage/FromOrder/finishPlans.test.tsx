@@ -162,8 +162,22 @@ test('a plan is done with the last of its cards', async () => {
   await tap('全部生产完毕');
   await tap('确认提交');
   await waitFor(() => expect(company.all('ReceptionItem')).toHaveLength(2));
-  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  await waitFor(() => expect(reports.at(-1)).toBe('success 提交成功，生产计划 K 还有未完成的卡：K-1'));
   expect(statusOf(plan!)).toBe('to_ship');
+});
+
+test('a card whose goods have left before doesn’t keep its plan open', async () => {
+  const [gone, last, plan] = plansOf('to_ship', 'K-1', 'K-2', 'K');
+  company.update('Production', plan!.id, { quantity: 200 });
+  for (const card of [gone!, last!]) company.update('Production', card.id, { scheduledFromId: plan!.id });
+  const { id: receptionId } = company.create('Reception', { status: 'delivering' });
+  company.create('ReceptionItem', { receptionId, productionId: gone!.id, expectedQuantity: 100 });
+  await open('to_ship', [last!]);
+  await screen.findByText('成品仓');
+  await complete();
+  await tap('全部生产完毕');
+  await tap('确认提交');
+  await waitFor(() => expect([gone!, last!, plan!].map(statusOf)).toEqual(['shipped', 'shipped', 'shipped']));
 });
 
 test('two who send the same goods away in the same moment are told', async () => {

@@ -4,7 +4,7 @@ import { surely } from '@/Data/surely';
 import { withData } from '@/Data/withData';
 import { FormScreen } from '@/Forms/FormScreen';
 import { Form } from '@/Forms/form';
-import { nameOfLeft } from '@/Forms/takes';
+import { nameOfLeft, roughly } from '@/Forms/takes';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leave, paramsOf, replace } from '@/Store/navigation';
 import { floatNumberToFixed, type Numeric, numberText, wholeNumber } from '@/Utilities/numbers';
@@ -75,7 +75,7 @@ export const SignForDelivery = withData(
           name: nameOfLeft(item.productVariant, '出厂数量'),
           // What the factory hasn't told has no end.
           left: item.expectedQuantity || undefined,
-          whole: item.expectedQuantity,
+          more: roughly(item.expectedQuantity),
           by: form.getFieldValue('receivedQuantity'),
           unit: item.quantityUnitLabel,
         })),

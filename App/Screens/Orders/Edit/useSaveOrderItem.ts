@@ -1,9 +1,13 @@
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { LostAnswer, NoAnswer } from '@/Data/RequestError';
 import { useData } from '@/Data/withData';
+import { nameOfLeft, type Take } from '@/Forms/takes';
 import { type Submission, useSubmit } from '@/Forms/useSubmit';
 import { leave } from '@/Store/navigation';
+import { amountIn } from '@/Utilities/amounts';
 import { updateOrderItem, updateOrderItemPriceAndQuantity } from '../orderItemQueries';
+import { fetchQuantityLeft } from '../orderLookupQueries';
+import { figureIn, linesNow } from '../takenByShipment';
 
 /** A change of one line, as the form of the line leaves it to the screen that asks for the reason. */
 export type OrderItemChange = {
@@ -30,11 +34,25 @@ type Saving<V> = Pick<Submission<V, unknown>, 'form' | 'check'> & {
  * sent whatever has become of the other one, and the order then shows what was taken.
  */
 export function useSaveOrderItem<V>({ changeOf, closes, ...submission }: Saving<V>) {
-  const change = useData([updateOrderItem, updateOrderItemPriceAndQuantity], {});
+  const { quantityLeft, ...change } = useData(
+    [updateOrderItem, updateOrderItemPriceAndQuantity, fetchQuantityLeft],
+    {},
+  );
   const close = () => leave(...closes);
 
   return useSubmit<V, unknown>({
     ...submission,
+    // What is on shipments can't be ordered any less.
+    takes: async (values): Promise<readonly Take[]> => {
+      const { id, quantity: value, quantityUnit, needUpdateOrderItemQuantity } = changeOf(values);
+      const line = needUpdateOrderItemQuantity && (await linesNow([id], quantityLeft.ask)).get(id);
+      if (!line) return [];
+      const { quantity, quantityUnitLabel: unit, productVariant: goods } = line;
+      const wanted = amountIn(unit, { value, unit: { name: quantityUnit }, cloth: goods.product });
+      const by = quantity - (wanted ?? quantity);
+      const left = figureIn(line.unshipmentsQuantityWithUnit);
+      return by > 0 ? [{ id, name: nameOfLeft(goods, '可减少数量'), left, by, unit }] : [];
+    },
     send: async (values) => {
       const { id, labelStyleIds, batchCount, customValues, ...priced } = changeOf(values);
       const { quantity, quantityUnit, price, reason } = priced;

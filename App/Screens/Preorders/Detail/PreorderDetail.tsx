@@ -10,6 +10,7 @@ import { useNamed } from '@/Components/useOffers';
 import type { PreorderItemFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
+import { differenceOf } from '@/Forms/records/differenceOf';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
@@ -21,22 +22,20 @@ import { navigate, paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { fill } from '@/Theme/screenParts';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { typeToLabel } from '@/Utilities/labels';
 import { totalIn } from '@/Utilities/rollQuantities';
-import { shortfallOf } from '@/Utilities/shortfall';
 import { cancelPreorder, deletePreorderItem, fetchPreorder, finishPreorder } from '../queries';
 import { PreorderHeadCard } from './PreorderHeadCard';
 import { PreorderItemCard } from './PreorderItemCard';
 
 /** Cloth that nobody keeps would be promised all the same. */
 function missingOf(line: PreorderItemFragment) {
-  const { batchCloths: rolls, batchCount, quantity, quantityUnitLabel: unit } = line;
+  const { batchCloths: rolls, batchCount } = line;
   const pickedBatchCount = line.pickedBatchCount ?? 0;
-  const held = totalIn(unit, rolls, line.productVariant.product);
+  const held = totalIn(line.quantityUnitLabel, rolls, line.productVariant.product);
   // Most orders tell a length alone, and no number of rolls.
-  return batchCount || pickedBatchCount || (rolls.length && !held)
-    ? shortfallOf(line, '预占', rolls.length + pickedBatchCount, batchCount || 1, '匹')
-    : shortfallOf(line, '预占', held, quantity, typeToLabel(unit));
+  const isCounted = pickedBatchCount || (rolls.length && !held);
+  const wanted = batchCount || (isCounted ? 1 : null);
+  return differenceOf(line, '预占', held, [rolls.length + pickedBatchCount, wanted]);
 }
 
 const isHeld = ({ batchCloths, pickedBatchCount }: PreorderItemFragment) =>
@@ -64,7 +63,9 @@ export const PreorderDetail = withData(
       // A colleague may still be scanning.
       question: async () => {
         const { preorder: now } = await query.refetch();
-        return asked([...(now?.items ?? []).flatMap(missingOf), '确认完成预占吗？'].join('\n'));
+        return asked(
+          [...(now?.items ?? []).flatMap(missingOf).map(({ text }) => text), '确认完成预占吗？'].join('\n'),
+        );
       },
       input: { id },
       success: '完成预占成功',

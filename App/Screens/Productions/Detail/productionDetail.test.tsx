@@ -440,6 +440,8 @@ test('a plan that a colleague has given its raw cloth takes no more of it unaske
   await tap('坯布');
   await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
   await tap('完成');
+  // Nothing is left to be proposed.
+  await type('数量', '100');
   await tap('投坯');
   await screen.findByText(`${plan.sn} 未投坯数量只有 0 米，本次 100 米`);
   await tap('取消');
@@ -765,9 +767,9 @@ test('more than its order needs, or than has no card yet, is planned only once t
     await secondThought();
     await cleanup();
   };
-  await change(plan.id, '2560', 'JC01 未排产数量只有 0 米，本次 2,304 米');
+  await change(plan.id, '2560', 'JC01 未排产数量只有 256 米，本次 2,560 米');
   const { plan: card } = planOf({ quantity: 200, scheduledFromId: plan.id });
-  await change(card.id, '300', 'K 未开卡数量只有 56 米，本次 100 米');
+  await change(card.id, '300', 'K 未开卡数量只有 256 米，本次 300 米');
   await change(plan.id, '100', 'K 可减少数量只有 56 米，本次 156 米');
 });
 

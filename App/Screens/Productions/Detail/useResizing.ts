@@ -1,5 +1,5 @@
 import { useData } from '@/Data/withData';
-import type { Take } from '@/Forms/takes';
+import { roughly, type Take } from '@/Forms/takes';
 import type { Numeric } from '@/Utilities/numbers';
 import { plannedOfOrder } from '../Planning/plannedOfOrder';
 import { plannedQuantity } from '../Planning/queries';
@@ -22,11 +22,15 @@ export function useResizing() {
       const left = leftOf(plan, 'shippedQuantity');
       return [{ id, name: `${sn} 可减少数量`, left: left && Math.max(0, left), by: -by, unit }];
     }
+    // Its own share is its to take once more, with the little that may be too much of it.
+    const own = Number(before || 0);
     if (from) {
-      const left = leftOf({ ...from, scheduledFrom: null }, 'shippedQuantity');
-      return [{ id: from.id, name: `${from.sn} 未开卡数量`, left, by, unit }];
+      const rest = leftOf({ ...from, scheduledFrom: null }, 'shippedQuantity');
+      const left = rest === undefined ? rest : rest + own;
+      const more = roughly(from.quantity);
+      return [{ id: from.id, name: `${from.sn} 未开卡数量`, left, by: quantity, unit, more }];
     }
-    const line = { orderItemId: orderItem?.id, goods: variant ?? {}, quantity: by, unit };
-    return plannedOfOrder([line], planned.ask);
+    const line = { orderItemId: orderItem?.id, goods: variant ?? {}, quantity, unit };
+    return plannedOfOrder([line], planned.ask, own);
   };
 }

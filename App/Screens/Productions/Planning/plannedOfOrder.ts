@@ -6,14 +6,14 @@ type Ask = (line: { id: string }) => Promise<PlannedQuantityQuery>;
 
 export const unplanned = '未排产数量';
 
-/** What new plans take of the lines of an order. */
-export const plannedOfOrder = (lines: Parameters<typeof takenOfOrder>[0], ask: Ask) =>
+/** What new plans take of the lines of an order, or a plan that makes so much of its `own` line already. */
+export const plannedOfOrder = (lines: Parameters<typeof takenOfOrder>[0], ask: Ask, own = 0) =>
   takenOfOrder(
     lines,
     async (id) => (await ask({ id })).orderItem,
-    ({ productionQuantity: value, quantityUnitLabel: unit }) => ({
+    ({ productionQuantity, quantityUnitLabel: unit }) => ({
       name: unplanned,
-      taken: [{ value, unit }],
+      taken: [{ value: productionQuantity - own, unit }],
     }),
   );
 

@@ -19,7 +19,7 @@ import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
-import { agreedMore, nameOfLeft } from '@/Forms/takes';
+import { agreedMore, nameOfLeft, roughly, type Take } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -31,6 +31,7 @@ import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { factoryTypeOptions } from '@/Utilities/optionConstants';
 import { nameOfGoods, numberLabel } from '../boughtGoods';
 import { markRawClothsReceptionAsArrived, receiveRawClothsReception } from '../changeQueries';
+import { notArrived } from '../notArrived';
 import { fetchRawClothsReception, purchaseItemPermission } from '../queries';
 import type { Arrived } from './ArrivedLine';
 
@@ -121,9 +122,10 @@ const arrivalFields = defineForm<Values>()({
 });
 
 /** Goods come into a warehouse with one kind of document, and to a factory with another. */
-const documentsOf = (
-  purchase: Pick<RawClothsReceptionFragment, 'receptions' | 'rawClothsShipments'> | null | undefined,
-) => (purchase ? purchase.receptions.length + purchase.rawClothsShipments.length : 0);
+const documentsOf = (purchase: RawClothsReceptionFragment | null | undefined, goods: Item) =>
+  [...(purchase?.receptions ?? []), ...(purchase?.rawClothsShipments ?? [])].filter(({ items }) =>
+    items.some(({ productVariant }) => productVariant?.id === goods.productVariant.id),
+  ).length;
 
 const quantityOf = ({ yard_count: entered }: Arrived) =>
   entered?.rolls.length ? totalOf(entered.rolls) : entered?.typed;
@@ -199,9 +201,15 @@ export const PassGoodsOn = withData(
         if (isOwn && !ownFactory) return '请选择工厂';
         return chosen.length ? undefined : '请至少选择一个产品';
       },
-      takes: async () => {
+      takes: async ({ finished }) => {
         const { rawClothsReception: now } = await query.refetch();
-        return chosen.map(({ goods, line }) => {
+        const coming = (id: string) => {
+          const found = chosen.find(({ goods }) => goods.id === id);
+          return found ? floatNumberToFixed(quantityOf(found.line)) : 0;
+        };
+        const missing = finished ? notArrived(now?.items, coming) : [];
+        const ended = { id: 'rest', name: '', left: null, by: 0, unit: null };
+        const takes = chosen.map(({ goods, line }): Take => {
           const item = now?.items.find(({ id }) => id === goods.id);
           return {
             id: goods.id,
@@ -210,13 +218,15 @@ export const PassGoodsOn = withData(
             seen: line.untransferred,
             by: quantityOf(line),
             unit: goods.quantityUnitLabel,
-            whole: goods.purchasedQuantity,
-            more: agreedMore(goods),
-            documents: documentsOf(now),
+            more: roughly(goods.purchasedQuantity, agreedMore(goods)),
+            documents: documentsOf(now, goods),
             // Goods that were booked aren't booked again because the purchase could not be marked.
             step: '到货',
           };
         });
+        return missing.length
+          ? [...takes, { ...ended, news: `标记完成后不能再流转：${missing.join('，')}` }]
+          : takes;
       },
       send: async (values, step) => {
         const toFactory = values.receptionType?.value === 'to_factory';

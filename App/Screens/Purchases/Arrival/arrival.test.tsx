@@ -25,7 +25,7 @@ async function open({ isKeptByRoll = false } = {}) {
   });
   await openScreen('MarkRawClothsReceptionAsArrived', { data: { id, note: '先打样' } });
   await screen.findByText('斜纹坯');
-  return { id, warehouse, factory };
+  return { id, warehouse, factory, variant };
 }
 
 const figures = () =>
@@ -98,7 +98,7 @@ test.each([
   ['仓库入仓', 'Reception'],
   ['发往工厂', 'RawClothsShipment'],
 ] as const)('two who pass the same goods on in the same moment are told: %s', async (way, made) => {
-  const { id } = await open();
+  const { id, variant } = await open();
   await tap(way);
   if (made === 'RawClothsShipment') {
     await tap('外部工厂');
@@ -112,7 +112,10 @@ test.each([
   await secondThought();
   await tap('提交');
   await waitFor(() => expect(hooks.count('receiveRawClothsReception')).toBe(1));
-  company.create(made, { rawClothsReceptionId: id });
+  company.create(made, {
+    rawClothsReceptionId: id,
+    items: [{ productVariantId: variant.id }],
+  });
   answer();
   await screen.findByText(/同一时刻登记了同一笔，请核对： 斜纹坯 待流转数量：新增 2 张单据/);
   await tap('确认');

@@ -11,6 +11,7 @@ import {
   markRawClothsReceptionAsArrived,
   revertArrivedRawClothsReception,
 } from '../changeQueries';
+import { notArrived } from '../notArrived';
 import type { fetchRawClothsReception } from '../queries';
 import { useVoidPurchase } from './useVoidPurchase';
 
@@ -74,7 +75,10 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       success: '作废采购单所属验布任务成功',
     });
     const finish = step(change.markRawClothsReceptionAsArrived, {
-      question: { title: '确认', message: '确认标记完成' },
+      question: async () => {
+        const { rawClothsReception: now } = await query.refetch();
+        return { title: '确认', message: [...notArrived(now?.items), '确认标记完成'].join('\n') };
+      },
       input: { id },
       success: '标记成功',
     });

@@ -13,6 +13,7 @@ import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
+import { differenceOf } from '@/Forms/records/differenceOf';
 import { RefusedNotice } from '@/Forms/records/RefusedNotice';
 import { useActions } from '@/Forms/records/useActions';
 import { navigate } from '@/Store/navigation';
@@ -20,7 +21,6 @@ import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { shortfallOf } from '@/Utilities/shortfall';
 import { RefundedLine } from './RefundedLine';
 import { purchaseRefundPermission } from './refundQueries';
 import { useRefundSteps } from './useRefundSteps';
@@ -31,16 +31,14 @@ type Props = {
   read: () => Promise<{ purchaseRefund: PurchaseRefundFragment | null }>;
 };
 
-const missingOf = (line: PurchaseRefundFragment['items'][number]) =>
-  shortfallOf(line, '退回', line.batchQuantity, line.quantity, typeToLabel(line.quantityUnitLabel));
-
-/** The supplier gives nothing for goods that are still here. */
+/** The supplier gives nothing for goods that are still here, and may not want more than was agreed on. */
 async function mayEnd(label: string, read: Props['read']) {
-  const missing = (await read()).purchaseRefund?.items.flatMap(missingOf) ?? [];
-  if (!missing.length) return undefined;
+  const { purchaseRefund } = await read();
+  const odd = (purchaseRefund?.items ?? []).flatMap((line) => differenceOf(line, '退回', line.batchQuantity));
+  if (!odd.length) return undefined;
   return {
-    title: '尚有产品未退回',
-    message: [...missing, `确定要${label}吗？`].join('\n'),
+    title: odd.some(({ isShort }) => isShort) ? '尚有产品未退回' : '请确认',
+    message: [...odd.map(({ text }) => text), `确定要${label}吗？`].join('\n'),
     confirm: label,
   };
 }

@@ -1,9 +1,13 @@
 import type { ShipmentItemFragment } from '@/Data/generated/graphql';
+import { differenceOf } from '@/Forms/records/differenceOf';
 import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
-type Line = Pick<ShipmentItemFragment, 'batchCount' | 'productVariant'>;
+type Line = Pick<
+  ShipmentItemFragment,
+  'batchCount' | 'productVariant' | 'allocatedQuantity' | 'quantity' | 'quantityUnitLabel'
+>;
 type Priced = Pick<ShipmentItemFragment, 'price' | 'productVariant' | 'shipment'>;
 
 /** What still lies in stock of a variant, as the server answers it for one. */
@@ -41,6 +45,11 @@ async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
   return `产品 ${variant.name} ${kind} ${variant.variantCode ?? ''} 仍有 ${productVariant.countInStockStatus} 匹 ${left} 库存尚未配货`;
 }
 
+const tooMuch = (line: Line) =>
+  differenceOf(line, '配货', line.allocatedQuantity).flatMap(({ isShort, text }) =>
+    isShort ? [] : `产品 ${text}`,
+  );
+
 /** What speaks against finishing the picking of these lines. A variant that several have is asked for once. */
 export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
   const known = new Map<string, string>();
@@ -53,7 +62,7 @@ export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
     }
     const left = known.get(id) ?? (await leftInStock(line, lookUp));
     known.set(id, left);
-    if (left) text += `${left}, `;
+    for (const told of [left, tooMuch(line)].flat().filter(Boolean)) text += `${told}, `;
   }
   return text;
 }
@@ -61,6 +70,6 @@ export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
 /** The question before the picking of one line ends. */
 export async function finishLineQuestion(line: Line, lookUp: LookUp) {
   if (!line.batchCount) return '当前产品暂无扫描布匹，您确认继续完成配货吗吗';
-  const left = await leftInStock(line, lookUp);
-  return left ? `${left}，请确认继续完成配货吗` : '确认完成该产品的配货了吗？';
+  const told = [await leftInStock(line, lookUp), tooMuch(line)].flat().filter(Boolean).join('，');
+  return told ? `${told}，请确认继续完成配货吗` : '确认完成该产品的配货了吗？';
 }
