@@ -165,14 +165,15 @@ test('whoever is asked to approve a shipment does so, though his role opens no p
 test('far more cloth than was ordered needs an approval, too', async () => {
   const { shipment, lines } = order();
   for (const { id } of lines) company.update('SpotOrderShipmentItem', id, { quantity: 40 });
-  await openPicking(shipment);
+  await openDetail(shipment);
+  await tap('配货');
+  await screen.findByText('批量配货-配货模式');
   await shoot(code(1), code(2), code(11), code(12));
   await tap('确定(4匹/4匹)');
-  await openDetail(shipment);
   for (const step of ['配货完成(4匹/4匹)', '同意发货']) {
-    await secondThought();
     await tap(step);
     await tap('确定');
+    await secondThought();
   }
   await waitFor(() => expect(statusOf(shipment)).toBe('audit_pending'));
 });
