@@ -96,12 +96,16 @@ const requests = requestsIn([
   })),
 ]);
 const certain = readKnown();
-const unmarked = requests.flatMap(({ place, document }) =>
-  refusalsOf(document, certain).refusals.map((refusal) => `${refusal}\n  ${place}`),
+const unmarked = new Set(
+  requests.flatMap(({ document }) =>
+    refusalsOf(document, certain).refusals.map(({ text, file }) => `${text}\n  ${file}`),
+  ),
 );
-if (unmarked.length)
+if (unmarked.size)
   giveUp(
-    new Error(`What is only guessed of the company's server needs the mark @guess:\n${unmarked.join('\n')}`),
+    new Error(
+      `What is only guessed of the company's server needs the mark @guess:\n${[...unmarked].join('\n')}`,
+    ),
   );
 
 const [, , place] = process.argv;

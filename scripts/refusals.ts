@@ -8,9 +8,12 @@ import {
   getIntrospectionQuery,
   getNamedType,
   isEnumType,
+  isInterfaceType,
+  isObjectType,
   Kind,
   type OperationDefinitionNode,
   parse,
+  Source,
   TypeInfo,
   type TypeNode,
   validate,
@@ -20,23 +23,25 @@ import {
 import { suggestionList } from 'graphql/jsutils/suggestionList.js';
 import { misguessed, withoutGuesses } from '../App/Data/connection/guesses.ts';
 
-export type Source = { file: string; text: string };
-type Request = { place: string; document: DocumentNode };
+type Declared = { file: string; text: string };
+type Request = { name: string; document: DocumentNode };
+/** What a server says to a request, and the file in which the reason stands. */
+type Refusal = { text: string; file: string };
 
 /** Every request that the app declares, with the fragments that it needs. */
-export function requestsIn(declared: readonly Source[]): Request[] {
-  const parts = declared.flatMap(({ file, text }) => parse(text).definitions.map((part) => ({ file, part })));
+export function requestsIn(declared: readonly Declared[]): Request[] {
+  const parts = declared.flatMap(({ file, text }) => parse(new Source(text, file)).definitions);
   const fragments = new Map(
-    parts.flatMap(({ part }) => (part.kind === Kind.FRAGMENT_DEFINITION ? [[part.name.value, part]] : [])),
+    parts.flatMap((part) => (part.kind === Kind.FRAGMENT_DEFINITION ? [[part.name.value, part]] : [])),
   );
   const spreads = new Map(
-    parts.map(({ part }) => {
+    parts.map((part) => {
       const names: string[] = [];
       visit(part, { FragmentSpread: ({ name }) => void names.push(name.value) });
       return [part, names] as const;
     }),
   );
-  return parts.flatMap(({ file, part }) => {
+  return parts.flatMap((part) => {
     if (part.kind !== Kind.OPERATION_DEFINITION) return [];
     // The set grows while it is walked: fragments name further fragments.
     const definitions = new Set<OperationDefinitionNode | FragmentDefinitionNode>([part]);
@@ -44,7 +49,7 @@ export function requestsIn(declared: readonly Source[]): Request[] {
       for (const name of spreads.get(each)!) definitions.add(fragments.get(name)!);
     }
     const document = { kind: Kind.DOCUMENT, definitions: [...definitions] } as const;
-    return { place: `${part.name?.value} in ${file}`, document };
+    return { name: part.name?.value ?? '', document };
   });
 }
 
@@ -53,20 +58,48 @@ export function refusalsOf(document: DocumentNode, schema: GraphQLSchema) {
   const leftOut = new Set<string>();
   for (;;) {
     const sent = withoutGuesses(document, leftOut);
-    const refusals = validate(schema, sent).map(({ message }) => message + typeMeant(message, sent, schema));
-    const wrong = misguessed(document, refusals, leftOut);
+    const errors = validate(schema, sent);
+    const refusals = errors.map(
+      ({ message, nodes }): Refusal => ({
+        text: message + proposal(message, sent, schema),
+        file: nodes?.[0]?.loc?.source.name ?? '',
+      }),
+    );
+    const wrong = misguessed(
+      document,
+      errors.map(({ message }) => message),
+      leftOut,
+    );
     if (!wrong.length) return { refusals, leftOut: [...leftOut] };
-    for (const name of wrong) leftOut.add(name);
+    for (const guess of wrong) leftOut.add(guess);
   }
+}
+
+const wordsIn = (name: string) => name.split(/_|(?=[A-Z])/).map((word) => word.toLowerCase());
+
+/** The names that are spelt alike, or else those of which one holds all words of the other. */
+function near(name: string, known: readonly string[]) {
+  const holds = (one: string, other: string) => wordsIn(other).every((word) => wordsIn(one).includes(word));
+  const alike = suggestionList(name, known);
+  const found = alike.length ? alike : known.filter((each) => holds(each, name) || holds(name, each));
+  const told = found.slice(0, 3).map((each) => `"${each}"`);
+  return told.length ? ` Did you mean ${told.join(' or ')}?` : '';
+}
+
+/** What the refusal itself doesn't propose. */
+function proposal(message: string, document: DocumentNode, schema: GraphQLSchema) {
+  const [, type] = /^Unknown type "(\w+)"/.exec(message) ?? [];
+  if (type) return typeMeant(type, document, schema);
+  const [, field = '', owner = ''] = /^Cannot query field "(\w+)" on type "(\w+)"\.$/.exec(message) ?? [];
+  const known = schema.getType(owner);
+  return isObjectType(known) || isInterfaceType(known) ? near(field, Object.keys(known.getFields())) : '';
 }
 
 const plain = (type: TypeNode): string =>
   type.kind === Kind.NAMED_TYPE ? type.name.value : plain(type.type);
 
-/** Where the type of a variable isn't known, the place where it is used tells the right one. */
-function typeMeant(message: string, document: DocumentNode, schema: GraphQLSchema) {
-  const [, unknown] = /^Unknown type "(\w+)"/.exec(message) ?? [];
-  if (!unknown) return '';
+/** Where a variable of an unknown type is used stands the right one. */
+function typeMeant(unknown: string, document: DocumentNode, schema: GraphQLSchema) {
   const variables = new Set<string>();
   const meant = new Set<string>();
   const info = new TypeInfo(schema);
@@ -83,39 +116,45 @@ function typeMeant(message: string, document: DocumentNode, schema: GraphQLSchem
       },
     }),
   );
-  return meant.size ? ` It is used as "${[...meant].join('", "')}".` : '';
+  return meant.size ? ` Here it is "${[...meant].join('", "')}".` : '';
 }
 
 /** A server describes itself, at its address or in a file that was saved of it. */
 async function describedAt(place: string) {
-  if (!/^https?:/.test(place)) {
-    const text = readFileSync(place, 'utf8');
-    if (!text.trimStart().startsWith('{')) return buildSchema(text, { assumeValid: true });
-    const saved = JSON.parse(text);
-    return buildClientSchema(saved.data ?? saved, { assumeValid: true });
-  }
-  const headers = {
-    'Content-Type': 'application/json',
-    ...(process.env.TOKEN && { Authorization: `Bearer ${process.env.TOKEN}` }),
-  };
+  if (!/^https?:/.test(place)) return schemaIn(readFileSync(place, 'utf8'));
+  const { TOKEN } = process.env;
+  const headers = { 'Content-Type': 'application/json', ...(TOKEN && { Authorization: `Bearer ${TOKEN}` }) };
   const body = JSON.stringify({ query: getIntrospectionQuery() });
-  const response = await fetch(place, { method: 'POST', headers, body });
-  const { data, errors } = await response.json();
-  if (!data)
-    throw new Error(`${place} doesn't describe itself: ${errors?.[0]?.message ?? response.statusText}`);
-  return buildClientSchema(data, { assumeValid: true });
+  try {
+    return schemaIn(await (await fetch(place, { method: 'POST', headers, body })).text());
+  } catch (error) {
+    const reason = `${place} doesn't describe itself (${(error as Error).message}).`;
+    throw new Error(`${reason} Where it wants to know who asks, give a sign-in's token as TOKEN.`);
+  }
 }
 
-/** Texts, each with the places where it holds. */
-class Places extends Map<string, Set<string>> {
-  note(text: string, place: string) {
-    this.set(text, (this.get(text) ?? new Set()).add(place));
+function schemaIn(text: string) {
+  if (!/^\s*\{/.test(text)) return buildSchema(text, { assumeValid: true });
+  const saved = JSON.parse(text);
+  if (saved.errors) throw new Error(saved.errors[0].message);
+  return buildClientSchema(saved.data ?? saved, { assumeValid: true });
+}
+
+/** Texts, each with the files in which their reason stands, and whom it concerns. */
+class Findings extends Map<string, Map<string, Set<string>>> {
+  note(text: string, file: string, whom = '') {
+    const files = this.get(text) ?? new Map<string, Set<string>>();
+    this.set(text, files.set(file, (files.get(file) ?? new Set()).add(whom)));
   }
 
-  told() {
-    return [...this]
-      .map(([text, places]) => `\n${text}\n${[...places].map((each) => `  ${each}\n`).join('')}`)
-      .join('');
+  tell(heading: string) {
+    if (!this.size) return;
+    console.log(`\n${heading}`);
+    for (const [text, files] of this) {
+      console.log(`\n${text}`);
+      for (const [file, whom] of files)
+        console.log(`  ${[file, [...whom].join(', ')].filter(Boolean).join(': ')}`);
+    }
   }
 }
 
@@ -123,17 +162,18 @@ class Places extends Map<string, Set<string>> {
 export async function tellRefusals(
   place: string,
   requests: readonly Request[],
-  sources: readonly Source[],
+  sources: readonly Declared[],
   contract: GraphQLSchema,
 ) {
   const schema = await describedAt(place);
-  const [refused, spared, codes] = [new Places(), new Places(), new Places()];
+  const [refused, codes] = [new Findings(), new Findings()];
+  const spared = new Map<string, string[]>();
   let count = 0;
-  for (const { place: request, document } of requests) {
+  for (const { name, document } of requests) {
     const { refusals, leftOut } = refusalsOf(document, schema);
     if (refusals.length) count += 1;
-    for (const refusal of refusals) refused.note(refusal, request);
-    for (const name of leftOut) spared.note(name, request);
+    for (const { text, file } of refusals) refused.note(text, file, name);
+    for (const guess of leftOut) spared.set(guess, [...(spared.get(guess) ?? []), name]);
   }
   // These are sent as values, so that no request shows them.
   for (const name of ['SettingCode', 'PermissionResource']) {
@@ -142,15 +182,14 @@ export async function tellRefusals(
     const known = theirs.getValues().map((value) => value.name);
     for (const { name: code } of ours.getValues()) {
       if (known.includes(code)) continue;
-      const [near] = suggestionList(code, known);
-      const text = `${name} has no "${code}".${near ? ` Did you mean "${near}"?` : ''}`;
-      const used = sources.filter(({ text }) => RegExp(`'${code}'|: ${code}\\b`).test(text));
+      const text = `${name} has no "${code}".${near(code, known)}`;
+      const used = sources.filter((source) => RegExp(`'${code}'|: ${code}\\b`).test(source.text));
       for (const { file } of used) codes.note(text, file);
     }
   }
   console.log(`${place} refuses ${count} of ${requests.length} requests of the app.`);
-  if (refused.size) console.log(refused.told());
-  if (codes.size) console.log(`Settings and permits that it doesn't know:\n${codes.told()}`);
-  if (spared.size)
-    console.log(`What was only guessed, and is left out there without harm:\n${spared.told()}`);
+  refused.tell('To mend in schema/ and in these files, where `urgent: isUrgent` would spare the screens:');
+  codes.tell("Settings and permits that it doesn't know:");
+  if (spared.size) console.log('\nOnly guessed, and left out there without harm:\n');
+  for (const [guess, names] of spared) console.log(`${guess}: ${names.join(', ')}`);
 }
