@@ -5,6 +5,7 @@ import { useData } from '@/Data/withData';
 import { createInvoiceTitle, fetchInvoiceTitles } from '@/Screens/Receivables/queries';
 import { createLogisticsCompany } from '@/Screens/Shipments/newShipmentQueries';
 import { fetchAllLogisticsCompanies } from '@/Screens/Shipments/queries';
+import { dialog } from '@/Utilities/dialog';
 import type { Choice, Input } from '../defineForm';
 import { pagedOptions, searching } from '../queryOptions';
 import { namedOption } from '../recordOptions';
@@ -14,18 +15,30 @@ import { namedOption } from '../recordOptions';
 type Held = Choice | null | undefined;
 type Drawn = { input: Input<Held> };
 
+/** Who types a part of a name and sees it found may well take "创建" for "完成". */
+const isMeant = (name: string, found: readonly SelectOption[]) =>
+  dialog.confirm({
+    title: `新建“${name}”吗？`,
+    message: `已有 ${found
+      .slice(0, 3)
+      .map(({ label }) => label)
+      .join('、')}`,
+    confirm: '新建',
+    cancel: '重新选择',
+  });
+
 function NewChoiceField({
   input,
   ...list
 }: Drawn & Partial<ComponentProps<typeof PagedSelectField<SelectOption>>>) {
-  return (
-    <PagedSelectField
-      {...input}
-      {...list}
-      filedStyle="horizontal"
-      onChange={(choice) => input.onChange('value' in choice ? (choice as Choice) : null)}
-    />
-  );
+  const choose = async (choice: SelectOption | Record<string, never>) => {
+    if (choice.type !== 'new') return input.onChange('value' in choice ? (choice as Choice) : null);
+    const name = choice.label.trim();
+    const found = list.optionsData?.filter((option) => option.label.includes(name)) ?? [];
+    const same = found.find((option) => option.label === name);
+    if (same || !found.length || (await isMeant(name, found))) input.onChange((same ?? choice) as Choice);
+  };
+  return <PagedSelectField {...input} {...list} filedStyle="horizontal" onChange={choose} />;
 }
 
 function InvoiceTitleField(drawing: Drawn) {

@@ -51,6 +51,11 @@ test('what is owed by hand names whom: a carrier that is typed is made once, als
   expect(screen.queryByText('加工厂')).toBeNull();
   const known = company.create('LogisticsCompany', { name: '德邦物流' });
   await tap('物流公司');
+  await type('请选择物流公司', '德邦');
+  await screen.findByText('德邦物流');
+  await tap('创建');
+  await tap('重新选择');
+  await tap('物流公司');
   await type('请选择物流公司', '顺路物流');
   await tap('创建');
   await tap('款项类型');
