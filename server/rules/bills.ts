@@ -225,10 +225,13 @@ export const billOf = (company: Company, document: Row): Row | undefined =>
 /** What was used of a deposit was booked by nobody, and goes with its bill. */
 const isOwn = ({ type }: Row) => type !== 'advance';
 
-/** What a customer got back before his goods were in store: it lowers their credit as soon as there is one. */
+/**
+ * What a customer got back while there was no credit for his goods, as before they are in store or while they are counted
+ * anew: it lowers their credit as soon as there is one.
+ */
 const paidEarly = ({ __typename, id }: Row, company: Company) =>
   __typename === 'Refund'
-    ? company.records.leadingTo('ReceivableItem', 'refundId', id).filter((item) => !item.receivableId)
+    ? company.records.leadingTo('ReceivableItem', 'refundId', id).filter(({ receivableId }) => !receivableId)
     : [];
 
 const putOn = ({ id, currencyUnit }: Row, item: Row, company: Company) =>
@@ -305,7 +308,11 @@ function drop(company: Company, document: Row, bill: Row) {
     company.records.put(listed({ ...bill, documentIds, shares, amount }, company));
     return;
   }
-  for (const item of company.list(bill, 'items')) if (!isOwn(item)) company.void(item.__typename, item.id);
+  for (const item of company.list(bill, 'items')) {
+    if (!isOwn(item)) company.void(item.__typename, item.id);
+    // What was paid back waits for the next credit.
+    else if (item.refundId === document.id) company.records.put({ ...item, receivableId: null });
+  }
   company.void(bill.__typename, bill.id);
 }
 

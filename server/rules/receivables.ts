@@ -85,6 +85,8 @@ function payBack(company: Company, { refundId, ...item }: Input) {
   const refund = company.need('Refund', refundId);
   const credit = billOf(company, refund);
   const customerId = refund.customerId ?? item.customerId;
+  const currency = company.shape.textOf('CurrencyUnit', item.currencyUnit ?? mainCurrency(company));
+  tell(company, [], refund, 'refund.pay_back', `退款 ${item.amount} ${currency}`);
   return pay(company, 'Receivable', credit, {
     ...item,
     customerId,

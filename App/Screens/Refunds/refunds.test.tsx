@@ -16,6 +16,7 @@ import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
 import { currentRoute, goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 import { bill } from '../../../server/rules/bills.ts';
+import { move } from '../../../server/rules/refunds.ts';
 import { refunded, sold } from './refunds.test.records';
 
 const isAt = (name: string) => waitFor(() => expect(currentRoute()?.name).toBe(name));
@@ -284,8 +285,11 @@ test('what is paid back before the goods are in store is paid once, and then set
   await tap('确认退货');
   await tap('确认入仓');
   await screen.findByText('已入仓');
-  const [credit] = company.all('Receivable').filter(({ amount }) => amount === -1000);
-  expect(company.read(credit!, 'remainderAmount')).toBe(0);
+  const left = () => company.read(refund, 'refundReceivable.remainderAmount');
+  expect(left()).toBe(0);
+  // Also where the goods are counted once more.
+  for (const step of ['reopen', 'store'] as const) move(company, refund.id, 'return', step);
+  expect(left()).toBe(0);
 });
 
 test('a refund that waits is decided on, corrected and voided', async () => {
