@@ -1,3 +1,4 @@
+import { paramsOf } from '@/Store/navigation';
 import type { PermissionResource, SettingCode } from './generated/graphql';
 import { graphql } from './graphql';
 import { mutation } from './mutation';
@@ -99,10 +100,11 @@ export const orderCustomAttrs = query({
     }
   `),
   variables: ({ route }) => {
-    const attachableId: string | undefined = route.params?.orderType?.value ?? route.params?.shipmentType;
+    const { orderType, shipmentType, formType } = paramsOf<'product'>(route);
+    const attachableId: string | undefined = orderType?.value ?? shipmentType;
     if (!attachableId) return undefined;
     return {
-      attachableType: route.params?.formType === 'Order' ? ('OrderType' as const) : ('ShipmentType' as const),
+      attachableType: formType === 'Order' ? ('OrderType' as const) : ('ShipmentType' as const),
       attachableId,
     };
   },

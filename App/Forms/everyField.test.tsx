@@ -113,7 +113,7 @@ const EveryField = withData([saveOptionalValues], function EveryField({ saveOpti
         variables: {
           input: {
             valueableType: 'Order',
-            valueableId: route.params?.id,
+            valueableId: route.params!.id!,
             items: [
               { name: 'price', value: price },
               { name: 'tags', values: tags.map(({ label }) => label) },

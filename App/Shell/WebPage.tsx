@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { WebView } from '@/Platform/WebView';
 import type { Screen } from '@/Store/nav';
+import { paramsOf } from '@/Store/navigation';
 import { fill } from '@/Theme/screenParts';
 
 /** Shows the web page at the route's `url`. */
@@ -10,7 +11,7 @@ export function WebPage({ route }: Screen) {
   const [loading, setLoading] = useState(true);
   return (
     <View style={fill}>
-      <WebView url={route.params?.url} onLoad={() => setLoading(false)} />
+      <WebView url={paramsOf<'WebView'>(route).url} onLoad={() => setLoading(false)} />
       <LoadingOverlay loading={loading} />
     </View>
   );

@@ -1,6 +1,6 @@
 import type { NavigationState, ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import type { Known, Opened, Opening, Params } from './navigation';
+import type { AnyParams, Known, Opened, Opening, Params } from './navigation';
 
 /** The two properties that every screen receives. To close a route by its key, use `leave` of `./navigation`. */
 export type Screen = {
@@ -8,7 +8,8 @@ export type Screen = {
     NativeStackNavigationProp<ParamListBase>,
     'goBack' | 'setParams' | 'setOptions' | 'addListener' | 'isFocused'
   > & { navigate<N extends string>(name: Known<N>, ...params: Opening<N>): Opened<N> };
-  route: { key: string; name: string; params?: Params };
+  /** `paramsOf` tells exactly with what it was opened. */
+  route: { key: string; name: string; params?: AnyParams };
 };
 
 /** The shown route is the one at `index`; a tab bar or a wizard holds routes of its own. */

@@ -32,9 +32,25 @@ type ParamsFor<N extends string> = N extends RouteName ? RouteParams[N] : Params
 export type Opening<N extends string> =
   {} extends ParamsFor<N> ? [params?: ParamsFor<N>] : [params: ParamsFor<N>];
 
-/** What a screen was opened with: `paramsOf<'OrderDetail'>(route)`. */
-export const paramsOf = <N extends RouteName>(route: { params?: Params }) =>
-  (route.params ?? {}) as RouteParams[N];
+/** The names in any of these records. Lists have none, nor has what takes every name. */
+type Names<R> = R extends readonly unknown[] ? never : R extends object ? Own<keyof R> : never;
+type Own<N> = string extends N ? never : N;
+type In<R, N> = R extends unknown ? (N extends Names<R> ? NonNullable<R[N & keyof R]> : never) : never;
+type Merged<R> = { readonly [N in Names<R>]?: In<R, N> };
+/** Of records what any of them holds; a text, a list or a function as it is. */
+type Inside<V> = [V] extends [string | number | boolean | readonly unknown[] | ((...given: any[]) => unknown)]
+  ? V
+  : Merged<V>;
+type Every = Merged<RouteParams[RouteName]>;
+
+/** What one screen or another is opened with: a query serves several, and each of them brings some of it. */
+export type AnyParams = {
+  readonly [N in keyof Every]: N extends 'defaultFilterValue' ? object : Inside<NonNullable<Every[N]>>;
+};
+
+/** What a screen was opened with: `paramsOf<'OrderDetail'>(route)`. Nobody says with what a step inside a flow is opened. */
+export const paramsOf = <N extends string>(route: { params?: object }) =>
+  (route.params ?? {}) as ParamsFor<N>;
 
 export const navigator = createNavigationContainerRef<Record<string, Params | undefined>>();
 

@@ -17,6 +17,8 @@ export type Route<P extends object = Params> = {
   readonly openedWith?: P;
 };
 
+type Get = Route['getComponent'];
+
 /** A record of which the screen reads the rest itself. */
 export type OneRecord = { data: { id: string } };
 
@@ -27,10 +29,11 @@ export type Scope = { defaultFilterValue?: object };
  * A screen that draws its header itself, as most do. `page<{ id: string }>(…)` says what it is opened with: `navigate`
  * asks for it, and the screen reads it with `paramsOf`. Without that it takes nothing.
  */
-export const page = <P extends object = Record<string, never>>(
-  getComponent: Route['getComponent'],
-  options?: NativeStackNavigationOptions,
-): Route<NoInfer<P>> => ({ getComponent, options: { headerShown: false, ...options } });
+export function page(getComponent: Get, options?: NativeStackNavigationOptions): Route<Record<string, never>>;
+export function page<P extends object>(getComponent: Get, options?: NativeStackNavigationOptions): Route<P>;
+export function page(getComponent: Get, options?: NativeStackNavigationOptions): Route<any> {
+  return { getComponent, options: { headerShown: false, ...options } };
+}
 
 /** A flow of several steps is one route that holds a stack of its own; the first step is shown first. */
 export type Wizard<P extends object = Params> = {
@@ -66,10 +69,14 @@ export const wizard = <P extends object = Params>(getFlow: () => Flow, ...furthe
  *     CreateAccount: form<{ account?: OpenedAccount }>('createAccount', () => require('./AccountForm').AccountForm),
  *     CreateOrder: form('createOrder', wizard(() => require('./Create/orderFlow'))),
  */
-export function form<P extends object = Record<string, never>>(
+export function form(
   sends: Change,
   getComponent: Route['getComponent'],
-): Route<NoInfer<P>> & { sends: Change };
+): Route<Record<string, never>> & { sends: Change };
+export function form<P extends object>(
+  sends: Change,
+  getComponent: Route['getComponent'],
+): Route<P> & { sends: Change };
 export function form<R extends Route<any> | Wizard<any>>(sends: Change, route: R): R & { sends: Change };
 export function form(sends: Change, screen: Route['getComponent'] | Route | Wizard) {
   return { ...(typeof screen === 'function' ? page(screen) : screen), sends };

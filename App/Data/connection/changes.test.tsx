@@ -13,7 +13,7 @@ const draw = (keeps: boolean) => () =>
   withData([fetchCustomerById, updateCustomer], function Card({ customer, updateCustomer, route }) {
     if (keeps) useStill();
     rename = (name) =>
-      updateCustomer({ variables: { input: { id: route.params?.id, name } } }).catch(() => undefined);
+      updateCustomer({ variables: { input: { id: route.params!.id!, name } } }).catch(() => undefined);
     return <Text>{`${route.name} ${customer.customer?.name}`}</Text>;
   });
 

@@ -1,5 +1,5 @@
 import { withData } from '@/Data/withData';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { createFormElement } from '../createFormElement';
 import { FormScreen } from '../FormScreen';
 import { useForm } from '../useForm';
@@ -9,18 +9,20 @@ import type { GoodsValues } from './goodsLines';
 
 /** Enters one line for the screen that asked for it, which also closes the form. */
 export const AddProductLineScreen = withData([], function AddProductLineScreen({ route, navigation }) {
-  const { onSubmit, variantCategory, warehouseId, samples, batchCategory = samples } = route.params ?? {};
+  const { onSubmit, warehouseId, samples } = paramsOf<'CreateTransferShipmentProduct'>(route);
   const form = useForm<GoodsValues>();
   const { submit } = useSubmit<GoodsValues, void>({
     form,
     // The user may have gone on when the answer comes.
-    send: (values) => onSubmit?.(values, { ...navigation, goBack: () => leave(route.key) }),
+    async send(values) {
+      await onSubmit(values, { ...navigation, goBack: () => leave(route.key) });
+    },
     leave: false,
   });
   const Fields = createFormElement(form, goodsLineFields);
   return (
     <FormScreen inHeader title="添加产品" submit={submit}>
-      <Fields variantCategory={variantCategory} batchCategory={batchCategory} warehouseId={warehouseId} />
+      <Fields batchCategory={samples} warehouseId={warehouseId} />
     </FormScreen>
   );
 });

@@ -128,7 +128,7 @@ export const moneyForm =
       ...data
     }: Data<[typeof fetchCurrencySetting, typeof currencyUnits]> & Screen) {
       const params = paramsOf<N>(route);
-      const mode = about.mode(params, data as never);
+      const mode = about.mode(params as RouteParams[N], data as never);
       /** Dates start with the day on which the form was opened, unless its mode says otherwise. */
       const [days] = useState(() => {
         const today = new Date();

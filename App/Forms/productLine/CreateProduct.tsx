@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { Screen } from '@/Store/nav';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { Shades } from '@/Theme/Themes';
 import { useForm } from '../useForm';
 import { useSubmit } from '../useSubmit';
@@ -14,7 +14,7 @@ import type { LineValues, ProductLine, UnitOption } from './ProductLine';
 export type LineToMake = {
   values?: object;
   data?: object;
-  formType?: string;
+  formType?: 'Shipment';
   shipmentType?: string;
   variantCategory?: string | null;
   batchCategory?: string;
@@ -32,7 +32,7 @@ export type LineToMake = {
 
 /** Enters one product line for the screen that asked for it. */
 export function CreateProduct({ navigation, route }: Screen) {
-  const { formType, hidesPrice, onSubmit, callback, data, values } = route.params ?? {};
+  const { formType, hidesPrice, onSubmit, callback, data, values } = paramsOf<'CreateProduct'>(route);
   const form = useForm<LineValues>(values ?? (data && valuesOf(data as ProductLine)));
 
   const { submit } = useSubmit({

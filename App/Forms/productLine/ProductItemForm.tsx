@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { orderCustomAttrs } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
-import { opens } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
 import { useAppSelector } from '@/Store/store';
 import { createFormElement } from '../createFormElement';
@@ -26,12 +26,13 @@ type Props = {
 export const ProductItemForm = withData(
   [orderCustomAttrs, props<Props>()],
   function ProductItemForm({ form, formType, hidesPrice, onCreateNextProduct, customAttrs, route }) {
-    const { variantCategory = 'finished', batchCategory, hiddenAddBtn, isBought } = route.params ?? {};
+    const opened = paramsOf<'product'>(route);
+    const { variantCategory = 'finished', batchCategory, hiddenAddBtn, isBought } = opened;
     const isItem = formType === 'Item';
     const isRaw = variantCategory === 'raw';
     const { selectedProduct, selectProduct, createNewProduct } = useLineGoods(form);
     const currency = useAppSelector((state) =>
-      isItem ? (route.params?.currency as UnitOption | undefined) : chosenCurrency(state, formType),
+      isItem ? (opened.currency as UnitOption | undefined) : chosenCurrency(state, formType),
     );
 
     const orderTypeId = useAppSelector(({ orderFormDraft }) => orderFormDraft.orderValue?.order_type?.value);
@@ -71,11 +72,11 @@ export const ProductItemForm = withData(
       >
         <Fields
           initialData={initialData}
-          warehouseId={route.params?.warehouseId}
-          customerId={route.params?.customerId}
+          warehouseId={opened.warehouseId}
+          customerId={opened.customerId}
           currency={currency}
           hidesPrice={hidesPrice}
-          priceUnit={isItem ? (route.params?.priceUnit ?? '元') : undefined}
+          priceUnit={isItem ? (opened.priceUnit ?? '元') : undefined}
           fields={customFields}
         />
       </LineFields>

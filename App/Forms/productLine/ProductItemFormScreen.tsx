@@ -1,5 +1,6 @@
 import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
+import { paramsOf } from '@/Store/navigation';
 import { LineStep } from './LineStep';
 import { lineDraft } from './lineDrafts';
 import { linesOf, lineText, refusalOf, valuesOf } from './lines';
@@ -13,7 +14,7 @@ export const ProductItemFormScreen = withData(
   [...shipmentPricePermits, props<LineScreen>()],
   function ProductItemFormScreen(screen) {
     const { orderItemPermission, route } = screen;
-    const { formType, onSubmit } = route.params ?? {};
+    const { formType, onSubmit } = paramsOf<'product'>(route);
     const hidesPrice =
       formType === 'Shipment'
         ? hidesShipmentPrices(screen)

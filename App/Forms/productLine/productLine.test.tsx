@@ -15,7 +15,7 @@ import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import type { Screen } from '@/Store/nav';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import { pack, unpack } from '@/Store/packing';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
@@ -503,7 +503,7 @@ test('a product created from the form is taken over with its unit and price, and
     <Button
       title="完成创建"
       onPress={() => {
-        route.params!.createNewProduct(created);
+        paramsOf<'CreateNewProduct'>(route).createNewProduct!(created);
         navigation.goBack();
       }}
     />

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { Line } from '@/Store/Drafts/draftRules';
 import type { Screen } from '@/Store/nav';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { Form } from '../form';
@@ -41,13 +41,13 @@ export function useLineStep<V extends object, L extends Line>(step: Step<V, L>) 
   const { draft, linesOf, valuesOf, refusalOf, textOf, onSubmit } = step;
   const isUntouched = step.isUntouched ?? ((values: object) => isBlank(values));
   const { navigation, route } = step.screen;
-  const { goBackAfterSubmit, data } = route.params ?? {};
+  const { goBackAfterSubmit, data, warehouseId } = paramsOf<'product'>(route);
   const products = useAppSelector((state) => draft.read(state).products);
   const count = Object.keys(products).length;
 
   // A fresh line gets a fresh form, so that nothing of the last one can show in it.
   const [form, setForm] = useState(() => new Form<V>(data && valuesOf(data)));
-  useStockHere(form, route.params?.warehouseId);
+  useStockHere(form, warehouseId);
   /** The lines that this form stands for. Whoever comes back from the next step changes them, and adds none. */
   const written = useRef<readonly L[]>(data ? [data] : []);
 

@@ -3,7 +3,7 @@ import { Button } from '@/Components/Button';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { Screen } from '@/Store/nav';
-import { leave, navigate } from '@/Store/navigation';
+import { leave, navigate, paramsOf } from '@/Store/navigation';
 
 type Approval = { id: string; canApprove?: boolean; reason?: string | null };
 
@@ -17,7 +17,7 @@ export function waitingFor(
   other = '',
 ) {
   const all = Object.entries(known);
-  const chosen: Approval | undefined = route.params?.approval;
+  const chosen: Approval | undefined = paramsOf<string>(route).approval;
   const [about, approval] =
     (chosen
       ? (all.find(([, each]) => each?.id === chosen.id) ?? [other, chosen])

@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type Data, type Wrapper, withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
-import { isOpen, leave, navigate, type Params, replace, returnTo } from '@/Store/navigation';
+import { isOpen, leave, navigate, type Params, paramsOf, replace, returnTo } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
@@ -237,7 +237,7 @@ export const defineFlow =
     const Index = withData(wrappers, function Index({ route, ...given }) {
       const data = given as unknown as Data<W>;
       const { key, opened } = useFlowRoute<All>();
-      const isEdit = !!route.params?.goBackAfterSubmit;
+      const isEdit = !!paramsOf<'dynamic'>(route).goBackAfterSubmit;
       const form = useDraftForm<V>(isShared && !isEdit ? undefined : draft.form(isEdit));
       useEffect(() => {
         if (isEdit || !isShared) return;
@@ -301,7 +301,7 @@ export const defineFlow =
 
     function Dynamic({ route }: Screen) {
       const { opened } = useFlowRoute<All>();
-      const isEdit = !!route.params?.goBackAfterSubmit;
+      const isEdit = !!paramsOf<'dynamic'>(route).goBackAfterSubmit;
       const isLast = isEdit || stepAfter('dynamic', opened) === 'result';
       const last = draft.now().lines.length ? '提交' : '保存';
       const leadOn = isEdit ? '保存' : '下一步';
@@ -318,7 +318,7 @@ export const defineFlow =
     const between = (name: string, Step: ComponentType<LineScreen>) =>
       function Between(screen: Screen) {
         const { opened } = useFlowRoute<All>();
-        const isEdit = !!screen.route.params?.goBackAfterSubmit;
+        const isEdit = !!paramsOf<string>(screen.route).goBackAfterSubmit;
         return <Step {...screen} goOn={() => goOn(name, opened, isEdit)} />;
       };
 

@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { Sight } from '@/Components/KeyboardScrollView';
 import type { Line } from '@/Store/Drafts/draftRules';
 import type { Params } from '@/Store/navigation';
+import { paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { createFormElement } from '../createFormElement';
 import type { FormDefinition } from '../defineForm';
@@ -46,7 +47,7 @@ export function lineStep<V extends object, L extends Line, H extends object>({
   ...step
 }: Step<V, L, H>): ComponentType<LineScreen> {
   return function LineStep(screen) {
-    const { goBackAfterSubmit: isEdit, data: _, ...given } = screen.route.params ?? {};
+    const { goBackAfterSubmit: isEdit, data: _, ...given } = paramsOf<'product'>(screen.route);
     const { form, count, submit, submitAndContinue } = useLineStep<V, L>({ ...step, screen });
     const [first] = useState(form);
     const Fields = createFormElement(form, fields) as ComponentType<Further>;

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
 import { View } from 'react-native';
 import type { Screen } from '@/Store/nav';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { CodeCamera } from '../Camera/CodeCamera';
 import { QrCodeScanStyles as styles } from './QrCodeScanStyles';
 
@@ -15,7 +15,7 @@ export function QrCodeScanWithCallback({ route }: Screen) {
     if (done.current) return;
     done.current = true;
     try {
-      route.params?.callback?.(text);
+      paramsOf<'QrCodeScanWithCallback'>(route).callback?.(text);
     } finally {
       // The callback may have opened a screen above this one.
       leave(route.key);

@@ -1,5 +1,6 @@
 import { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { withData } from '@/Data/withData';
+import { paramsOf } from '@/Store/navigation';
 import { PrintStyleScreen } from './PrintStyleScreen';
 import { ProductLabelPrinter } from './ProductLabelPrinter';
 
@@ -10,7 +11,12 @@ export const ProductPrintSettingSubmit = withData(
       <PrintStyleScreen
         labelStyles={labelStyles}
         setting="productPrintSize"
-        printer={(panel) => <ProductLabelPrinter {...panel} productId={route.params?.productId} />}
+        printer={(panel) => (
+          <ProductLabelPrinter
+            {...panel}
+            productId={paramsOf<'ProductPrintSettingSubmit'>(route).productId}
+          />
+        )}
       />
     );
   },

@@ -1,5 +1,6 @@
 import { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { withData } from '@/Data/withData';
+import { paramsOf } from '@/Store/navigation';
 import { PrintStyleScreen } from './PrintStyleScreen';
 import { ProductVariantLabelPrinter } from './ProductVariantLabelPrinter';
 
@@ -11,7 +12,10 @@ export const ProductVariantPrintSettingSubmit = withData(
         labelStyles={labelStyles}
         setting="skuPrintSize"
         printer={(panel) => (
-          <ProductVariantLabelPrinter {...panel} productVariantId={route.params?.productVariantId} />
+          <ProductVariantLabelPrinter
+            {...panel}
+            productVariantId={paramsOf<'ProductVariantPrintSettingSubmit'>(route).productVariantId}
+          />
         )}
       />
     );

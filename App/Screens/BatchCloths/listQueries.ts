@@ -1,3 +1,4 @@
+import type { BatchClothOrder, BatchClothsQueryVariables } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { newestFirst, orderIdOf, showsOrder } from '@/Data/variables';
@@ -5,13 +6,13 @@ import { newestFirst, orderIdOf, showsOrder } from '@/Data/variables';
 // Rolls in lists, filtered as the user likes within what the list was opened for.
 
 /** What a list of rolls was opened for: one line of a shipment or of a refund, or a place, a variant, an order. */
-function scopeOf(route: Source['route'], inStore: boolean | null) {
+function scopeOf(route: Source['route'], inStore: boolean | null): Partial<BatchClothsQueryVariables> {
   const { name, params = {} } = route;
   const { data = {}, product, refund, transferShipmentItem, receptionItemId, defaultFilterValue } = params;
-  if (product) return { receptionItemId, shipmentItemId: product.id as string };
-  if (refund) return { receptionItemId, refundItemId: refund.id as string };
+  if (product) return { receptionItemId, shipmentItemId: product.id };
+  if (refund) return { receptionItemId, refundItemId: refund.id };
   if (transferShipmentItem) {
-    return { receptionItemId, transferShipmentItemId: transferShipmentItem.id as string };
+    return { receptionItemId, transferShipmentItemId: transferShipmentItem.id };
   }
   const ofPicking = name === 'PickedBatchClothDetailForShipmentItem';
   const orderId = ofPicking ? params.orderInfo?.orderId : orderIdOf(route);
@@ -123,7 +124,12 @@ export const fetchBatchCloths = query({
   document: rolls,
   variables: ({ route }) => {
     const { batchClothsOrderBy = newestFirst, inStore = true } = route.params ?? {};
-    return { page: 1, perPage: 30, orderBy: batchClothsOrderBy, ...scopeOf(route, inStore) };
+    return {
+      page: 1,
+      perPage: 30,
+      orderBy: batchClothsOrderBy as BatchClothOrder,
+      ...scopeOf(route, inStore),
+    };
   },
   fetchPolicy: 'cache-and-network',
   pages: 'batchCloths',

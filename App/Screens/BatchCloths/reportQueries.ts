@@ -1,3 +1,4 @@
+import type { BatchClothsForReportsQueryVariables } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
@@ -6,11 +7,11 @@ import { type Time, toDate } from '@/Utilities/dates';
 // The daily report of the rolls that were measured at inspection.
 
 /** What the report was opened for: all that was inspected, or whatever lies in one vat of a variant. */
-function scopeOf({ route: { params = {} } }: Source) {
+function scopeOf({ route: { params = {} } }: Source): Partial<BatchClothsForReportsQueryVariables> {
   const { data = {}, product, refund, receptionItemId, defaultFilterValue } = params;
   const scope = { excludeParent: true, receptionItemId };
-  if (product) return { ...scope, shipmentItemId: product.id as string };
-  if (refund) return { ...scope, refundItemId: refund.id as string };
+  if (product) return { ...scope, shipmentItemId: product.id };
+  if (refund) return { ...scope, refundItemId: refund.id };
   const { stockPositionId, productVariantId, isGroupBatchCloths } = data;
   return {
     ...scope,

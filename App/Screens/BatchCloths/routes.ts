@@ -1,5 +1,7 @@
 import type { BaseBatchClothFragment, FullBatchClothFragment } from '@/Data/generated/graphql';
 import { defineRoutes, form, page, type Scope } from '@/Store/routes';
+import type { LineToVoid } from './BulkVoid/BulkVoidBatchCloths';
+import type { RefundLine } from './Lists/ReturnedRolls';
 
 const batchClothDetail = page<{
   code: string;
@@ -10,7 +12,17 @@ const batchClothDetail = page<{
 
 /** The rolls of a position, of a product or of a kind. */
 type OfRolls = Scope & {
-  data?: { productVariantId?: string; stockPositionId?: string; isGroupBatchCloths?: boolean };
+  data?: {
+    productVariantId?: string;
+    stockPositionId?: string;
+    isGroupBatchCloths?: boolean;
+    warehouseId?: string;
+    orderNumber?: string;
+    qualityControlTaskId?: string;
+    pack?: boolean | null;
+  };
+  /** The line of a return with which they came back. */
+  refund?: { id: string };
 };
 
 type RollToMake = {
@@ -31,7 +43,7 @@ export default defineRoutes({
       data: { productVariantId: string; totalShipped?: string };
     }
   >(() => require('./Lists/VariantRolls').VariantRolls),
-  RefundItemDetail: page<{ product: object; id?: string; refundType?: string }>(
+  RefundItemDetail: page<{ product: RefundLine; id?: string; refundType?: string }>(
     () => require('./Lists/ReturnedRolls').ReturnedRolls,
   ),
   BatchClothsList: page<OfRolls>(() => require('./Report/RollDailyReport').RollDailyReport),
@@ -40,7 +52,7 @@ export default defineRoutes({
     'createBatchCloth',
     () => require('./Create/CreateBatchCloth').CreateBatchCloth,
   ),
-  BulkVoidBatchCloths: form<{ product?: object; from?: string }>(
+  BulkVoidBatchCloths: form<{ product?: LineToVoid; from?: string }>(
     'batchDeleteBatchCloth2',
     () => require('./BulkVoid/BulkVoidBatchCloths').BulkVoidBatchCloths,
   ),

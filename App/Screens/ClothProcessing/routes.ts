@@ -3,6 +3,9 @@ import type { MeasuredRoll } from './Defects/CreateBatchClothDefects';
 import type { RollToDivide } from './Dividing/DivideClothDivide';
 import type { DividedRoll } from './RollSummary';
 
+/** A roll with those that were cut from it. */
+type Parent = { children?: readonly { id: string; code: string }[] };
+
 export default defineRoutes({
   MergeCloth: form('mergeBatchCloth', {
     steps: {
@@ -42,10 +45,10 @@ export default defineRoutes({
     () => require('./Packages/EditPackageNumber').EditPackageNumber,
   ),
   Defectives: page(() => require('./Inspected/Defectives').Defectives),
-  DefectiveBatchCloths: page<Scope & { dataRange?: object }>(
+  DefectiveBatchCloths: page<Scope & { dataRange?: { date: string } }>(
     () => require('./Inspected/DefectiveBatchCloths').DefectiveBatchCloths,
   ),
-  DefaultBatchClothReport: page(
+  DefaultBatchClothReport: page<{ id?: string; type?: boolean; batchCloth?: Parent }>(
     () => require('./QualityReport/DefaultBatchClothReport').DefaultBatchClothReport,
   ),
 });

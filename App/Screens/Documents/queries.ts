@@ -1,6 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
+import { paramsOf } from '@/Store/navigation';
 import { getColumns, getItemColumns } from '@/Utilities/optionConstants';
 
 export const deleteDocument = mutation('deleteDocument');
@@ -230,7 +231,7 @@ export const fetchMemoDetail = query({
     }
   `),
   variables: ({ route }) => {
-    const { id, sourceId, category }: Record<string, string | undefined> = route.params ?? {};
-    return { id, sourceId, category };
+    const { id, sourceId, category } = paramsOf<'MemoDetailDocument'>(route);
+    return { id: id ?? undefined, sourceId, category };
   },
 });

@@ -1,4 +1,5 @@
 import { defineRoutes, form, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import type { LineToEdit } from './Edit/lineToEdit';
 import type { OrderItemChange } from './Edit/useSaveOrderItem';
 
 const orderList = page<Scope & { title?: string }>(() => require('./OrderList').OrderList);
@@ -20,7 +21,7 @@ export default defineRoutes({
   OrdersWithProduction: page(() => require('./Follow/OrdersWithProduction').OrdersWithProduction),
   /** Whoever may only hurry an order or complete it doesn't correct it. */
   UpdateOrder: form<OneRecord>('updateOrderItem', () => require('./Edit/UpdateOrder').UpdateOrder),
-  UpdateOrderItem: form<{ data: object }>(
+  UpdateOrderItem: form<{ data: LineToEdit }>(
     'updateOrderItem',
     () => require('./Edit/UpdateOrderItem').UpdateOrderItem,
   ),

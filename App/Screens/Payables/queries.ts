@@ -62,8 +62,8 @@ export const fetchPayablesMetaForSelected = query({
     }
   `),
   variables: ({ route }) => {
-    const ids: string[] | undefined = route.params?.payables;
-    return ids?.length ? { ids } : undefined;
+    const ids = route.params?.payables;
+    return ids?.length ? { ids: [...ids] } : undefined;
   },
 });
 

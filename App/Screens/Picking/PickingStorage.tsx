@@ -11,7 +11,7 @@ import { TextButton } from '@/Components/TextButton';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import type { Screen } from '@/Store/nav';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
 import { getPercentage } from '@/Utilities/numbers';
@@ -33,7 +33,7 @@ export const PickingStorage = (screen: Screen) => <LinePicking {...screen} />;
 export const TransferShipmentPickingStorage = (screen: Screen) => <LinePicking {...screen} isTransfer />;
 
 function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: boolean }) {
-  const { product } = route.params!;
+  const { product } = paramsOf<'PickingStorage'>(route);
   const [mode, setMode] = useState<'add' | 'remove'>('add');
   const [corrects, setCorrects] = useState(false);
   /** The first one is in the dialog. Further ones may be picked while its quantity is typed. */

@@ -1,5 +1,5 @@
 import type { Screen } from '@/Store/nav';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { totalIn } from '@/Utilities/rollQuantities';
 import { EntryProgress } from './EntryProgress';
 import { EntryScreen } from './EntryScreen';
@@ -8,7 +8,7 @@ import { usePicking } from './usePicking';
 
 /** Holds rolls for one line of a preorder. */
 export function PickingStorageForPreorder({ route }: Screen) {
-  const { item, product, warehouse, preorderId } = route.params!;
+  const { item, product, warehouse, preorderId } = paramsOf<'PickingStorageForPreorder'>(route);
   // Who keeps stock for a customer without an order has no line of one.
   const holder = product
     ? ({ holdType: 'OrderItem', holdId: product.id } as const)
@@ -50,7 +50,7 @@ export function PickingStorageForPreorder({ route }: Screen) {
           />
         )
       }
-      onOpen={({ code }) => navigate('BatchClothDetail', { code, product })}
+      onOpen={({ code }) => navigate('BatchClothDetail', { code, product: product ?? undefined })}
       onRemove={picking.remove}
     />
   );

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Screen } from '@/Store/nav';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { figure } from '@/Utilities/figure';
 import { EntryProgress } from './EntryProgress';
 import { EntryScreen } from './EntryScreen';
@@ -10,8 +10,9 @@ import { usePicking } from './usePicking';
 
 /** Picks rolls for one line of what is sent to a factory. They are taken off it on their own pages. */
 export function RawClothShipmentPickingStorage({ route }: Screen) {
-  const { product, data } = route.params!;
-  const { id: lineId, productVariant } = product;
+  const { product, data } = paramsOf<'RawClothShipmentPickingStorage'>(route);
+  const { id: lineId } = product;
+  const productVariant = product.productVariant!;
   const [atWork, setAtWork] = useState<RollAtWork>();
 
   const atFirst: number = product.batchCloths?.length ?? 0;
@@ -26,7 +27,7 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
     <EntryScreen
       picking={picking}
       byLength={{
-        product,
+        product: { ...product, productVariant },
         unitLabel: now.quantityUnitLabel,
         hasRolls: true,
         picked: `${count} 匹 ${figure(now, 'quantity', current)}`,

@@ -2,6 +2,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
+import { paramsOf } from '@/Store/navigation';
 
 /** Picks rolls for a whole shipment: each goes onto the line that it suits. */
 export const batchGetBatchClothOutOfStock = mutation('batchGetBatchClothOutOfStock');
@@ -257,7 +258,7 @@ export const fetchBatchClothMetaForPickedBatchClothDetail = query({
   document: totalsOfChosen,
   variables: ({ route }) => {
     const { ids = [], packageIds = [] }: { ids?: string[]; packageIds?: string[] } =
-      route.params?.metaValue ?? {};
+      paramsOf<string>(route).metaValue ?? {};
     if (ids.length > 0) return { ids };
     return packageIds.length > 0 ? { packageIds, packed: true } : undefined;
   },

@@ -1,3 +1,5 @@
+import type { Sort } from '@/Components/Filters/useHeldFilters';
+import type { PreorderFragment, RawClothsShipmentFragment } from '@/Data/generated/graphql';
 import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 import type { PlanToFill } from './PlanRollsEntry';
 import type { LineToSendBack } from './PurchaseRefundPicking';
@@ -6,6 +8,8 @@ import type { LineToLookAt } from './RollsOnLine';
 
 type LineToPick = { product: { id: string; status?: string | null } };
 
+type PreorderLine = PreorderFragment['items'][number];
+
 type DocumentToPick = { data: { id: string } };
 
 /** Rolls to choose from. */
@@ -13,7 +17,8 @@ type Choice = Scope & {
   mode?: 'outOfStock';
   cloths?: readonly string[];
   parentType?: string;
-  onItemPress?: (roll: any) => unknown;
+  batchClothsOrderBy?: Sort;
+  onItemPress?: (roll: any, change?: 'delete') => unknown;
 };
 
 const planRolls = page<PlanToFill>(() => require('./PlanRollsEntry').PlanRollsEntry);
@@ -40,17 +45,17 @@ export default defineRoutes({
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForTransferShipment,
   ),
   RawClothShipmentPickingStorage: form<{
-    product: object;
-    data: object;
+    product: RawClothsShipmentFragment['items'][number];
+    data: { id: string; warehouseId?: string; defaultPosition?: object | null };
     shipmentItemType?: string;
   }>(
     'updateRawClothsShipment',
     () => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage,
   ),
   PickingStorageForPreorder: form<{
-    item: object;
-    product?: object | null;
-    warehouse?: object | null;
+    item: PreorderLine;
+    product?: PreorderLine['orderItem'];
+    warehouse?: PreorderFragment['warehouse'];
     preorderId: string;
   }>('allocBatchClothToPreorder', () => require('./PickingStorageForPreorder').PickingStorageForPreorder),
   RefundPicking: form<LineToTakeBack>(
@@ -69,7 +74,7 @@ export default defineRoutes({
   PickedBatchClothDetail: page<
     Choice & {
       product?: object;
-      transferShipmentItem?: object;
+      transferShipmentItem?: { id: string };
       shipmentItemId?: string;
       noWarehouse?: boolean;
       multiMode?: boolean;
@@ -79,14 +84,17 @@ export default defineRoutes({
   PickedBatchClothDetailForPackage: page<
     Choice & {
       warehouseName?: string;
-      warehouses: readonly object[];
+      warehouses: readonly { id: string; name: string }[];
       deleteType?: boolean;
       selectAddBatchCloth: (...rolls: any[]) => void;
       clearBatchCloth: () => void;
     }
   >(() => require('./Choose/PickedBatchClothDetailForPackage').PickedBatchClothDetailForPackage),
   PickedBatchClothDetailForShipmentItem: page<
-    Choice & { shipmentItemId: string; batchClothsOrderBy?: object; orderInfo?: object | null }
+    Choice & {
+      shipmentItemId: string;
+      orderInfo?: { orderId: string | null } | null;
+    }
   >(() => require('./Choose/PickedBatchClothDetailForShipmentItem').PickedBatchClothDetailForShipmentItem),
   SelectedBatchCloths: page<{
     selectStatus: 'batchCloth' | 'package';

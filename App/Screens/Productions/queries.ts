@@ -3,6 +3,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
+import { paramsOf } from '@/Store/navigation';
 import { planOf } from './Detail/queries';
 import { planListOf } from './planLists';
 
@@ -390,5 +391,8 @@ export const fetchRawClothStockQuantity = query({
       }
     }
   `),
-  variables: ({ route }) => ({ id: route.params?.rawClothId, factoryId: route.params?.factoryId }),
+  variables: ({ route }) => {
+    const { rawClothId: id, factoryId } = paramsOf<string>(route);
+    return { id, factoryId };
+  },
 });

@@ -37,7 +37,7 @@ export const fetchSimpleProductsPagination = query({
     const filter: { variantCategory?: ProductVariantCategory; variantCategories?: ProductVariantCategory[] } =
       route.params?.defaultFilterValue ?? {};
     /** The opener of a list may offer those of several categories. */
-    const variantCategories: ProductVariantCategory[] | undefined = route.params?.variantCategories;
+    const variantCategories = route.params?.variantCategories?.slice();
     return {
       page: 1,
       perPage: 20,

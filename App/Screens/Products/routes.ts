@@ -1,3 +1,4 @@
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 import type { NamedCategory } from './Categories/CategoryForm';
 import type { StoredColourway } from './Patterns/CreateFactoryPattern';
@@ -16,7 +17,7 @@ export default defineRoutes({
   ),
   CreateNewProduct: form<{
     productId?: string;
-    variantCategory?: string | null;
+    variantCategory?: ProductVariantCategory;
     orderTypeId?: string;
     sample?: boolean;
     callBackMode?: 'single';
@@ -51,8 +52,8 @@ export default defineRoutes({
   CreateColor: form<{
     colorId?: string;
     colorCode?: string;
-    imageUrls?: readonly object[];
-    factoryId?: object;
+    imageUrls?: readonly { id: string; url: string }[];
+    factoryId?: { value: string; label: string };
     createCallBack?: (made: any) => void;
   }>('createColor', () => require('./Colors/CreateColor').CreateColor),
   CreateFactoryColor: form<{ colorId?: string }>(

@@ -3,6 +3,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
+import { paramsOf } from '@/Store/navigation';
 import { goods } from './queries';
 
 // The variants of products (规格): one SKU each.
@@ -125,7 +126,7 @@ export const fetchProductVariantsByIds = query({
     page: 1,
     perPage: 999,
     orderBy: newestFirst,
-    skuIds: route.params?.skuIds,
+    skuIds: paramsOf<string>(route).skuIds,
     ...shipperOf(route.params as Shipper),
   }),
   start: 'onDemand',

@@ -122,7 +122,7 @@ export const fetchRawClothsReceptionsPurchaseWithPayable = query({
     page: 1,
     perPage: 10,
     orderBy: newestFirst,
-    variantCategory: (payableKinds[params?.defaultTabActiveIndex] ?? payableKinds[0]).id,
+    variantCategory: (payableKinds[params?.defaultTabActiveIndex ?? 0] ?? payableKinds[0]).id,
     startDate: formatDate(params?.defaultStartDate) || undefined,
     endDate: formatDate(params?.defaultEndDate) || undefined,
     ...params?.defaultFilterValue,

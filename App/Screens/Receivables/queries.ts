@@ -100,8 +100,8 @@ export const fetchReceivablesMeta = query({
     }
   `),
   variables: ({ route }) => {
-    const ids: string[] | undefined = route.params?.receivableIds;
-    return ids?.length ? { ids } : undefined;
+    const ids = route.params?.receivableIds;
+    return ids?.length ? { ids: [...ids] } : undefined;
   },
 });
 

@@ -4,6 +4,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
+import { paramsOf } from '@/Store/navigation';
 
 /** The refunds of one order or customer where the screen names it, or of the record from which the list was opened. */
 export const fetchRefunds = query({
@@ -35,7 +36,7 @@ export const fetchRefunds = query({
     }
   `),
   variables: ({ route, props }) => {
-    const { refundType: refundableType, refundTypeId: refundableId } = route.params ?? {};
+    const { refundType: refundableType, refundTypeId: refundableId } = paramsOf<'Refunds'>(route);
     const orderNumber: string | undefined = props.orderNumber || undefined;
     return {
       page: 1,

@@ -1,8 +1,12 @@
+import type { RefundableType } from '@/Data/generated/graphql';
 import { defineRoutes, form, page, wizard } from '@/Store/routes';
 import type { LineToRefund, ShipmentToRefund } from './Create/CreateRefundShipment';
 
 export default defineRoutes({
-  Refunds: page(() => require('./RefundList').RefundList),
+  /** All, or those of one shipment, order or customer. */
+  Refunds: page<{ refundType?: RefundableType; refundTypeId?: string }>(
+    () => require('./RefundList').RefundList,
+  ),
   RefundDetail: page<{ id: string }>(() => require('./Detail/RefundDetail').RefundDetail),
   UpdateRefund: form<{ data: { id: string; returnedAt?: string | null } }>(
     'updateRefund',

@@ -1,3 +1,4 @@
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import type { Params } from '@/Store/navigation';
 import { defineRoutes, form, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 import type { InfoToChange } from './Detail/UpdateShipmentInfo';
@@ -15,7 +16,11 @@ type View = { prevRouteName?: string; prevParams?: Params };
 
 export default defineRoutes({
   OutStorages: page<
-    Scope & { variantCategories?: readonly string[]; defaultFilterText?: string; defaultActiveIndex?: number }
+    Scope & {
+      variantCategories?: readonly ProductVariantCategory[];
+      defaultFilterText?: string;
+      defaultActiveIndex?: number;
+    }
   >(() => require('./Lists/ShipmentList').ShipmentList),
   ShipmentDyeVats: page<View>(() => require('./Lists/ShipmentDyeVats').ShipmentDyeVats),
   ShipmentCustomers: page<View>(() => require('./Lists/ShipmentCustomers').ShipmentCustomers),

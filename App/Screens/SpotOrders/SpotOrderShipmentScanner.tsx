@@ -4,7 +4,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { CodeCamera } from '@/Scanning/Camera/CodeCamera';
 import { QrCodeScanStyles as styles } from '@/Scanning/Opening/QrCodeScanStyles';
 import type { Screen } from '@/Store/nav';
-import { leave, replace } from '@/Store/navigation';
+import { leave, paramsOf, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 
@@ -30,7 +30,7 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
       replace(route.key, 'SpotOrderShipmentDetail', { shipmentId });
     } else if (/^\d{10}$/.test(code)) {
       try {
-        route.params?.callback?.(code);
+        paramsOf<'SpotOrderShipmentScanner'>(route).callback?.(code);
       } finally {
         // The callback may have opened the roll above this screen.
         leave(route.key);

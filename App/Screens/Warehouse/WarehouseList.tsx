@@ -3,7 +3,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { openRollView, rollViews } from '@/Screens/BatchCloths/openRollView';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { PlaceTabs } from './PlaceTabs';
 import { fetchWarehousesList } from './queries';
@@ -12,7 +12,7 @@ import { fetchWarehousesList } from './queries';
 export const WarehouseList = withData([fetchWarehousesList], function WarehouseList({ warehouses, route }) {
   /** Rolls of raw cloth have no dye vats. */
   const views =
-    route.params?.routeName === 'raw'
+    paramsOf<'index'>(route).routeName === 'raw'
       ? (['RawBatchCloths'] as const)
       : (['RawBatchCloths', 'BatchCloths'] as const);
   return (

@@ -11,6 +11,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
+import { paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
 import { noop } from '@/Utilities/noop';
@@ -18,11 +19,17 @@ import { useNewest } from '@/Utilities/useNewest';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
 import { fetchRollsLeft, findPickingCloth } from '../queries';
 
+/** A line of which rolls were scanned already. */
+export type LineToVoid = {
+  batchCloths?: readonly ScannedRoll[];
+  returnShipperBatchCloths?: readonly ScannedRoll[];
+};
+
 /** Voids rolls whose codes are scanned one after another. */
 export const BulkVoidBatchCloths = withData(
   [findPickingCloth, fetchRollsLeft, batchDeleteBatchCloth2],
   function BulkVoidBatchCloths({ findCloth, rollsLeft, batchDeleteBatchCloth2, route }) {
-    const { product, from } = route.params ?? {};
+    const { product, from } = paramsOf<'BulkVoidBatchCloths'>(route);
     const [alreadyOutStorage, setAlreadyOutStorage] = useState<readonly ScannedRoll[]>(
       product?.batchCloths ?? product?.returnShipperBatchCloths ?? [],
     );

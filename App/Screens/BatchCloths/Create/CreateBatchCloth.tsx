@@ -5,11 +5,12 @@ import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { useChangedElsewhere } from '@/Data/connection/changes';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { useLineGoods } from '@/Forms/productLine/useLineGoods';
 import { useForm } from '@/Forms/useForm';
-import { navigate, opens } from '@/Store/navigation';
+import { navigate, opens, paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { fetchSimpleBatchCloth } from '../queries';
 import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
@@ -34,8 +35,9 @@ export const CreateBatchCloth = withData(
   [fetchSimpleBatchCloth],
   function CreateBatchCloth({ batchCloth, route }) {
     const { bottom } = useSafeAreaInsets();
-    const params = route.params ?? {};
-    const { variantCategory, createRawCloth: isRawCloth = false, product } = params;
+    const params = paramsOf<'CreateBatchCloth'>(route);
+    const { createRawCloth: isRawCloth = false, product } = params;
+    const variantCategory = params.variantCategory as ProductVariantCategory | undefined;
     const form = useForm<BatchClothValues>(params.data);
     const vat = useVatNumbers(form);
     const { selectedProduct, selectProduct, createNewProduct } = useLineGoods(form);

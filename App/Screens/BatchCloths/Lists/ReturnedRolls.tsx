@@ -8,6 +8,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
+import { paramsOf } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
@@ -28,8 +29,8 @@ type Roll = {
 };
 
 /** A line of a refund, as the refund's own page has it. */
-type RefundLine = {
-  productVariant?: { name?: string; variantCode?: string; variantTypeLabel?: Label | null } | null;
+export type RefundLine = {
+  productVariant?: { name?: string; variantCode?: string | null; variantTypeLabel?: Label | null } | null;
   images?: readonly { url: string }[] | null;
   quantity: number;
   quantityUnitLabel: Label;
@@ -43,7 +44,7 @@ const noSize = '请至个人设置页面选择打印尺寸';
 export const ReturnedRolls = withData(
   [batchPrintBatchCloth],
   function ReturnedRolls({ batchPrintBatchCloth, navigation, route }) {
-    const line: RefundLine = route.params?.product ?? {};
+    const { product: line } = paramsOf<'RefundItemDetail'>(route);
     const { productVariant: variant, batchCloths: rolls = [], cachedBatchQuantity, quantity } = line;
     const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls });
 

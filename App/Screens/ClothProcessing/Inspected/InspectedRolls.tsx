@@ -82,7 +82,7 @@ export const InspectedRolls = withData(
     return (
       <View style={orderListStyles.container}>
         <NavBar
-          title={(periods[route.params?.dataRange?.date] ?? '') + title}
+          title={(periods[route.params?.dataRange?.date ?? ''] ?? '') + title}
           headerStyle={{ borderBottomWidth: 0 }}
         />
         <FilterHeader

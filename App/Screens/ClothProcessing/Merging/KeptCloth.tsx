@@ -9,7 +9,7 @@ import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { mergeBatchCloth } from '@/Screens/BatchCloths/changeQueries';
-import { isOpen, replace } from '@/Store/navigation';
+import { isOpen, paramsOf, replace } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import styles from '@/Theme/MergeCustomersStyles';
 import { figure } from '@/Utilities/figure';
@@ -32,8 +32,8 @@ const factsOf = (cloth: FullBatchClothFragment) =>
 export const KeptCloth = withData(
   [mergeBatchCloth, fetchWholeOfCloth],
   function KeptCloth({ mergeBatchCloth, wholeOfCloth, route }) {
-    const { merged } = route.params!;
-    const [cloths] = useState<readonly FullBatchClothFragment[]>(route.params!.cloth);
+    const { merged, cloth } = paramsOf<'keptCloth'>(route);
+    const [cloths] = useState<readonly FullBatchClothFragment[]>(cloth);
     const [currentSelect, setCurrentSelect] = useState<string>();
 
     const { submit, submitting } = useSubmit({

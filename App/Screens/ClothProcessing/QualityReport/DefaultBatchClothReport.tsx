@@ -8,6 +8,7 @@ import { useColourMarks } from '@/Forms/records/useColourMarks';
 import { SITE_URL } from '@/Platform/settings';
 import { updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { findClothForReports } from '@/Screens/BatchCloths/queries';
+import { paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { useAppSelector } from '@/Store/store';
 import { DefectTable } from './DefectTable';
@@ -16,7 +17,7 @@ import { DefectTable } from './DefectTable';
 export const DefaultBatchClothReport = withData(
   [findClothForReports, fetchCurrentStaffWithCompany, updateBatchCloth],
   function DefaultBatchClothReport({ findCloth: query, currentStaffWithCompany, updateBatchCloth, route }) {
-    const { type: isParent = false, batchCloth: opened } = route.params ?? {};
+    const { type: isParent = false, batchCloth: opened } = paramsOf<'DefaultBatchClothReport'>(route);
     const { needShowDyeVatMode, needProductName } = useAppSelector((state) => state.printSetting.payload);
     const { viewer } = currentStaffWithCompany;
     // Until the next one is there, the one before it must not go out in its name.

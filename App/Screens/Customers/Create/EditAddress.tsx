@@ -5,6 +5,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { type AddressValues, addressFields, addressInput } from '@/Forms/fields/addressFields';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { addressType } from '@/Utilities/optionConstants';
 import { regions } from '@/Utilities/regions';
 import { updateAddress } from '../contactQueries';
@@ -48,7 +49,7 @@ function inputOf({ enAddress, ...values }: Values) {
 
 /** An address of a customer or a supplier. */
 export const EditAddress = withData([updateAddress], function EditAddress({ updateAddress, route }) {
-  const { address } = route.params ?? {};
+  const address = paramsOf<'CreateCustomer'>(route).address!;
   const form = useEditForm<Values, { address: AddressFragment }>(
     { address, refetch: null },
     (held) => held.address && valuesOf(held.address),

@@ -9,6 +9,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { customerLevel, customerVisibility } from '@/Utilities/optionConstants';
 import { billingIntervalPermission, customerProperties, fetchCustomerById, updateCustomer } from '../queries';
 import { type CustomerValues, customerFields, onlyForNew } from './customerFields';
@@ -39,7 +40,7 @@ const valuesOf = (customer: CustomerFragment): Known<CustomerValues> => ({
 export const EditCustomer = withData(
   [updateCustomer, customerProperties, billingIntervalPermission, fetchCustomerById],
   function EditCustomer({ updateCustomer, customer: stored, route, ...settings }) {
-    const customer: CustomerFragment = route.params?.customer;
+    const customer = paramsOf<'CreateCustomer'>(route).customer!;
     const form = useEditForm<CustomerValues, { customer: CustomerFragment | null }>(
       { customer, refetch: () => stored.ask({ id: customer.id }) },
       (held) => held.customer && valuesOf(held.customer),

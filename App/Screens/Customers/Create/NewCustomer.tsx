@@ -14,6 +14,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import type { Picture } from '@/Platform/photos';
 import customerFormDraft from '@/Store/Drafts/customerFormDraft';
 import { doneOf } from '@/Store/Drafts/unanswered';
+import { paramsOf } from '@/Store/navigation';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
 import { showImagePicker } from '@/Utilities/pictures';
 import { createContact } from '../contactQueries';
@@ -114,7 +115,7 @@ export const NewCustomer = withData(
       success: '创建成功',
       callback: ({ createCustomer }, notice) => {
         dispatch(customerFormDraft.customerFormClearDraft());
-        if (!notice) route.params?.callback?.(createCustomer.customer);
+        if (!notice) paramsOf<'CreateCustomer'>(route).callback?.(createCustomer.customer as never);
       },
     });
 

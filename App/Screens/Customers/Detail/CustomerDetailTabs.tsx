@@ -39,7 +39,7 @@ export const CustomerDetailTabs = withData(
           onPress={() => setShowsAll(true)}
         />
         <SwipeTabs
-          initialId={firstPages[route.params?.fromRoute]}
+          initialId={firstPages[route.params?.fromRoute ?? '']}
           pages={[
             {
               id: 'people',

@@ -1,4 +1,4 @@
-import type { CurrencyUnit } from '@/Data/generated/graphql';
+import type { CurrencyUnit, TransactionableType, TransactionerType } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { formatDate, type Time, toDate } from '@/Utilities/dates';
@@ -137,10 +137,10 @@ const ofRoute = ({ route: { params = {} } }: Source) => ({
   balanceMode: false,
   orderBy: { field: 'Date', direction: 'ASC' } as const,
   transactionerId: params.transactionerId || undefined,
-  transactionerType: params.transactionerType || undefined,
-  transactionableTypes: params.transactionableTypes || undefined,
-  startDate: params.startDate || undefined,
-  endDate: params.endDate || undefined,
+  transactionerType: (params.transactionerType || undefined) as TransactionerType | undefined,
+  transactionableTypes: params.transactionableTypes as TransactionableType[] | undefined,
+  startDate: (params.startDate || undefined) as string | undefined,
+  endDate: (params.endDate || undefined) as string | undefined,
   totalReceivableItem: !!params.totalReceivableItem,
   totalPayableItem: !!params.totalPayableItem,
 });
@@ -184,7 +184,7 @@ export const fetchStatementBalances = query({
   `),
   variables: ({ route: { params = {} }, props: { startDate, endDate, currencyUnit } }) => ({
     transactionerId: params.transactionerId as string | undefined,
-    transactionerType: params.transactionerType || undefined,
+    transactionerType: (params.transactionerType || undefined) as TransactionerType | undefined,
     currencyUnit: currencyUnit as CurrencyUnit,
     orderBy: { field: 'Date', direction: 'DESC' } as const,
     hasPast: !!startDate,

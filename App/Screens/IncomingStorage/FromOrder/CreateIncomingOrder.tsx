@@ -15,7 +15,7 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
-import { leave, replace } from '@/Store/navigation';
+import { leave, paramsOf, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
@@ -88,9 +88,10 @@ export const CreateIncomingOrder = withData(
     createAttachment,
     route,
   }) {
-    const data: Incoming = route.params?.data ?? {};
+    const { note, ...opened } = paramsOf<'CreateIncomingOrder'>(route);
+    const data = opened.data as Incoming;
     const [isFinished, setFinished] = useState(false);
-    const form = useForm<IncomingValues>(startOf(data, route.params?.note));
+    const form = useForm<IncomingValues>(startOf(data, note));
     const keepCodes = useProductCodes();
     const { leaving } = usePlansNow();
 

@@ -14,7 +14,7 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { putBatchClothIntoStock } from '@/Screens/BatchCloths/changeQueries';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
@@ -58,7 +58,7 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
 export const PositionClothScanStep = withData(
   [findPickingCloth, putBatchClothIntoStock],
   function PositionClothScanStep({ findCloth, putBatchClothIntoStock, route }) {
-    const stockPositionCode: string = route.params!.uuid;
+    const stockPositionCode: string = paramsOf<'cloths'>(route).uuid;
     const { codes, rolls, remove, sift } = useCollected<Roll>({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
       refuse: ({ stockStatus }) =>

@@ -11,7 +11,7 @@ import { LabelStylesField } from '@/Forms/fields/LabelStylesField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { fetchOrderItemWithPreorder, orderItemEditAuditingSetting } from '../orderItemQueries';
 import { type LineToEdit, lineToEdit } from './lineToEdit';
@@ -93,7 +93,7 @@ const pricedOf = ({ qty, quantityUnit, price }: Partial<Values>) => ({
 export const UpdateOrderItem = withData(
   [orderItemEditAuditingSetting, orderCustomAttrs, orderItemPermission, fetchOrderItemWithPreorder],
   function UpdateOrderItem({ orderItemEditAuditingSetting, customAttrs, orderItem, route, ...rights }) {
-    const data: Item = route.params!.data;
+    const { data } = paramsOf<'UpdateOrderItem'>(route);
     const form = useEditForm<Values, { line: LineToEdit | undefined }>(
       {
         line: data,

@@ -4,7 +4,7 @@ import { NavBar } from '@/Components/NavBar';
 import { useStill } from '@/Data/connection/changes';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
@@ -21,7 +21,8 @@ import { useChosen } from './useChosen';
  * for the shipment's line that is named in the route. The list stays open for further ones.
  */
 export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromStock({ batchCloths, route }) {
-  const { parentType, shipmentItemId, onItemPress, noWarehouse, batchClothsOrderBy } = route.params ?? {};
+  const { parentType, shipmentItemId, onItemPress, noWarehouse, batchClothsOrderBy } =
+    paramsOf<'PickedBatchClothDetail'>(route);
   useStill();
   const isOfShipment = parentType === 'ProductItem';
   const moves = useStockMoves('ShipmentItem');
@@ -29,7 +30,7 @@ export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromS
   const underWay = useRef(new Set<string>());
 
   async function pick({ code }: StockRoll) {
-    await moves.pick({ code, lineId: shipmentItemId });
+    await moves.pick({ code, lineId: shipmentItemId! });
     Toast.success('出仓成功');
   }
 

@@ -10,7 +10,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { useNewest } from '@/Utilities/useNewest';
@@ -25,7 +25,7 @@ import { useChosen } from './useChosen';
 export const DivideAndPickingBatchCloth = withData(
   [fetchRecommendedCloths, findRecommendedCloth],
   function DivideAndPickingBatchCloth({ batchCloths, foundCloth, navigation, route }) {
-    const { sample = false, single = false, submit } = route.params ?? {};
+    const { sample = false, single = false, submit } = paramsOf<string>(route);
     const selected = useChosen<RecommendedClothFragment>();
 
     const add = (roll: RecommendedClothFragment) => (single ? selected.set([roll]) : selected.add(roll));

@@ -7,7 +7,7 @@ import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { PickerModal } from '@/Components/Sheets/PickerModal';
 import { withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
-import { leave, setParams } from '@/Store/navigation';
+import { leave, paramsOf, setParams } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
@@ -37,7 +37,8 @@ export function PickedBatchClothDetailForPackage({ route }: Screen) {
 }
 
 const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchCloths, route }) {
-  const { onItemPress, selectAddBatchCloth, clearBatchCloth, ...params } = route.params ?? {};
+  const { onItemPress, selectAddBatchCloth, clearBatchCloth, ...params } =
+    paramsOf<'PickedBatchClothDetailForPackage'>(route);
   const { defaultFilterValue = {}, warehouseName = '', deleteType = false } = params;
   const { warehouseId, variantCategory = 'finished' }: Scope = defaultFilterValue;
   const warehouses: readonly Warehouse[] = params.warehouses ?? [];

@@ -8,7 +8,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { props, withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { useSubmit } from '@/Forms/useSubmit';
-import { leave, navigate } from '@/Store/navigation';
+import { leave, navigate, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { fill, screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
@@ -31,7 +31,8 @@ import { totalsText, useTotals } from './useTotals';
 export const PickedBatchClothDetailForShipmentItem = withData(
   [fetchBatchClothMetaForPickedBatchClothDetail, fetchStillFree],
   function PickedBatchClothDetailForShipmentItem({ batchClothsMeta, stillFree, route }) {
-    const { shipmentItemId, defaultFilterValue = {} } = route.params ?? {};
+    const opened = paramsOf<'PickedBatchClothDetailForShipmentItem'>(route);
+    const { shipmentItemId, defaultFilterValue = {} } = opened;
     const { shipmentId = '' }: { shipmentId?: string } = defaultFilterValue;
     const [selectStatus, setSelectStatus] = useState<PackingType>('batchCloth');
     const isOfPackages = selectStatus === 'package';
@@ -135,7 +136,7 @@ const Cloths = withData(
       <StockRolls
         rolls={batchCloths}
         filters={lineStockFilters}
-        sort={route.params?.batchClothsOrderBy}
+        sort={paramsOf<'PickedBatchClothDetailForShipmentItem'>(route).batchClothsOrderBy}
         leavesOrder
         chosen={chosen}
         onPress={chosen.toggle}

@@ -93,7 +93,7 @@ test('what is chosen for a package is withdrawn unless it is submitted', async (
       packed: false,
     },
     warehouseName: '成品仓',
-    warehouses,
+    warehouses: warehouses as any[],
     deleteType: true,
     cloths: [] as string[],
     onItemPress: (roll: any, kind = 'add') =>

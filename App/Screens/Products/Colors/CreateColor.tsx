@@ -12,7 +12,7 @@ import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
-import { opens } from '@/Store/navigation';
+import { opens, paramsOf } from '@/Store/navigation';
 import { createColor, fetchColorById, updateColor } from '../colorQueries';
 
 type Values = { color: string; factoryId?: Choice; images?: PictureEntry[] };
@@ -65,7 +65,13 @@ const inputOf = ({ color, factoryId }: Partial<Values>) => ({ code: color, facto
 export const CreateColor = withData(
   [createColor, updateColor, deleteAttachment, fetchColorById],
   function CreateColor({ createColor, updateColor, deleteAttachment, color: query, route }) {
-    const { colorCode, colorId, imageUrls, factoryId, createCallBack } = route.params ?? {};
+    const {
+      colorCode = '',
+      colorId = '',
+      imageUrls,
+      factoryId,
+      createCallBack,
+    } = paramsOf<'CreateColor'>(route);
     const isEdit = !!colorCode;
     const factory = factoryId && { id: factoryId.value, name: factoryId.label };
     const opened = { code: colorCode, factory, images: imageUrls };

@@ -13,6 +13,7 @@ import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { storage } from '@/Platform/storage';
+import { paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { getHiddenFields } from '@/Utilities/fields';
 import { productVisibility } from '@/Utilities/optionConstants';
@@ -52,7 +53,7 @@ const NewProductForm = withData(
     props<{ onClear: () => void }>(),
   ],
   function NewProductForm({ batchCreateProductVariants, onClear, navigation, route, ...given }) {
-    const params = route.params ?? {};
+    const params = paramsOf<'CreateNewProduct'>(route);
     const { productId, variantCategory, orderTypeId, sample } = params;
     const { form, isBegun, whileSending } = useUnfinishedProduct(navigation, productId);
 

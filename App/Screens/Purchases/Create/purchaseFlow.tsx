@@ -19,6 +19,7 @@ import { storage } from '@/Platform/storage';
 import { takenOfNeeds } from '@/Screens/Orders/takenOfNeeds';
 import { fetchProductVariantsByIds } from '@/Screens/Products/variantQueries';
 import type { Screen } from '@/Store/nav';
+import { paramsOf } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { getCurrencyUnit } from '@/Utilities/labels';
@@ -280,6 +281,10 @@ export const { Dynamic, Product, Result } = flow;
 
 /** A purchase that is there already is changed on one page, and leaves the one that is being written alone. */
 export const Index = (screen: Screen) =>
-  screen.route.params?.receptionType === 'edit' ? <UpdatePurchase {...screen} /> : <flow.Index {...screen} />;
+  paramsOf<'CreateRawClothReceptionPurchase'>(screen.route).receptionType === 'edit' ? (
+    <UpdatePurchase {...screen} />
+  ) : (
+    <flow.Index {...screen} />
+  );
 
 const styles = StyleSheet.create({ title: { ...Texts.title, marginVertical: 10 } });

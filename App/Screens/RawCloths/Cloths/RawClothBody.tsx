@@ -143,7 +143,7 @@ export const RawClothBody = withData(
             {
               id: 'offers',
               title: counted('报价记录', offers.rawClothOffers?.length),
-              page: <RawClothOffers offers={offers} rawClothId={route.params?.data?.rawClothId} />,
+              page: <RawClothOffers offers={offers} rawClothId={route.params?.data?.rawClothId as string} />,
             },
           ]}
         />

@@ -4,6 +4,7 @@ import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { waitingFor } from '@/Forms/records/ApprovalBar';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
+import { paramsOf } from '@/Store/navigation';
 import { fetchShipment } from '../shipmentQueries';
 import { ShipmentItemCard } from './ShipmentItemCard';
 import { ShipmentProductItem } from './ShipmentProductItem';
@@ -15,7 +16,7 @@ export const AuditingShipmentDetail = withData(
   function AuditingShipmentDetail({ shipment: query, route, ...answers }) {
     const { shipment } = query;
     const sight = shipmentSight(answers, shipment);
-    const [change] = route.params?.approval?.editChanges ?? [];
+    const [change] = paramsOf<string>(route).approval?.editChanges ?? [];
     const newPrice = change && `单价从 ${change.previousValue ?? ''} 修改为 ${change.currentValue ?? ''}`;
     const waiting = waitingFor(route, { 申请作废出仓单: shipment?.delAuditing }, newPrice);
     const details = shipment && (

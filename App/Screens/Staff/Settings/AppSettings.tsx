@@ -13,7 +13,7 @@ import { Logo } from '@/Images/Logo';
 import { displayName } from '@/Platform/displayName';
 import { AGREEMENT_URL, PRIVACY_URL } from '@/Platform/settings';
 import { clearDrafts } from '@/Store/Drafts/clearDrafts';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -32,7 +32,7 @@ const links = [
 export const AppSettings = withData(
   [simpleMode, updateSetting, fetchCurrentStaffWithRole],
   function AppSettings({ simpleMode, updateSetting, currentStaffWithRole: staff, route }) {
-    const { appVersion = '', logout } = route.params ?? {};
+    const { appVersion = '', logout } = paramsOf<'AppSettings'>(route);
     const [clearMode, setClearMode] = useState(false);
     const dispatch = useAppDispatch();
 

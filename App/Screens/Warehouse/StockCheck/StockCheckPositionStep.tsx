@@ -20,7 +20,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import type { Screen } from '@/Store/nav';
-import { currentRoute, navigate } from '@/Store/navigation';
+import { currentRoute, navigate, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { useNewest } from '@/Utilities/useNewest';
@@ -49,7 +49,7 @@ const PositionCard = ({ place: { id, name, count } }: { place: Place }) => (
 const BegunStockCheck = withData(
   [fetchStockCheckSimple, deleteStockCheck],
   function BegunStockCheck({ stockCheckSimple: query, deleteStockCheck, route }) {
-    const { stockCheckId, stockPositionId } = route.params!;
+    const { stockCheckId, stockPositionId } = paramsOf<'index'>(route);
     const { submit: discard } = useSubmit({
       // One touch beside the arrow would throw away what several have counted for hours.
       check: async () => {

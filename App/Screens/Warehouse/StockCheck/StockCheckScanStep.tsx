@@ -12,7 +12,7 @@ import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
-import { isOpen } from '@/Store/navigation';
+import { isOpen, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import stockCheckDraft from '@/Store/stockCheck';
 import store, { useAppDispatch } from '@/Store/store';
@@ -29,7 +29,7 @@ import { useStockCount } from './useStockCount';
 export const StockCheckScanStep = withData(
   [fetchStockCheckUncheck, completeStockCheck],
   function StockCheckScanStep({ stockCheckUncheck: query, completeStockCheck, route }) {
-    const { uuid, stockCheckId } = route.params!;
+    const { uuid, stockCheckId } = paramsOf<'incoming'>(route);
     const dispatch = useAppDispatch();
     const [flow] = useState(() => getParentRouteKey(store.getState().nav));
     const { codes } = useStockCount({ stockCheckId, positionId: uuid });

@@ -12,6 +12,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchMaterials } from '@/Screens/RawCloths/queries';
+import { paramsOf } from '@/Store/navigation';
 import type { StepChoice } from './planFields';
 import { followSteps, type PlanValue, planDraft, type Technology, takenBy } from './planValue';
 
@@ -105,7 +106,7 @@ const finishingFields = defineForm<Technology & Pick<PlanValue, 'procedureTypeId
 
 const step = (title: string, fields: FormDefinition<any>) =>
   function TechnologyStep({ route, goOn }: LineScreen) {
-    const isEdit = !!route.params?.goBackAfterSubmit;
+    const isEdit = !!paramsOf<'technology'>(route).goBackAfterSubmit;
     const form = useDraftForm<PlanValue>(planDraft.form(isEdit));
     const { submit } = useSubmit<PlanValue, void>({
       form,

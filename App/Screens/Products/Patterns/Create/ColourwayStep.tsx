@@ -9,7 +9,7 @@ import { isEmpty } from '@/Forms/merging';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
-import { navigate, returnTo } from '@/Store/navigation';
+import { navigate, paramsOf, returnTo } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
 import { type Colourway, colourwayFields } from '../colourway';
@@ -22,7 +22,7 @@ const saveShown = factoryPatternFormDraft.factoryPatternFormDraftSuccess;
 
 /** The second step of a new pattern takes its colourways down one by one. The preview opens it once more to edit. */
 export const ColourwayStep = withData([], function ColourwayStep({ route }) {
-  const { goBackAfterSubmit, data, ...params } = route.params ?? {};
+  const { goBackAfterSubmit, data, ...params } = paramsOf<'product'>(route);
   const dispatch = useAppDispatch();
   const form = useDraftForm<Shown>(
     goBackAfterSubmit ? undefined : { read: readShown, save: saveShown },

@@ -9,7 +9,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
-import { navigate, returnTo } from '@/Store/navigation';
+import { navigate, paramsOf, returnTo } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { type DraftColourway, type PatternBase, readBase, useDraftColourways } from './patternDraft';
@@ -63,7 +63,7 @@ function colourwaysWith(images: Pictures, before: Pictures, colourways: readonly
 
 /** The first step of a new pattern, which always begins empty. The preview opens it once more to edit. */
 export const PatternBaseStep = withData([], function PatternBaseStep({ route }) {
-  const params = route.params ?? {};
+  const params = paramsOf<'index'>(route);
   const isEdit = !!params.goBackAfterSubmit;
   const dispatch = useAppDispatch();
   useLayoutEffect(() => {
