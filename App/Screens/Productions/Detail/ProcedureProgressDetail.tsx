@@ -13,7 +13,7 @@ import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteDyeVatProgress, fetchDyeVatProgresses } from './queries';
-import { amountsOf, vatOf } from './stepProgress';
+import { amountsOf, isByVat, vatOf } from './stepProgress';
 
 export type StepToFollow = {
   /** Of the step. */
@@ -31,7 +31,7 @@ export const ProcedureProgressDetail = withData(
   function ProcedureProgressDetail({ dyeVatProgresses: query, deleteDyeVatProgress, route }) {
     const opened = paramsOf<'ProcedureProgressDetail'>(route);
     const { id, productionMode, procedureTitle = '', quantityUnitLabel: unit, operatorId } = opened;
-    const isDigital = productionMode === 'digital';
+    const isOverview = productionMode === 'digital' && !operatorId;
     const { voids } = useVoid({
       question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
       by: deleteDyeVatProgress,
@@ -41,61 +41,60 @@ export const ProcedureProgressDetail = withData(
     const edits = (record: DyeVatProgressFragment) =>
       opens(
         'UpdateProcedure',
-        { id, record, productionMode, quantityUnitLabel: unit },
+        { id, record, quantityUnitLabel: unit },
         { change: 'createOrUpdateDyeVatProgress', record },
       );
 
-    const people = answer?.groupByOperator.map((row) => ({ ...row, id: row.operator?.id ?? '' }));
-    const list =
-      isDigital && !operatorId ? (
-        <PaginatedList
-          {...allRows(query, people)}
-          renderItem={(row) => (
-            <RecordCard
-              record={row}
-              title={row.operator?.name}
-              rows={[
-                ['完成数量：', `${row.totalQuantity} ${unit}`],
-                ['完成匹数：', `${row.totalBatchCount} 匹`],
-              ]}
-              onPress={() => navigate('PerformanceStaff', { ...opened, operatorId: row.id })}
-            />
-          )}
-        />
-      ) : (
-        <PaginatedList
-          {...allRows(query, answer?.nodes)}
-          renderItem={(record) => (
-            <RecordCard
-              record={record}
-              title={isDigital ? record.operator?.name : vatOf(record)}
-              rows={[
-                !isDigital && ['记录人', record.creator?.name],
-                ['时间', formatTime(isDigital ? record.operatedAt : record.createdAt) || unknown],
-                record.note && ['备注', record.note],
-              ]}
-              images={record.images}
-            >
-              <View style={styles.amounts}>
-                {amountsOf(record, isDigital, unit).map(([label, value]) => (
-                  <View key={label} style={styles.amount}>
-                    <Text style={Texts.label}>{label}</Text>
-                    <Text style={Texts.name}>{value}</Text>
-                  </View>
-                ))}
-              </View>
-              <View style={styles.actions}>
-                <TextButton title="编辑" onPress={edits(record)} />
-                <TextButton title="作废" onPress={voids(record)} />
-              </View>
-            </RecordCard>
-          )}
-        />
-      );
+    const people = answer?.groupByOperator.flatMap(({ operator, ...total }) =>
+      operator ? { ...total, operator, id: `of ${operator.id}` } : [],
+    );
+    // Nobody's total holds what was recorded by vat.
+    const rows = isOverview
+      ? people && [...people, ...answer!.nodes.filter(({ operator }) => !operator)]
+      : answer?.nodes;
     return (
       <View style={screen}>
         <NavBar title={operatorId ? '业绩员工' : procedureTitle} />
-        {list}
+        <PaginatedList
+          {...allRows(query, rows)}
+          renderItem={(row) =>
+            'totalQuantity' in row ? (
+              <RecordCard
+                record={row}
+                title={row.operator.name}
+                rows={[
+                  ['完成数量：', `${row.totalQuantity} ${unit}`],
+                  ['完成匹数：', `${row.totalBatchCount} 匹`],
+                ]}
+                onPress={() => navigate('PerformanceStaff', { ...opened, operatorId: row.operator.id })}
+              />
+            ) : (
+              <RecordCard
+                record={row}
+                title={isByVat(row) ? vatOf(row) : row.operator?.name}
+                rows={[
+                  isByVat(row) && ['记录人', row.creator?.name],
+                  ['时间', formatTime(isByVat(row) ? row.createdAt : row.operatedAt) || unknown],
+                  row.note && ['备注', row.note],
+                ]}
+                images={row.images}
+              >
+                <View style={styles.amounts}>
+                  {amountsOf(row, unit).map(([label, value]) => (
+                    <View key={label} style={styles.amount}>
+                      <Text style={Texts.label}>{label}</Text>
+                      <Text style={Texts.name}>{value}</Text>
+                    </View>
+                  ))}
+                </View>
+                <View style={styles.actions}>
+                  <TextButton title="编辑" onPress={edits(row)} />
+                  <TextButton title="作废" onPress={voids(row)} />
+                </View>
+              </RecordCard>
+            )
+          }
+        />
       </View>
     );
   },

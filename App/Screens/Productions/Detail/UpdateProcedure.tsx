@@ -19,11 +19,12 @@ import {
   fetchProgressByNow,
   updateDigitalDyeVatProgress,
 } from './queries';
-import { amountsOf, countsRolls, vatOf } from './stepProgress';
+import { amountsOf, countsRolls, isByVat, vatOf } from './stepProgress';
 
 export type ProgressToEnter = {
   /** Of the step. */
   id: string;
+  /** How a new record is made: one that is changed stays of its kind. */
   productionMode?: 'traditional' | 'digital';
   /** The record that is changed; without it a new one. */
   record?: DyeVatProgressFragment;
@@ -181,9 +182,11 @@ function valuesOf(record: DyeVatProgressFragment | undefined, isDigital: boolean
   };
 }
 
+const countsInRolls = ({ progressType }: Values) => progressType?.value === 'batchCount';
+
 /** What was typed, in rolls or in the plan's unit; `blank` stands for what wasn't. */
 const amountsIn = (values: Values, blank?: 0) =>
-  values.progressType?.value === 'batchCount'
+  countsInRolls(values)
     ? {
         inputBatchCount: wholeNumber(values.inputRolls) ?? blank,
         producedBatchCount: wholeNumber(values.rolls) ?? blank,
@@ -192,6 +195,11 @@ const amountsIn = (values: Values, blank?: 0) =>
         inputQuantity: floatNumberToFixedInSubmit(values.inputQuantity) ?? blank,
         producedQuantity: floatNumberToFixedInSubmit(values.quantity) ?? blank,
       };
+
+const isBlank = (values: Values) =>
+  !values.note &&
+  !values.images?.length &&
+  Object.values(amountsIn(values)).every((each) => each === undefined);
 
 /** Records how far a step of work is: by vat, or by who has done how much of it. */
 export const UpdateProcedure = withData(
@@ -204,7 +212,7 @@ export const UpdateProcedure = withData(
   function UpdateProcedure({ route, ...change }) {
     const opened = paramsOf<'UpdateProcedure'>(route);
     const { id, record, quantityUnitLabel } = opened;
-    const isDigital = opened.productionMode === 'digital';
+    const isDigital = record ? !isByVat(record) : opened.productionMode === 'digital';
     const form = useEditForm<Values, { now: DyeVatProgressFragment | undefined }>(
       {
         now: record,
@@ -218,45 +226,63 @@ export const UpdateProcedure = withData(
       ({ now }) => (!record || now) && valuesOf(now, isDigital),
     );
 
+    const vatIn = ({ category, dyeVat }: Values) =>
+      record ??
+      (category?.value === 'dyeVat' ? { isOthers: false, dyeVatNumber: dyeVat } : { isOthers: true });
+
+    /** A vat has one record, to which a new entry for it is added. */
+    async function recordBefore(values: Values) {
+      if (record) return undefined;
+      const { dyeVatProgresses } = await change.progressByNow.ask({ procedureId: id });
+      const vat = vatOf(vatIn(values));
+      return dyeVatProgresses.nodes.find((each) => isByVat(each) && vatOf(each) === vat);
+    }
+
+    /** Who enters more of a vat may mean what came since, and would lose what was there. */
+    function replaced(values: Values, before: DyeVatProgressFragment) {
+      const isLost = Object.entries(amountsIn(values)).some(([name, amount]) => {
+        const known = before[name as keyof ReturnType<typeof amountsIn>];
+        return known && amount !== undefined && amount !== known;
+      });
+      if (!isLost) return undefined;
+      const told = amountsOf(before, quantityUnitLabel ?? '', countsInRolls(values));
+      return `${vatOf(before)} 已有记录：${told.map((amount) => amount.join(' ')).join('，')}。提交后以本次填写的为准。`;
+    }
+
     /** More came out than went in: mostly a slip. */
-    function doubt({ progressType, ...values }: Values) {
-      const isInRolls = progressType?.value === 'batchCount';
+    function doubt(values: Values, before?: DyeVatProgressFragment) {
+      const isInRolls = countsInRolls(values);
       const typed = (isInRolls ? values.rolls : values.quantity) ?? '';
       const made = floatNumberToFixed(typed);
       const { producedQuantity, productionQuantity } = opened;
       const put = isInRolls ? opened.rawClothsUsagesBatchCount : opened.rawClothsUsagesQuantityCount;
       const unit = isInRolls ? ' 匹' : '';
-      if (!isInRolls && producedQuantity !== undefined && productionQuantity !== undefined) {
-        if (producedQuantity + made > productionQuantity) return '当前生产数量大于投坯数量，确定提交吗？';
+      if (!isInRolls && typed && producedQuantity !== undefined && productionQuantity !== undefined) {
+        const inAll = floatNumberToFixed(producedQuantity - (before?.producedQuantity ?? 0) + made);
+        if (inAll > productionQuantity) return '当前生产数量大于投坯数量，确定提交吗？';
       }
       return put && put < made
         ? `您当前标记该任务完成进度 ${typed}${unit}，已超过实际投坯 ${put}${unit}，请确认是否继续标记完成？`
         : undefined;
     }
 
-    const vatIn = ({ category, dyeVat }: Values) =>
-      record ??
-      (category?.value === 'dyeVat' ? { isOthers: false, dyeVatNumber: dyeVat } : { isOthers: true });
-
-    /** A vat has one record: who enters more of it may mean what came since, and would lose what was there. */
-    async function replaced(values: Values) {
-      const { dyeVatProgresses } = await change.progressByNow.ask({ procedureId: id });
-      const vat = vatOf(vatIn(values));
-      const known = dyeVatProgresses.nodes.find((each) => vatOf(each) === vat);
-      const isLost = Object.entries(amountsIn(values)).some(([name, amount]) => {
-        const before = known?.[name as keyof ReturnType<typeof amountsIn>];
-        return before && amount !== undefined && amount !== before;
-      });
-      if (!known || !isLost) return undefined;
-      const before = amountsOf(known, false, quantityUnitLabel ?? '').map((amount) => amount.join(' '));
-      return `${vat} 已有记录：${before.join('，')}。提交后以本次填写的为准。`;
+    async function mayReplace(values: Values) {
+      const before = await recordBefore(values);
+      const message = [before && replaced(values, before), doubt(values, before)].filter(Boolean).join('\n');
+      return message ? { title: '请确认', message, confirm: '确认' } : true;
     }
 
     const sending = useSubmit({
       form,
       check: async (values) => {
         if (isDigital) return true;
-        const message = [!record && (await replaced(values)), doubt(values)].filter(Boolean).join('\n');
+        if (!record && isBlank(values)) {
+          return { at: countsInRolls(values) ? 'rolls' : 'quantity', message: '请填写进度、备注或上传图片' };
+        }
+        const before = await recordBefore(values);
+        const message = [before && replaced(values, before), doubt(values, before)]
+          .filter(Boolean)
+          .join('\n');
         return message ? { title: '请确认', message, confirm: '确认' } : true;
       },
       send: (values): Promise<unknown> => {

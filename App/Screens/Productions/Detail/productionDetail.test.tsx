@@ -221,6 +221,55 @@ test('a second entry for a vat adds to its record, and replaces an amount only w
   expect(stored().producedBatchCount).toBe(4);
   await tap('确认');
   await waitFor(() => expect(stored().producedBatchCount).toBe(2));
+
+  // Only the kind that is typed is replaced, and doesn't count twice.
+  company.update('DyeVatProgress', record.id, { producedQuantity: 60 });
+  await cleanup();
+  await openScreen('UpdateProcedure', {
+    id: procedures[0]!.id,
+    quantityUnitLabel: '米',
+    producedQuantity: 60,
+    productionQuantity: 100,
+  });
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请填写进度、备注或上传图片'));
+  await secondThought();
+  await tap('数量');
+  await type('下机数量', '80');
+  await tap('提交');
+  await screen.findByText('其他 已有记录：上机数量 0 米，下机数量 60 米。提交后以本次填写的为准。');
+  await tap('确认');
+  await waitFor(() => expect(stored()).toMatchObject({ producedBatchCount: 2, producedQuantity: 80 }));
+});
+
+test('what was recorded of a step is found and corrected after the company has turned to recording by person, and back', async () => {
+  const procedureId = planOf().procedures[0]!.id;
+  const operatorId = company.create('Employee', { name: '何美玲' }).id;
+  const vat = company.create('DyeVatProgress', { procedureId, dyeVatNumber: 'G7', producedBatchCount: 3 });
+  const own = company.create('DyeVatProgress', {
+    procedureId,
+    operatorId,
+    operatedAt: company.now(),
+    producedQuantity: 40,
+  });
+  const correct = async (name: string, label: string, value: string) => {
+    await screen.findByText(name);
+    await tap('编辑');
+    await type(label, value);
+    await tap('提交');
+  };
+
+  const step = { id: procedureId, quantityUnitLabel: '米' };
+  await openScreen('ProcedureProgressDetail', { ...step, productionMode: 'digital' });
+  await screen.findByText('何美玲');
+  await correct('缸号 G7', '下机匹数', '5');
+  await waitFor(() => expect(company.need('DyeVatProgress', vat.id).producedBatchCount).toBe(5));
+  await cleanup();
+
+  company.void('DyeVatProgress', vat.id);
+  await openScreen('ProcedureProgressDetail', { ...step, productionMode: 'traditional' });
+  await correct('何美玲', '完成数量', '45');
+  await waitFor(() => expect(company.need('DyeVatProgress', own.id).producedQuantity).toBe(45));
 });
 
 test('who pulls the page of a plan down finds its other tabs as new', async () => {
