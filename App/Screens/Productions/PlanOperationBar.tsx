@@ -10,6 +10,7 @@ import type { Press } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
 import { isOwnMake, isRepair, targetsOf } from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
+import { productionFineControl } from './Detail/queries';
 import { operationTitles, type PlanOperation, statusTitles } from './planLists';
 import { plansToFeed } from './plansToFeed';
 import {
@@ -19,6 +20,7 @@ import {
   updateProductionStatuses,
 } from './queries';
 import { leftOf, usePlansNow } from './usePlansNow';
+import { stepsOpen } from './usePlanWay';
 
 type Plan = ProductionCardFragment;
 
@@ -39,6 +41,7 @@ export const PlanOperationBar = withData(
     batchCreateReceptions,
     batchCreateShipments,
     batchUpdateProcedures,
+    productionFineControl,
     props<Props>(),
   ],
   function PlanOperationBar({ operation, plans, onClose, ...changes }) {
@@ -112,6 +115,18 @@ export const PlanOperationBar = withData(
       return submit({ question: `确定将这些生产计划${title}吗？`, send, success: `${title}成功` });
     };
 
+    function finish() {
+      const open = plans.filter((plan) => !isOwnMake(plan) && plan.currentProcedure);
+      if (open.length && changes.productionFineControl.setting?.flag) {
+        return Toast.fail(`${stepsOpen}（${open.map(({ sn }) => sn).join('、')}）`);
+      }
+      return submit({
+        question: `确定切换这些生产计划的状态至${statuses.join('或')}吗？`,
+        send: move(plans, 'finish'),
+        success: '切换成功',
+      });
+    }
+
     const statuses = targetsOf(plans, 'finish').map(({ status }) => statusTitles[status]);
     const operations: Record<PlanOperation, Press<any>> = {
       schedule,
@@ -130,12 +145,7 @@ export const PlanOperationBar = withData(
             onClose();
           };
         }),
-      finish: () =>
-        submit({
-          question: `确定切换这些生产计划的状态至${statuses.join('或')}吗？`,
-          send: move(plans, 'finish'),
-          success: '切换成功',
-        }),
+      finish,
       reception: atOnce('reception', () => changes.batchCreateReceptions({ variables: { input } })),
       shipment: atOnce('shipment', () => changes.batchCreateShipments({ variables: { input } })),
     };

@@ -153,6 +153,25 @@ test('plans are finished by who makes them; a refusal keeps them ticked', async 
   await lists();
 });
 
+test('where the company is strict, plans with open steps aren’t finished in a list, either', async () => {
+  const strict = company.all('Setting').find(({ code }) => code === 'production_fine_control')!;
+  company.update('Setting', strict.id, { flag: true });
+  const [open, done] = [plan('SC1', 'working'), plan('SC2', 'working')];
+  const { id: procedureTypeId } = company.create('ProcedureType', { name: '染色' });
+  company.create('Procedure', { productionId: open.id, procedureTypeId });
+  await openScreen('Productions', { status: 'working' });
+  await lists('SC1', 'SC2');
+  await tap('批量操作');
+  await tap('批量完成');
+  await tick('SC1', 'SC2');
+  await tap('批量完成 ( 2 )');
+  expect(reports).toEqual(['error 请完成所有工序后，再标记生产完成！（SC1）']);
+  await tick('SC1');
+  await tap('批量完成 ( 1 )');
+  await tap('确定');
+  await waitFor(() => expect(statuses(open, done)).toEqual(['working', 'to_ship']));
+});
+
 test('a plan that a colleague has moved meanwhile stops the others only once', async () => {
   const [moved, other] = [plan('SC1', 'working'), plan('SC2', 'working')];
   await openScreen('Productions', { status: 'working' });

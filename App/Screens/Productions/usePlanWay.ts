@@ -33,6 +33,9 @@ const buttons = {
   reschedule: ['重新排单', 'resetProductionToPending'],
 } as const satisfies Record<OwnStep, readonly string[]>;
 
+/** Refuses the end of work where the company is strict about its steps. */
+export const stepsOpen = '请完成所有工序后，再标记生产完成！';
+
 const asksToSwitch = (status: string) => ({
   title: '请确认',
   message: `确定切换这些生产计划的状态至${status}吗？`,
@@ -73,7 +76,7 @@ export function usePlanWay({ plan, refresh, routeKey }: PlanOnPage & { routeKey:
   function mayFinish() {
     const isOpen = plan!.procedures.some((step) => step.status !== 'completed');
     if (!isOpen || !change.productionFineControl.setting?.flag) return true;
-    Toast.fail('请完成所有工序后，再标记生产完成！');
+    Toast.fail(stepsOpen);
     return false;
   }
   /** Goods made outside wait to be fetched from now on; whoever makes them at home has them already. */
