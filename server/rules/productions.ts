@@ -1,4 +1,4 @@
-import { isFinished, isOwnMake } from '../../App/Utilities/productionSteps.ts';
+import { isFinished, isOwnMake, isRepair } from '../../App/Utilities/productionSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
@@ -176,6 +176,7 @@ function waiting(plan: Row) {
 export const productions: Rules = {
   'Mutation.returnBatchClothToFactory': ({ productionId, items }, company) => {
     const plan = waiting(company.need('Production', productionId));
+    if (!isRepair(plan)) throw new Refusal(`该计划不是返修计划，不能配货`);
     for (const { batchClothCode } of items) {
       sendAway(company, plan, withCode(company, batchClothCode), plan);
     }

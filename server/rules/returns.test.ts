@@ -195,11 +195,15 @@ test('what is to be mended waits for its own plan', async () => {
   await done('returnBatchClothToStock', back(line, 'long', 'short'));
   expect(await send('getBatchClothOutOfStock', pick('long', 'second line'))).toBe('布匹 long 已预占');
   for (const [plan, refundId] of [['mend', id] as const, ['weave', null] as const]) {
-    const values = { id: plan, createdAt: company.now(), status: 'pending', refundId };
+    const values = { id: plan, createdAt: company.now(), status: 'pending', flowType: 'repair', refundId };
     company.records.put({ __typename: 'Production', ...values });
   }
   const sent = (productionId: string) => ({ productionId, items: [{ batchClothCode: 'long' }] });
   expect(await send('returnBatchClothToFactory', sent('weave'))).toBe('布匹 long 已预占');
+  // A colleague has made it a plan for new goods.
+  company.update('Production', 'mend', { flowType: 'outer' });
+  expect(await send('returnBatchClothToFactory', sent('mend'))).toMatch('不是返修计划');
+  company.update('Production', 'mend', { flowType: 'repair' });
   await done('returnBatchClothToFactory', sent('mend'));
   expect(roll('long')).toMatchObject({ stockStatus: 'shipped', hold: null });
   const off = (refundItemId: string, code: string) => ({

@@ -43,7 +43,7 @@ const opened = () => {
       add('RefundItem', 'returned', { refundId: 'back', ...cloth });
       add('PurchaseRefund', 'bad', { status: 'to_be_confirmed' });
       add('PurchaseRefundItem', 'refused', { purchaseRefundId: 'bad', ...cloth });
-      add('Production', 'mend', { status: 'pending', refundId: 'back' });
+      add('Production', 'mend', { status: 'pending', flowType: 'repair', refundId: 'back' });
       add('Package', 'pack', { status: 'packed', number: 1 });
       const roll = (id: string, values: object) => {
         const state = { stockStatus: 'in_stock', allocStatus: 'pickable', stockPositionId: 'A1' };

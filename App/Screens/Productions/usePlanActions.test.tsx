@@ -142,3 +142,11 @@ test('a plan of the company’s own is opened again where it was made, and is ur
   await waitFor(() => expect(company.need('Order', order.id).urgent).toBe(true));
   await screen.findByText('取消加急');
 });
+
+test('a card is urgent with its plan, also where nobody has ordered that', async () => {
+  const plan = company.create('Production', { sn: 'SC0', status: 'working', flowType: 'outer' });
+  await open({ status: 'working', flowType: 'outer', scheduledFromId: plan.id });
+  await tap('加急');
+  await screen.findByText('取消加急');
+  expect(company.need('Production', plan.id).urgent).toBe(true);
+});

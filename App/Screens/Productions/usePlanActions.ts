@@ -23,6 +23,14 @@ import { type PlanAction, type PlanOnPage, usePlanWay } from './usePlanWay';
 
 type Around = PlanOnPage & { route: Screen['route']; page?: PlanPage };
 
+/** Work at home goes outside, and back; what is mended stays so, or its rolls would be lost among new goods. */
+const turned = {
+  self: ['outer', '外发'],
+  outer: ['self', '内部生产'],
+  self_repair: ['repair', '外发返修'],
+  repair: ['self_repair', '内部返修'],
+} as const;
+
 /** Cards that are being worked at stay where they are. */
 function staysBehind({ subordinates }: ProductionFragment) {
   const open = subordinates.filter((card) => !isFinished(card));
@@ -83,14 +91,16 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
 
   const isUrgent = order?.urgent ?? plan.urgent;
   const mark = { urgent: !isUrgent };
-  const marked = isUrgent ? '取消加急成功' : '加急计划成功';
-  const otherFlow = plan.flowType === 'outer' ? 'self' : 'outer';
+  /** A card is urgent with its plan. */
+  const marked = plan.scheduledFrom?.id ?? id;
+  const told = isUrgent ? '取消加急成功' : '加急计划成功';
+  const [otherFlow, otherFlowName] = turned[plan.flowType];
   const isUnderWay = status === 'working' || status === 'to_ship';
 
   const turnOver = step(change.updateProductionFlowType, {
     question: {
       title: '流程切换',
-      message: `您确认要将该生产计划切换为${otherFlow === 'self' ? '内部生产' : '外发'}吗？${staysBehind(plan)}`,
+      message: `您确认要将该生产计划切换为${otherFlowName}吗？${staysBehind(plan)}`,
       confirm: '确认切换',
     },
     input: { id, flowType: otherFlow },
@@ -137,8 +147,8 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
         isUrgent ? '取消加急' : '加急',
         true,
         order
-          ? step(change.updateOrder, { input: { id: order.id, ...mark }, success: marked })
-          : step(change.updateProduction, { input: { id, ...mark }, success: marked }),
+          ? step(change.updateOrder, { input: { id: order.id, ...mark }, success: told })
+          : step(change.updateProduction, { input: { id: marked, ...mark }, success: told }),
       ],
       ['流程切换', !isFinished(plan) && status !== 'to_ship', turnOver],
       ['编辑卡号', true, opens('UpdateProductionSn', { production: plan })],

@@ -605,7 +605,7 @@ test('rolls to be mended are scanned into their plan, and taken back until work 
   await tap('更多');
   await tap('流程切换');
   await tap('确认切换');
-  await waitFor(() => expect(company.need('Production', plan.id).flowType).toBe('outer'));
+  await waitFor(() => expect(company.need('Production', plan.id).flowType).toBe('self_repair'));
   await secondThought();
   await tap('布匹');
   await tap('移除');
