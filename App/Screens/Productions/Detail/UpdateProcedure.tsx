@@ -274,16 +274,12 @@ export const UpdateProcedure = withData(
 
     const sending = useSubmit({
       form,
-      check: async (values) => {
+      check: (values) => {
         if (isDigital) return true;
-        if (!record && isBlank(values)) {
-          return { at: countsInRolls(values) ? 'rolls' : 'quantity', message: '请填写进度、备注或上传图片' };
-        }
-        const before = await recordBefore(values);
-        const message = [before && replaced(values, before), doubt(values, before)]
-          .filter(Boolean)
-          .join('\n');
-        return message ? { title: '请确认', message, confirm: '确认' } : true;
+        const at = countsInRolls(values) ? 'rolls' : 'quantity';
+        return !record && isBlank(values)
+          ? { at, message: '请填写进度、备注或上传图片' }
+          : mayReplace(values);
       },
       send: (values): Promise<unknown> => {
         const added = pictureUploads(values.images);
