@@ -94,7 +94,8 @@ test('a position is read under its own tab', async () => {
   await openScanner();
   await tap('仓位');
   await see('8000000001');
-  await waitFor(() => expect(shown()).toEqual(['BatchCloths', { data: { stockPositionId: '8000000001' } }]));
+  const position = { stockPositionId: '8000000001', stockPositionName: 'A-01-01' };
+  await waitFor(() => expect(shown()).toEqual(['BatchCloths', { data: position }]));
 });
 
 test('what nobody knows is told once while it is in sight, and asked for only where it can be ours', async () => {

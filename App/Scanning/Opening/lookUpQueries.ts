@@ -79,6 +79,6 @@ export const fetchPackageJustId = query({
 
 export const fetchStockPositionJustId = query({
   property: 'stockPositionJustId',
-  document: graphql(`query stockPositionJustId($id: ID!) { stockPosition(id: $id) { id } }`),
+  document: graphql(`query stockPositionJustId($id: ID!) { stockPosition(id: $id) { id name } }`),
   start: 'onDemand',
 });

@@ -102,11 +102,10 @@ export const plainTargets = {
   normal: async (code, { clothJustId }) =>
     (await clothJustId.ask({ code, deleted: false })).batchCloth && ['BatchClothDetail', { code }],
 
-  stockPosition: async (id, { stockPositionJustId }) =>
-    (await stockPositionJustId.ask({ id })).stockPosition && [
-      'BatchCloths',
-      { data: { stockPositionId: id } },
-    ],
+  async stockPosition(id, { stockPositionJustId }) {
+    const { stockPosition: found } = await stockPositionJustId.ask({ id });
+    return found && ['BatchCloths', { data: { stockPositionId: id, stockPositionName: found.name } }];
+  },
 } satisfies Record<string, Target>;
 
 export async function placeOf(text: string, mode: keyof typeof plainTargets, lookUps: LookUps) {

@@ -15,6 +15,7 @@ type OfRolls = Scope & {
   data?: {
     productVariantId?: string;
     stockPositionId?: string;
+    stockPositionName?: string;
     isGroupBatchCloths?: boolean;
     warehouseId?: string;
     orderNumber?: string;

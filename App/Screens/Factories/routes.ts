@@ -46,6 +46,7 @@ export default defineRoutes({
       productVariant: { id: string; name: string };
       quantityUnitLabel: Label | null;
       warehouse?: { name: string };
+      rawNum?: string | null;
     };
     type?: 'warehouseStock';
   }>('createRawClothsChange', () => require('./Stock/ChangeRawCloth').ChangeRawCloth),

@@ -6,7 +6,11 @@ import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { Touchable } from '@/Components/Touchable';
 import { Colors, Texts } from '@/Theme/Themes';
 
-type Place = { id: string; rows: readonly (readonly [label: string, value: string | number])[] };
+type Place = {
+  id: string;
+  name: string;
+  rows: readonly (readonly [label: string, value: string | number])[];
+};
 
 type Props = {
   /** Absent until they are there: then the query tells why. */

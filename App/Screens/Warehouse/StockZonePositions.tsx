@@ -27,6 +27,7 @@ export const StockZonePositions = withData(
             name,
             places: positions.map((position) => ({
               id: position.id,
+              name: position.name,
               rows: [
                 ['仓位名：', position.name],
                 ['仓位编号：', position.id],
@@ -34,7 +35,7 @@ export const StockZonePositions = withData(
               ],
             })),
           }))}
-          onPress={({ id }) => openRolls({ data: { stockPositionId: id } })}
+          onPress={({ id, name }) => openRolls({ data: { stockPositionId: id, stockPositionName: name } })}
         />
       </View>
     );

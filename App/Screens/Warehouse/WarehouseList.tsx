@@ -35,6 +35,7 @@ export const WarehouseList = withData([fetchWarehousesList], function WarehouseL
           name,
           places: zones.map((zone) => ({
             id: zone.id,
+            name: zone.name,
             rows: [
               ['区域名：', zone.name],
               ['下属货架：', zone.shelves.length],

@@ -37,7 +37,8 @@ test('leads from the warehouses to the rolls of a position, which take their pla
   expect(tabs()).toEqual(['A-0 ( 2 )', 'A-1 ( 1 )', 'A-2 ( 0 )', 'A-3 ( 0 )']);
   await tap('A-0-1');
   await waitFor(() => expect(currentRoute()?.name).toBe('BatchCloths'));
-  expect(currentRoute()?.params).toEqual({ data: { stockPositionId: positions[1]!.id } });
+  const data = { stockPositionId: positions[1]!.id, stockPositionName: 'A-0-1' };
+  expect(currentRoute()?.params).toEqual({ data });
   await act(async () => goBack());
   expect(screen.queryByText('仓库列表')).toBeNull();
   expect(screen.queryByText('仓位列表')).toBeNull();

@@ -11,8 +11,8 @@ import { kindOf } from './rollKinds';
 /** The kind of rolls that a list was opened for. */
 export type RollScope = { variantCategory?: string; sample?: boolean };
 
-const titleOf = ({ variantCategory, sample }: RollScope) =>
-  `${sample ? '样品' : kindOf(variantCategory)}布匹`;
+const titleOf = ({ variantCategory, sample }: RollScope, position?: string) =>
+  position ? `仓位 ${position}` : `${sample ? '样品' : kindOf(variantCategory)}布匹`;
 
 type Props = { route: Screen['route']; view: keyof typeof rollViews };
 
@@ -33,7 +33,7 @@ export function RollListHeader({ route, view }: Props) {
     <View style={orderListStyles.header}>
       <HeaderSide left element="back" onPress={goBack} />
       <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-        {titleOf(scope)}
+        {titleOf(scope, route.params?.data?.stockPositionName)}
       </Text>
       <PopoverMenu
         data={[

@@ -59,8 +59,9 @@ test('the rolls of a position stay those of the position, whatever is filtered, 
   );
   make({ unifieldLabelValue: 40, stockPositionId: there });
   company.create('Defect', { batchClothId: rolls[1]!.id });
-  await openScreen('RawBatchCloths', { data: { stockPositionId: here } });
+  await openScreen('RawBatchCloths', { data: { stockPositionId: here, stockPositionName: 'A-1' } });
   await lists(10, 20);
+  expect(screen.getByText('仓位 A-1')).toBeOnTheScreen();
   expect(screen.queryAllByRole('tab', { selected: true })).toEqual([]);
 
   await tap('有瑕疵');

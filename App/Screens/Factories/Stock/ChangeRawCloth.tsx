@@ -73,6 +73,10 @@ const changeFields = defineForm<Values>()({
   ],
 });
 
+/** One cloth may lie in several warehouses, and there under several numbers. */
+const placeOf = (warehouse: string, rawNum: string | null | undefined, quantity: string) =>
+  [warehouse, rawNum, `现有 ${quantity}`].filter(Boolean).join(' ');
+
 /** Corrects what a stock at a factory, or a loose one in a warehouse, is said to hold. */
 export const ChangeRawCloth = withData(
   [createRawClothsChange, fetchStockNow, fetchLooseStocksNow],
@@ -113,7 +117,7 @@ export const ChangeRawCloth = withData(
         inHeader
         title={`${stock.productVariant.name} - 调整`}
         action="完成"
-        notice={stock.warehouse && `${stock.warehouse.name}现有 ${figure(stock, 'quantity')}`}
+        notice={stock.warehouse && placeOf(stock.warehouse.name, stock.rawNum, figure(stock, 'quantity'))}
         fields={changeFields}
         host={{ unit: unitFor(stock, 'quantity') }}
         {...sending}

@@ -109,7 +109,7 @@ describe('the stock report by category', () => {
     expect(screen.getByText('50\u00a0米')).toBeVisible();
     await tap('展开 ( 1 )');
     await tap('调整');
-    await screen.findByText('B仓现有 300 米');
+    await screen.findByText('B仓 现有 300 米');
   });
 
   test('keeps its filters from one category to the next', async () => {
