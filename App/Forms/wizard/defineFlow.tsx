@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useSyncExternalStore } from 'react';
+import { type ComponentType, useEffect, useRef, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type Data, type Wrapper, withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
@@ -245,13 +245,17 @@ export const defineFlow =
         return () => void firstForms.delete(key);
       }, []);
 
+      /** What the flow starts with may have to be looked up: who is quick waits for it. */
+      const beginning = useRef<Promise<void>>(undefined);
       const begin = async () => {
         if (isShared) draft.clear();
         if ((await flow.start?.({ opened, form }, data)) === false) leave(route.key);
+        beginning.current = undefined;
       };
       useEffect(() => {
-        if (!isEdit) void begin();
+        if (!isEdit) beginning.current = begin();
       }, []);
+      const mayGoOn = (values: V) => flow.mayGoOn?.({ values, now: at(opened) }, data);
 
       const host = flow.host?.(opened, data);
       const unused = (host?.hidden ?? []).filter((name) => !flow.keeps?.includes(name as keyof V & string));
@@ -264,7 +268,8 @@ export const defineFlow =
       const type = useSyncExternalStore(form.subscribe, chosenType);
       const { submit } = useSubmit<V, void>({
         form,
-        check: (values) => flow.mayGoOn?.({ values, now: at(opened) }, data),
+        check: (values) =>
+          beginning.current ? beginning.current.then(() => mayGoOn(values)) : mayGoOn(values),
         send: (values) => {
           if (type) saveType(draft.name, type);
           inherit(type?.optionalColumns, flow.inherits?.(opened));

@@ -1,7 +1,7 @@
 import type { Choice } from '@/Forms/defineForm';
 import { roughly, type Take } from '@/Forms/takes';
-import { type Amount, amountIn, type Cloth, less, type Unit } from '@/Utilities/amounts';
-import type { Numeric } from '@/Utilities/numbers';
+import { type Amount, amountIn, type Cloth, less, sumIn, type Unit } from '@/Utilities/amounts';
+import { type Numeric, numberText } from '@/Utilities/numbers';
 
 /** Goods of a new document, or as an order needs them. */
 type Line = {
@@ -35,6 +35,26 @@ export const restOf = (need: Line, needs: readonly Line[], before: readonly Give
   { value: need.quantity, unit: need.unit },
   ...less(before.filter((item) => needOf(item, needs) === need).map(given)),
 ];
+
+/**
+ * What a new document starts with: the rest of what is needed, without what is there already. Where nothing at all is left, the
+ * lines stay, without a figure. How many rolls a rest makes, nobody knows.
+ */
+export function linesLeft<L extends Line & { batchCount?: unknown }>(
+  needs: readonly L[],
+  before: readonly Given[],
+): L[] {
+  const lines = needs.map((need) => {
+    const amounts = restOf(need, needs, before);
+    if (amounts.length < 2) return { need, isGone: false };
+    const { sum, others } = sumIn(need.unit, amounts);
+    const isGone = !others.length && sum <= 0;
+    const quantity = isGone || others.length ? undefined : numberText(sum);
+    return { need: { ...need, quantity, batchCount: undefined }, isGone };
+  });
+  const open = lines.filter(({ isGone }) => !isGone);
+  return (open.length ? open : lines).map(({ need }) => need);
+}
 
 /** What a document takes of the goods that an order needs, where earlier ones have given some of them. */
 export const takenOfNeeds = (

@@ -1,5 +1,5 @@
 import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
-import type { ProductVariantCategory, QuantityUnit } from '@/Data/generated/graphql';
+import type { ProductVariantCategory, QuantityUnit, SentForOrderQuery } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import type { Choice } from '@/Forms/defineForm';
 import { pictureUploads } from '@/Forms/fields/pictures';
@@ -9,7 +9,7 @@ import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
-import { takenOfNeeds } from '@/Screens/Orders/takenOfNeeds';
+import { linesLeft, takenOfNeeds } from '@/Screens/Orders/takenOfNeeds';
 import { numberLabel } from '@/Screens/Purchases/boughtGoods';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
@@ -48,6 +48,12 @@ const data = [
   fetchCurrentStaffWithCompany,
 ] as const;
 
+/** What earlier shipments bring a factory for an order. */
+const sentIn = ({ rawClothsShipments }: SentForOrderQuery) =>
+  rawClothsShipments.nodes.filter(({ status }) => status !== 'rejected').flatMap(({ items }) => items);
+
+const counted = (line: SentGoods) => ({ ...line, unit: line.quantityUnit });
+
 /** The chosen factory, or the company's own. */
 const factoryOf = (
   { factoryType, factoryId }: FactoryShipmentValue,
@@ -67,9 +73,14 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
   list: '发厂单列表',
   harm: '重复发货',
   owner: ({ factoryType, factoryId }) => factoryId?.value ?? factoryType?.value,
-  start: ({ opened: { items = [], orderIndex }, form }) => {
+  start: async ({ opened: { items = [], orderIndex }, form }, { sentForOrder }) => {
     if (orderIndex) form.setFieldsValue({ orderId: orderIndex });
-    if (items.length) draft.saveLines(linesToSend(items));
+    if (!items.length) return;
+    const needs = Object.values(linesToSend(items)).map(counted);
+    // Without an answer the whole is proposed.
+    const sent = orderIndex && sentForOrder.ask({ orderId: orderIndex.value }).then(sentIn, () => []);
+    const left = linesLeft(needs, (await sent) ?? []);
+    draft.saveLines(Object.fromEntries(left.map((line) => [line.id, line])));
   },
   fields: baseFields,
   host: ({ orderIndex }) => ({ orderIndex }),
@@ -107,14 +118,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
       const goods = lines.map((line) => ({ ...line, id: line.productVariant.value }));
       return takenOfWarehouse(goods, values.warehouseId?.value, freeGoods.ask);
     }
-    const { rawClothsShipments } = await sentForOrder.ask({ orderId: orderIndex.value });
-    const sent = rawClothsShipments.nodes.filter(({ status }) => status !== 'rejected');
-    const counted = (line: SentGoods) => ({ ...line, unit: line.quantityUnit });
     return takenOfNeeds(
       '待发厂数量',
       lines.map(counted),
       Object.values(linesToSend(items)).map(counted),
-      sent.flatMap((shipment) => shipment.items),
+      sentIn(await sentForOrder.ask({ orderId: orderIndex.value })),
     );
   },
   send: ({ values, lines }, given) =>

@@ -2,6 +2,7 @@ import type { ProductVariantOptionsQuery, ShipperType } from '@/Data/generated/g
 import { wantsNewPrices } from '@/Forms/productLine/linesToKeep';
 import type { Lines } from '@/Forms/wizard/flowDraft';
 import { dialog } from '@/Utilities/dialog';
+import { type AskBought, leftToBuy } from './boughtBefore';
 import { costOf, isUnpriced, linesForOrder } from './purchaseLines';
 import {
   type Brought,
@@ -22,6 +23,7 @@ export const termsOf = (purchase: PurchaseValue): Terms => ({
 
 type Around = {
   mainCurrency?: string | null;
+  askBought: AskBought;
   askCosts: (request: {
     skuIds: string[];
     shipperType?: ShipperType;
@@ -32,7 +34,11 @@ type Around = {
 type Next = { values: PurchaseValue; now: TakenPurchase & { opened: Brought } };
 
 /** What the order that was chosen needs, unless the user keeps the lines that are there. */
-async function forOrder({ values, now }: Next, before: Terms): Promise<Lines<PurchaseLine>> {
+async function forOrder(
+  { values, now }: Next,
+  before: Terms,
+  askBought: AskBought,
+): Promise<Lines<PurchaseLine>> {
   const order = values.orderId?.data;
   if (!order || order.id === before.orderId) return now.products;
   const needed = linesForOrder(order, categoryOf({ opened: now.opened, values }));
@@ -40,18 +46,18 @@ async function forOrder({ values, now }: Next, before: Terms): Promise<Lines<Pur
   const message = `要用订单 ${order.orderNumber} 的产品替换已添加的 ${now.lines.length} 款产品吗？`;
   const takes =
     !now.lines.length || (await dialog.confirm({ message, confirm: '替换', cancel: '保留原产品' }));
-  return takes ? needed : now.products;
+  return takes ? leftToBuy(needed, order.id, askBought) : now.products;
 }
 
 /** The lines to go on with, once it is known from whom and in which money they are bought. */
 export async function linesToBuy(
   next: Next,
-  { mainCurrency, askCosts }: Around,
+  { mainCurrency, askCosts, askBought }: Around,
 ): Promise<Lines<PurchaseLine>> {
   const { values, now } = next;
   const terms = termsOf(values);
   const before: Terms = now.source?.terms ?? {};
-  const kept = await forOrder(next, before);
+  const kept = await forOrder(next, before, askBought);
 
   const currency = terms.currency ?? mainCurrency;
   const changed = [

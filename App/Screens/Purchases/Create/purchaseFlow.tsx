@@ -30,6 +30,7 @@ import { getTextWithMark } from '@/Utilities/texts';
 import { fromPurchaseList, nameOfGoods, numberLabel } from '../boughtGoods';
 import { createRawClothsReceptionPurchase } from '../changeQueries';
 import { fetchBoughtForOrder } from '../queries';
+import { type AskBought, boughtIn, counted, leftToBuy } from './boughtBefore';
 import { linesToBuy, termsOf } from './linesToBuy';
 import { purchaseBaseForm } from './purchaseBaseForm';
 import { purchaseInput } from './purchaseInput';
@@ -108,7 +109,7 @@ const ownerOf = (values: PurchaseValue) => (values.factoryShipperId ?? values.su
 const purposeOf = ({ receptionType, data, orderId, variantCategory }: Brought) =>
   [receptionType === 'reaudit' && data?.id, orderId, variantCategory].filter(Boolean).join(' ');
 
-async function begin({ opened, form }: Begun) {
+async function begin({ opened, form }: Begun, askBought: AskBought) {
   const { data: refused, items = [], orderId, pricedIn } = opened;
   if (opened.receptionType === 'reaudit' && refused) {
     if (!(await mayReplaceDraft(purchaseDraft.name, '产品采购单', [], ownerOf))) return false;
@@ -124,7 +125,7 @@ async function begin({ opened, form }: Begun) {
       !purchaseDraft.now().lines.length ||
       (await mayReplaceDraft(purchaseDraft.name, '产品采购单', Object.keys(lines), ownerOf));
     if (!mayReplace) return false;
-    purchaseDraft.saveLines(lines);
+    purchaseDraft.saveLines(orderId ? await leftToBuy(lines, orderId, askBought) : lines);
     purchaseDraft.saveSource('terms', pricedIn && { currency: pricedIn });
     if (opened.autoFillOptionalInputs) purchaseDraft.clearOwnFields();
   } else {
@@ -142,8 +143,8 @@ async function begin({ opened, form }: Begun) {
   return true;
 }
 
-async function start(begun: Begun) {
-  const isBegun = await begin(begun);
+async function start(begun: Begun, { boughtForOrder }: Data<typeof data>) {
+  const isBegun = await begin(begun, boughtForOrder.ask);
   if (isBegun) purchaseDraft.saveSource('category', purposeOf(begun.opened));
   return isBegun;
 }
@@ -175,7 +176,7 @@ const flow = defineFlow<Brought>()({
       : opened.autoFillOptionalInputs
         ? opened.optionalInputs
         : undefined,
-  mayGoOn: (next, { rawClothsReceptionTypes: types, currencySetting, productVariants }) => {
+  mayGoOn: (next, { rawClothsReceptionTypes: types, currencySetting, productVariants, boughtForOrder }) => {
     // Without them, the company's own fields and the currency would be passed over.
     const missing = stillLoading(
       !types.rawClothsReceptionTypes && types,
@@ -186,6 +187,7 @@ const flow = defineFlow<Brought>()({
       const lines = await linesToBuy(next, {
         mainCurrency: currencySetting.mainCurrencyUnit?.val,
         askCosts: productVariants.ask,
+        askBought: boughtForOrder.ask,
       });
       if (lines !== next.now.products) purchaseDraft.saveLines(lines);
       purchaseDraft.saveSource('terms', termsOf(next.values));
@@ -251,14 +253,11 @@ const flow = defineFlow<Brought>()({
     const needs = opened.orderId
       ? linesOfGoods(opened.items ?? [])
       : order && linesForOrder(order, categoryOf(now));
-    const { rawClothsReceptions } = await boughtForOrder.ask({ orderId });
-    const bought = rawClothsReceptions.nodes.filter(({ status }) => status !== 'rejected');
-    const counted = (line: PurchaseLine) => ({ ...line, quantity: line.purchasedQuantity });
     return takenOfNeeds(
       '待采购数量',
       lines.map(counted),
       Object.values(needs ?? {}).map(counted),
-      bought.flatMap(({ items }) => items),
+      boughtIn(await boughtForOrder.ask({ orderId })),
     );
   },
   send: (now, { createRawClothsReceptionPurchase, currencySetting }) =>

@@ -24,7 +24,7 @@ import {
   refundedGoodsInput,
 } from './refundFields';
 import { createPurchaseRefund, fetchRefundsOfPurchase } from './refundQueries';
-import { type BoughtGoods, creditedPrice, returnedOfPurchase } from './returnedOfPurchase';
+import { type BoughtGoods, creditedPrice, proposedToReturn, returnedOfPurchase } from './returnedOfPurchase';
 
 /** A purchase whose goods go back. */
 export type BoughtToRefund = {
@@ -42,14 +42,16 @@ export type BoughtLineToRefund = OpenLine<BoughtGoods, RefundedGoods> & {
   currencyUnit: string;
   /** Who may not see prices sends goods back for what they were bought. */
   hidesPrice: boolean;
+  /** How much of it hasn't gone back yet. */
+  left?: number;
 };
 
 /** How much of one line goes back. */
 export const RefundedPurchaseLine = lineScreen<RefundedGoods, BoughtLineToRefund>()({
   title: '采购单-产品详情',
   fields: boughtGoodsFields,
-  start: ({ goods }) => ({
-    quantity: numberText(goods.quantity),
+  start: ({ goods, left }) => ({
+    quantity: numberText(left),
     price: numberText(creditedPrice(goods)),
     unit: goods.quantityUnitLabel && unitOption(goods.quantityUnitLabel),
   }),
@@ -70,7 +72,12 @@ export const CreatePurchaseRefund = withData(
       draft: 'outStorageOrderDraft',
       all: data.items,
       open: (opening) =>
-        navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit, hidesPrice }),
+        navigate('CreatePurchaseRefundProductEdit', {
+          ...opening,
+          currencyUnit,
+          hidesPrice,
+          left: proposedToReturn(data, opening.goods, refundsOfPurchase),
+        }),
       facts: (goods, line) => {
         const unit = line?.unit?.label ?? unitFor(goods, 'quantity');
         const { quantity } = line ?? goods;
@@ -94,9 +101,7 @@ export const CreatePurchaseRefund = withData(
       form,
       check: () => !!chosen.length || '请至少选择一个产品',
       takes: async () =>
-        data.number
-          ? returnedOfPurchase(data, chosen, await refundsOfPurchase.ask({ purchaseNumber: data.number }))
-          : [],
+        data.number ? returnedOfPurchase(data, chosen, await refundsOfPurchase.refetch()) : [],
       send: (values) => {
         const items = chosen.map(({ goods, line }) => ({
           ...refundedGoodsInput(line),

@@ -176,12 +176,13 @@ test('of a purchase only the lines that were completed go back, each with a pric
 });
 
 /** Sends all of one line back, from the page of the purchase. */
-async function complete() {
+async function complete(quantity?: string) {
   await tap('更多');
   await tap('退货');
   await screen.findByText('坯布仓');
   await tap('退款');
   await tap('完善产品信息');
+  if (quantity) await type('退货数量', quantity);
   await tap('提交产品信息');
   await screen.findByText('取消选择');
   await tap('提交');
@@ -197,7 +198,8 @@ test('what a colleague has sent back already goes back again only on purpose', a
   company.create('PurchaseRefund', { number: 'CT-1', rawClothsReceptionId: purchase.id, items });
   await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
   await screen.findAllByText('CG-1');
-  await complete();
+  // Nothing is left to be proposed.
+  await complete('300');
   await screen.findByText(/可退数量只有 0 米，本次 300 米/);
   await tap('取消');
   expect(hooks.count('createPurchaseRefund')).toBe(0);
@@ -230,7 +232,7 @@ describe('who goes back', () => {
     await tap('仍要离开');
     await waitFor(() => expect(currentRoute()?.name).toBe('RawClothReceptionPurchaseDetail'));
     await secondThought();
-    await complete();
+    await complete('300');
   };
   beforeEach(async () => {
     await openScreen('RawClothReceptionPurchaseDetail', { data: { id: bought().id } });

@@ -83,7 +83,10 @@ export const fetchRefundsOfPurchase = query({
       }
     }
   `),
-  start: 'onDemand',
+  variables: ({ route }) => {
+    const purchaseNumber: string | undefined = route.params?.data?.number;
+    return purchaseNumber ? { purchaseNumber } : undefined;
+  },
 });
 
 export const fetchPurchaseRefundReturnStatus = statuses(

@@ -1,6 +1,6 @@
 import type { RawClothsReceptionItemFragment, RefundsOfPurchaseQuery } from '@/Data/generated/graphql';
 import { nameOfLeft, type Take } from '@/Forms/takes';
-import { type Amount, less } from '@/Utilities/amounts';
+import { type Amount, less, restIn } from '@/Utilities/amounts';
 import type { Label } from '@/Utilities/labels';
 import type { RefundedGoods } from './refundFields';
 
@@ -28,32 +28,44 @@ export const creditedPrice = ({
 }: BoughtGoods) => (financialUnitLabel?.name === quantityUnitLabel.name ? (financialPrice ?? price) : price);
 
 type Counted = { productVariant: { id: string }; quantity: number | null; quantityUnitLabel: Label | null };
+/** Nothing as long as they are on their way. */
+type Refunds = Partial<RefundsOfPurchaseQuery>;
 type Purchase = { id: string; items: readonly BoughtGoods[] };
 
-/** What goes back of goods that were bought: returns tell the goods and not the line, so lines of the same count as one. */
-export function returnedOfPurchase(
-  purchase: Purchase,
-  chosen: readonly { goods: BoughtGoods; line: RefundedGoods }[],
-  { purchaseRefunds }: RefundsOfPurchaseQuery,
-): Take[] {
-  const returned = purchaseRefunds.nodes
+/** What can still go back of goods that were bought: returns tell the goods and not the line, so lines of the same count as one. */
+function leftToReturn(purchase: Purchase, goods: BoughtGoods, { purchaseRefunds }: Refunds) {
+  const returned = (purchaseRefunds?.nodes ?? [])
     .filter(({ rawClothsReception }) => rawClothsReception?.id === purchase.id)
     // Nothing will go back of what nobody has agreed to.
     .filter(({ creationAuditing }) => creationAuditing?.status !== 'refused')
     .flatMap(({ items }) => items);
-  return chosen.map(({ goods, line }) => {
+  const { id, product: cloth } = goods.productVariant;
+  const amountsOf = (lines: readonly Counted[]): Amount[] =>
+    lines
+      .filter(({ productVariant }) => productVariant.id === id)
+      .map(({ quantity: value, quantityUnitLabel: unit }) => ({ value, unit, cloth }));
+  return [...amountsOf(purchase.items), ...less(amountsOf(returned))];
+}
+
+/** How much of a line is proposed to go back: nothing of it once all has. */
+export function proposedToReturn(purchase: Purchase, goods: BoughtGoods, refunds: Refunds) {
+  const left = restIn(goods.quantityUnitLabel, leftToReturn(purchase, goods, refunds));
+  return left && Math.min(left, goods.quantity);
+}
+
+/** What goes back of goods that were bought. */
+export const returnedOfPurchase = (
+  purchase: Purchase,
+  chosen: readonly { goods: BoughtGoods; line: RefundedGoods }[],
+  refunds: Refunds,
+) =>
+  chosen.map(({ goods, line }): Take => {
     const { productVariant: variant, quantityUnitLabel: unit } = goods;
-    const { product: cloth } = variant;
-    const amountsOf = (lines: readonly Counted[]): Amount[] =>
-      lines
-        .filter(({ productVariant }) => productVariant.id === variant.id)
-        .map(({ quantity: value, quantityUnitLabel }) => ({ value, unit: quantityUnitLabel, cloth }));
     return {
       id: variant.id,
       name: nameOfLeft(variant, '可退数量'),
-      left: [...amountsOf(purchase.items), ...less(amountsOf(returned))],
-      by: [{ value: line.quantity, unit: line.unit, cloth }],
+      left: leftToReturn(purchase, goods, refunds),
+      by: [{ value: line.quantity, unit: line.unit, cloth: variant.product }],
       unit,
     };
   });
-}

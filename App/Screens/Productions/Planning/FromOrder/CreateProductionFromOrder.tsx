@@ -56,7 +56,14 @@ const outside = { value: 'outer', label: '外发' };
 
 /** What the opener has settled. */
 function start({ isFromProduction, data = {} }: PlanToCreate): Partial<PlanFromOrder> {
-  const { productionPreset: preset, unit, unitValue, dueAt, quantity } = data;
+  const {
+    productionPreset: preset,
+    unit,
+    unitValue,
+    dueAt,
+    quantity = 0,
+    productionQuantity: planned = 0,
+  } = data;
   const type = preset?.productionType ?? undefined;
   const factory = preset?.factory ?? data.factory;
   return {
@@ -75,7 +82,7 @@ function start({ isFromProduction, data = {} }: PlanToCreate): Partial<PlanFromO
     // A name alone would look chosen, and go out as nothing.
     ...(unitValue && { unit: { value: unitValue, label: unit ?? '' } }),
     ...(!isFromProduction && {
-      quantity: numberText(quantity),
+      quantity: numberText(Math.max(0, quantity - planned) || undefined),
       dueAt: dueAt ? new Date(dueAt) : new Date(),
     }),
   };

@@ -8,6 +8,8 @@ export type ItemToPlan = {
   id: string;
   productVariant: ProductVariantFragment;
   quantity?: number | null;
+  /** How much of a line is planned already. */
+  productionQuantity?: number | null;
   quantityUnitLabel?: Named | null;
   batchCount?: number | null;
   meterWeight?: number | null;
