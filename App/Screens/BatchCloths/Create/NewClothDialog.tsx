@@ -217,7 +217,7 @@ export const NewClothDialog = withData(
                   <Text numberOfLines={1} style={styles.count}>
                     {newest.id} {newest.length} {unit?.label}{' '}
                     <Text style={newest.label === 'missing' && { color: Colors.fire }}>
-                      不干胶{labelTexts[newest.label]}
+                      {labelTexts[newest.label]}
                     </Text>
                   </Text>
                 )}
