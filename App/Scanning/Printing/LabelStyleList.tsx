@@ -8,6 +8,7 @@ import { textFilter } from '@/Forms/listFilters';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { printSize } from '@/Utilities/optionConstants';
 import type { Size } from './packageLabelStyles';
 
 const nameFilter = [textFilter('标签名', 'nameCont')] as const;
@@ -35,10 +36,11 @@ export function LabelStyleList(props: Props) {
   const isSearched = !!labelStyles.variables.nameCont;
   const first = isSearched ? [] : presets;
   const offered = [...first, ...(nodes ?? []).map(labelStyleOption)];
-  // What the company has deleted meanwhile can still be unticked.
+  // What the company has deleted meanwhile can still be unticked. The preset sizes aren't its own.
   const { currentPage = 0, totalPages = 1 } = pageInfo ?? {};
   const isWhole = !isSearched && !labelStyles.loading && currentPage >= totalPages;
-  const gone = isWhole ? chosen.filter(({ value }) => !offered.some((size) => size.value === value)) : [];
+  const known = [...offered, ...printSize];
+  const gone = isWhole ? chosen.filter(({ value }) => !known.some((size) => size.value === value)) : [];
   const sizes = [...gone, ...offered];
 
   return (

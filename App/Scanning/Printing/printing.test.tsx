@@ -1,5 +1,5 @@
 import { hash } from 'node:crypto';
-import { waitFor } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 import { signOut } from '@/Data/session';
 import { NativeBlePrint } from '@/Platform/NativeBlePrint';
 import { storage } from '@/Platform/storage';
@@ -422,6 +422,11 @@ test('a chosen style that the company has deleted can be unticked', async () => 
   await openScreen('PrintSizeSetting');
   await tap('布匹大标签（已删除）');
   await waitFor(() => expect(store.getState().printSetting.payload.printSizes).toEqual([left]));
+
+  // A product's label begins with a preset size, which the company's styles never had.
+  await openScreen('ProductPrintSettingSubmit', { id: company.create('Product', { name: 'JC01' }).id });
+  await screen.findByText(/^产品标签/);
+  expect(screen.queryByText(/已删除/)).toBeNull();
 });
 
 test('nobody is told of a command after the sign-out', async () => {
