@@ -163,15 +163,19 @@ export const newShipments: Rules = {
     const lines = items.map(({ productionId, ...item }: Input) => {
       const production = company.need('Production', productionId);
       const { quantity, quantityUnit } = production;
-      const line = company.read(production, 'orderItem');
+      const order = company.read(production, 'order');
+      // Whoever ordered the goods is still owed them when they go to another customer.
+      const isForOrder = !input.customerId || input.customerId === order?.customerId;
+      const line = isForOrder ? company.read(production, 'orderItem') : undefined;
       return {
-        orderId: company.read(production, 'order')?.id,
+        orderId: isForOrder ? order?.id : undefined,
+        variantCategory: company.read(production, 'productVariant.variantCategory'),
         item: { ...fromOrderItem(line), quantity, quantityUnit, ...given(item), productionId },
       };
     });
     const shipments = [...Map.groupBy(lines as Input[], ({ orderId }) => orderId)].map(([orderId, own]) => {
       const order = company.find('Order', orderId);
-      const about = order ? fromOrder(order) : {};
+      const about = order ? fromOrder(order) : given({ variantCategory: own[0]!.variantCategory });
       const items = own.map(({ item }) => item);
       const shipment = makeShipment({ ...about, ...given(input), items }, company);
       for (const line of company.list(shipment, 'items')) {

@@ -27,7 +27,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithMark, getTextWithPrefix, getTextWithSuffix } from '@/Utilities/texts';
 import { type Goods, isGiven, type Shipped, type ShippedLine, soldIn, unitText } from './goodsToShip';
 import { type OrderShipmentValues, orderShipmentFields, valuesOf } from './orderShipmentForm';
-import { orderItemOf, shippedOfOrder } from './shippedOfOrder';
+import { shippedOfOrder } from './shippedOfOrder';
 import { useShipping } from './useShipping';
 
 export type OrderToShip = {
@@ -35,6 +35,8 @@ export type OrderToShip = {
   data?: Shipped;
   /** The route of the chooser that has led here. */
   from?: string;
+  /** Of the list in which it is made: goods or samples. */
+  batchCategory?: string;
   /** Shows the company's own fields, filled with those of the order. */
   autoFillOptionalInputs?: boolean;
   optionalInputs?: readonly CustomValue[];
@@ -131,17 +133,25 @@ export const CreateOutStorageOrder = withData(
         }),
     });
 
+    /** What a plan has made for one customer may go to another: then the first one is still owed it, at his price. */
+    const isForOrder = () =>
+      !data.fromProduction || form.getFieldValue('organization_id')?.value === order?.customer?.id;
+    /** The line of the order that the goods fill. */
+    const orderItemOf = (goods: Goods) =>
+      !isFromPlans ? goods.id : isForOrder() ? goods.orderItem?.id : undefined;
+
     /** The lines of the order as they were right before sending. */
     const lines = useRef<LinesNow>(undefined);
     const lookUp = async () => {
-      const ids = chosen.map(({ goods }) => orderItemOf(goods, isFromPlans));
+      const ids = chosen.map(({ goods }) => orderItemOf(goods));
       lines.current = await linesNow(ids, settings.quantityLeft.ask);
       return lines.current;
     };
     const send = useShipping({
       form,
       lines: chosen,
-      priceOf: (goods) => lines.current?.get(orderItemOf(goods, isFromPlans))?.price ?? goods.price,
+      priceOf: (goods) =>
+        isForOrder() ? (lines.current?.get(orderItemOf(goods))?.price ?? goods.price) : undefined,
       order,
       isFromPlans,
       shipmentType: type?.id,
@@ -168,7 +178,7 @@ export const CreateOutStorageOrder = withData(
               })),
             )
           : []),
-        ...(await shippedOfOrder(chosen, isFromPlans, await lookUp())),
+        ...(await shippedOfOrder(chosen, orderItemOf, await lookUp())),
       ],
       send: async (shipment) => ({
         ...(await send(shipment)),
@@ -211,6 +221,7 @@ export const CreateOutStorageOrder = withData(
         )}
         <Fields
           isSample={!!data.isSample}
+          startCategory={data.isSample ? 'samples' : params.batchCategory}
           fromProduction={!!data.fromProduction}
           currency={order?.currencyUnit}
           multiCurrency={multiCurrency}

@@ -278,6 +278,43 @@ test('a plan is finished only when its goods have been shipped', async () => {
   });
 });
 
+test('what was made for one customer and goes to another is still owed to the first', async () => {
+  const title = company.create('InvoiceTitle', { title: '云裳服饰有限公司' });
+  const own = setup({ invoiceTitleId: title.id });
+  const [line] = own.lines;
+  const other = company.create('Customer', { name: '天泰' });
+  company.create('Contact', {
+    name: '李四',
+    mobile: '13900000000',
+    contactableId: other.id,
+    contactableType: 'Customer',
+  });
+  company.create('Address', { street: '人民路 2 号', addressableId: other.id, addressableType: 'Customer' });
+  const plan = company.create('Production', {
+    orderId: own.id,
+    orderItemId: line!.id,
+    productVariantId: line!.productVariantId,
+  });
+  const product = {
+    id: plan.id,
+    quantity: 80,
+    price: 5.5,
+    quantityUnitLabel: meter,
+    orderItem: { id: line!.id, unshipmentsQuantityWithUnit: '100 米', quantityUnitLabel: meter },
+    productVariant: company.find('ProductVariant', line!.productVariantId),
+  };
+  await open({ id: own.id, fromProduction: true, product }, { title: '生产计划发往客户' });
+  await screen.findByText('云裳服饰有限公司');
+  await tap('客户');
+  await tap('天泰');
+  await waitFor(() => expect(screen.queryByText('云裳服饰有限公司')).toBeNull());
+  await complete('150');
+  await tap('提交');
+  await isClosed();
+  expect(company.all('Shipment')).toMatchObject([{ customerId: other.id }]);
+  expect(company.read(line!, 'unshipmentsQuantityWithUnit')).toBe('100 米');
+});
+
 test.each([
   ['需求数量', '', '请填写需求数量'],
   ['需求数量', '30000000', '金额不能超过1亿元！'],
@@ -300,7 +337,8 @@ test("the order's own fields and its foreign currency go along", async () => {
   const ofShipment = company.create('OptionalColumn', { name: 'contract_of_shipment', ...column });
   company.update('ShipmentType', company.all('ShipmentType')[0]!.id, { optionalColumnIds: [ofShipment.id] });
   const optionalInputs = [{ column: { name: 'contract_of_order', ...column }, value: 'HT-9' }];
-  await open({ id: own.id }, { autoFillOptionalInputs: true, optionalInputs });
+  // It is made in the list of samples.
+  await open({ id: own.id }, { autoFillOptionalInputs: true, optionalInputs, batchCategory: 'samples' });
   await screen.findByDisplayValue('HT-9');
   await type('对主货币汇率', '7.1');
   await complete();
@@ -309,6 +347,7 @@ test("the order's own fields and its foreign currency go along", async () => {
   expect(inputOf('createShipmentFromOrder')).toMatchObject({
     currencyUnit: 'usd',
     exchangeRate: 7.1,
+    batchCategory: 'samples',
     optionalValues: [{ name: 'contract_of_shipment', value: 'HT-9' }],
   });
 });

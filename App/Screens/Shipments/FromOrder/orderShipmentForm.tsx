@@ -16,6 +16,7 @@ import {
   customerFields,
   offer,
   phoneOption,
+  reachOf,
 } from '@/Forms/fields/customerFields';
 import { invoiceTitleField, logisticsCompanyField } from '@/Forms/fields/newChoices';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
@@ -57,7 +58,11 @@ export const valuesOf = (order: ShippedOrder): OrderShipmentValues => ({
   warehouse_attention: order.warehouseAttentions.map(namedOption),
 });
 
-const customer = customerFields();
+/** Goods of a plan may go to another customer: he is billed by a name of his own. */
+const customer = customerFields((customer, contact) => ({
+  ...reachOf(customer, contact),
+  invoiceTitleId: undefined,
+}));
 
 /** Whom goods that leave a warehouse are told to, each person once. */
 const noticersOf = (...from: Parameters<typeof noticersFrom>) => [
@@ -73,6 +78,7 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
     props<
       Currencies & {
         isSample: boolean;
+        startCategory?: string;
         /** The goods come from a plan, and may go to any customer. */
         fromProduction: boolean;
         /** The currency of the order. */
@@ -87,8 +93,10 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
   },
   defaults: {
     warehouseId: firstWarehouse,
-    batchCategory: ({ shipmentBatchCategory, isSample }) =>
-      enumOptions(shipmentBatchCategory)?.[isSample ? 1 : 0],
+    batchCategory: ({ shipmentBatchCategory, startCategory }) => {
+      const all = enumOptions(shipmentBatchCategory);
+      return all?.find(({ value }) => value === startCategory) ?? all?.[0];
+    },
     noticer_ids: ({ warehouses, shipmentNoticersSetting: setting }, form) =>
       !!warehouses.warehouses && !setting.loading && noticersOf(setting, form.getFieldValue('warehouseId')),
   },

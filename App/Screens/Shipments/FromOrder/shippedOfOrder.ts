@@ -4,10 +4,6 @@ import { linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import type { Goods, ShippedLine } from './goodsToShip';
 
-/** The line of the order whose goods they are, also where they come from a plan that was made for it. */
-export const orderItemOf = (goods: Goods, isFromPlans: boolean) =>
-  isFromPlans ? goods.orderItem?.id : goods.id;
-
 /** What was agreed anew since a line was completed. Who isn't shown the price has entered none: the new one holds. */
 function agreedAnew(
   { goods: { productVariant: variant }, line }: Shipped,
@@ -29,10 +25,14 @@ function agreedAnew(
 type Shipped = { goods: Goods; line: ShippedLine };
 
 /** The same of the goods that are chosen in a form. */
-export const shippedOfOrder = (chosen: readonly Shipped[], isFromPlans: boolean, lines: LinesNow) =>
+export const shippedOfOrder = (
+  chosen: readonly Shipped[],
+  orderItemOf: (goods: Goods) => string | undefined,
+  lines: LinesNow,
+) =>
   takenByShipment(
     chosen.map(({ goods, line }) => {
-      const orderItemId = orderItemOf(goods, isFromPlans);
+      const orderItemId = orderItemOf(goods);
       return {
         ...agreedAnew({ goods, line }, lines.get(orderItemId)),
         orderItemId,
