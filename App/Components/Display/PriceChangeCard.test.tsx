@@ -14,7 +14,7 @@ const createdAt = '2027-01-04T10:00:00+08:00';
 type Changed = [column: string, previousValue: string | null, currentValue: string];
 
 test.each<[string, Changed[], string[]]>([
-  ['only the price', [['单价', '13.12345', '12.5']], ['13.1235 元 / 米', '12.5 元 / 米']],
+  ['only the price', [['单价', '13.12345', '12.5']], ['13.12345 元 / 米', '12.5 元 / 米']],
   ['only the unit', [['数量单位', 'yard', 'meter']], ['12.5 元 / 码', '12.5 元 / 米']],
   ['a price that was not set before', [['单价', null, '15']], ['12.5 元 / 米', '15 元 / 米']],
   [

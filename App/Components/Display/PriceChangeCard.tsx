@@ -25,7 +25,7 @@ function priceOf({ dataChangeAttributes, ...line }: Change, side: Side) {
   const currency = currencyValueToLabel[changed('货币单位') ?? ''] ?? typeToLabel(line.currencyUnit);
   const unit = unitValueToLabel[changed('数量单位') ?? ''] ?? typeToLabel(line.unit);
   const price = changed('单价') ?? line.price ?? '';
-  return price === '' ? '未填写' : `${floatNumberToFixed(price, 4)} ${currency} / ${unit}`;
+  return price === '' ? '未填写' : `${floatNumberToFixed(price, 5)} ${currency} / ${unit}`;
 }
 
 /** One change of what a line costs. */

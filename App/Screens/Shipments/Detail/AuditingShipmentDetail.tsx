@@ -5,6 +5,7 @@ import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { waitingFor } from '@/Forms/records/ApprovalBar';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { paramsOf } from '@/Store/navigation';
+import { editedPrice } from '../editedPrice';
 import { fetchShipment } from '../shipmentQueries';
 import { ShipmentItemCard } from './ShipmentItemCard';
 import { ShipmentProductItem } from './ShipmentProductItem';
@@ -16,8 +17,9 @@ export const AuditingShipmentDetail = withData(
   function AuditingShipmentDetail({ shipment: query, route, ...answers }) {
     const { shipment } = query;
     const sight = shipmentSight(answers, shipment);
-    const [change] = paramsOf<string>(route).approval?.editChanges ?? [];
-    const newPrice = change && `单价从 ${change.previousValue ?? ''} 修改为 ${change.currentValue ?? ''}`;
+    const { editChanges = [], priceUnitLabel } = paramsOf<string>(route).approval ?? {};
+    const price = editedPrice(editChanges, priceUnitLabel);
+    const newPrice = price && `单价从 ${price.before} 修改为 ${price.after}`;
     const waiting = waitingFor(route, { 申请作废出仓单: shipment?.delAuditing }, newPrice);
     const details = shipment && (
       <PaginatedList

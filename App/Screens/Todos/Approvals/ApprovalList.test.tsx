@@ -144,6 +144,29 @@ test.each<[string, record: Values, approval: Values, row: string, value?: unknow
     '编辑内容：',
     ['单价从 ', '18 元/米', ' 修改为 ', '17 元/米'],
   ],
+  [
+    'Shipment',
+    { items: [] },
+    {
+      editChanges: [
+        { previousValue: '4', currentValue: '1.25' },
+        { previousValue: 'kg', currentValue: 'meter' },
+      ],
+      priceUnitLabel: { zh_CN: '美元/公斤' },
+    },
+    '编辑内容：',
+    ['单价从 ', '4 美元/公斤', ' 修改为 ', '1.25 美元/米'],
+  ],
+  [
+    'Shipment',
+    { items: [] },
+    {
+      editChanges: [{ previousValue: 'kg', currentValue: 'meter' }],
+      priceUnitLabel: { zh_CN: '美元/公斤' },
+    },
+    '编辑内容：',
+    ['单价从 ', '美元/公斤', ' 修改为 ', '美元/米'],
+  ],
   ['Order', { items: [], totalQuantities: [] }, { reason: null }, '原因：', null],
   [
     'RawClothsReception',

@@ -4,6 +4,7 @@ import type { QueryWrapper } from '@/Data/query';
 import { staffFilter, textFilter } from '@/Forms/listFilters';
 import { standingOf } from '@/Screens/Orders/standingOf';
 import { fetchRawClothsReceptionAuditings } from '@/Screens/Purchases/queries';
+import { editedPrice } from '@/Screens/Shipments/editedPrice';
 import { fetchStockCheckAuditings } from '@/Screens/Warehouse/stockCheckQueries';
 import type { Params } from '@/Store/navigation';
 import { formatDate, formatTime, toDate } from '@/Utilities/dates';
@@ -153,20 +154,12 @@ export const approvalKinds: readonly ApprovalKind[] = [
       after: shipment.refunds.length > 0 && '有退货记录',
       badges: [[typeToLabel(shipment.statusLabel), 'blue']],
     }),
-    rows: (shipment, { editChanges: [change], priceUnitLabel, reason }) => {
-      const unit = typeToLabel(priceUnitLabel);
+    rows: (shipment, { editChanges, priceUnitLabel, reason }) => {
+      const price = editedPrice(editChanges, priceUnitLabel);
       return [
         ['类别：', typeToLabel(shipment.batchCategoryLabel)],
         ['数量：', shipment.totalQuantitiesWithUnit],
-        change && [
-          '编辑内容：',
-          [
-            '单价从 ',
-            `${change.previousValue ?? ''} ${unit}`,
-            ' 修改为 ',
-            `${change.currentValue ?? ''} ${unit}`,
-          ],
-        ],
+        price && ['编辑内容：', ['单价从 ', price.before, ' 修改为 ', price.after]],
         reason && ['原因：', reason],
         ['产品数：', shipment.items.length],
       ];
