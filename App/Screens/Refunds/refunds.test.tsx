@@ -15,6 +15,7 @@ import {
 import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
 import { currentRoute, goBack } from '@/Store/navigation';
 import store from '@/Store/store';
+import { formatDate } from '@/Utilities/dates';
 import { bill } from '../../../server/rules/bills.ts';
 import { move } from '../../../server/rules/refunds.ts';
 import { refunded, sold } from './refunds.test.records';
@@ -112,7 +113,11 @@ test('goods of a shipment are refunded once, as completed and chosen; a refusal 
 });
 
 test('a further return proposes what the customer still has, and may have been made when its answer is lost', async () => {
+  const setting = company.all('Setting').find(({ code }) => code === 'multi_currency')!;
+  company.update('Setting', setting.id, { flag: true });
   const own = sold();
+  // Made without an order, in the company's own currency.
+  company.update('Shipment', own.shipment.id, { exchangeRate: null });
   company.update('RefundItem', refunded({}, own).line.id, { quantity: 30.5 });
   // Of these nothing has come, and nothing will.
   const { id: creationAuditingId } = company.create('Auditing', { status: 'refused' });
@@ -150,6 +155,7 @@ test('goods are refunded without their shipment, from a draft that outlives a re
       customerId: { value: customer.id, label: '云裳' },
       reason: '门幅偏窄',
       warehouseId: { value: warehouse.id, label: '成品仓' },
+      returnedAt: new Date('2026-12-25'),
     }),
   );
   store.dispatch(
@@ -179,6 +185,7 @@ test('goods are refunded without their shipment, from a draft that outlives a re
   expect(inputOf('createRefund')).toMatchObject({
     refundableType: 'Customer',
     refundableId: customer.id,
+    returnedAt: formatDate(new Date()),
     items: [{ productVariantId: variant.id, quantity: 15, price: 18.5, expectedBatchCount: 2 }],
   });
   expect(store.getState().refundDirectlyFormDraft.products).toEqual({});

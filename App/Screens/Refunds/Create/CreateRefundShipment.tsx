@@ -142,7 +142,8 @@ export const CreateRefundShipment = withData(
     const { shipment } = query;
     const form = useForm<RefundValues>({ returnedAt: new Date() });
     // Without one the amounts mean nothing, so an emptied rate comes back.
-    const rate = numberText(data.exchangeRate ?? shipment?.exchangeRate);
+    const isMain = !!shipment && shipment.currencyUnitLabel.name === currencySetting.mainCurrencyUnit?.val;
+    const rate = numberText(data.exchangeRate ?? shipment?.exchangeRate ?? (isMain ? 1 : undefined));
     const hasRate = !!useFieldValue(form, 'exchangeRate');
     useEffect(() => {
       if (!hasRate && rate) form.setFieldsValue({ exchangeRate: rate });

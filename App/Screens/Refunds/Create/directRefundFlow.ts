@@ -42,9 +42,6 @@ const draft = flowDraft<DirectRefund>('refundDirectlyFormDraft');
 
 const fields = defineForm<DirectRefund>()({
   composeGpl: [fetchWarehouses, props<{ multiCurrency: boolean; mainCurrency?: string | null }>()],
-  init: ({ form }) => {
-    if (!form.getFieldValue('returnedAt')) form.setFieldsValue({ returnedAt: new Date() });
-  },
   layout: [
     ['customerId', 'reason', 'warehouseId', 'returnedAt', 'noticerIds'],
     ['currencyUnit', 'exchangeRate'],
@@ -81,6 +78,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
   title: '创建普通退货',
   harm: '重复退货',
   owner: ({ customerId }) => customerId?.value,
+  // The goods of a draft that was left lying come back today.
+  start: ({ form }) => form.setFieldsValue({ returnedAt: new Date() }),
   fields,
   host: (_, { currencySetting }) => ({
     multiCurrency: !!currencySetting.multiCurrency?.flag,
