@@ -295,13 +295,23 @@ export const shipments: Rules = {
           holds(line, 'productVariant.name', productNameCont),
       )
       .flatMap((line) => {
-        const vats = Map.groupBy(onPapers(line, company), ({ dyeVat }) => dyeVat?.vatNum ?? null);
-        return [...vats].map(([vat, rolls]) => ({
+        const rolls = onPapers(line, company).map(
+          (roll): Taken => ({
+            vatNum: roll.dyeVat?.vatNum ?? null,
+            batchCount: 1,
+            amount: counted(unitOf(line), company)(roll),
+          }),
+        );
+        const vats = Map.groupBy([...rolls, ...taken(line, company)], ({ vatNum }) => vatNum);
+        return [...vats].map(([vat, goods]) => ({
           id: `${line.id} ${vat}`,
           shipmentItemId: line.id,
           vatNum: vat,
-          batchCount: rolls.length,
-          quantity: totalIn(unitOf(line), rolls.map(counted(unitOf(line), company))),
+          batchCount: sum(goods.map(({ batchCount }) => batchCount)),
+          quantity: totalIn(
+            unitOf(line),
+            goods.map(({ amount }) => amount),
+          ),
           quantityUnit: unitOf(line),
         }));
       })

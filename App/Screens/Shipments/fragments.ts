@@ -41,7 +41,7 @@ export const shipmentFragment = graphql(`
     batchCategory batchCategoryLabel { ...label }
     variantCategory
     currencyUnitLabel { ...label }
-    customerName customer { id name connectors { id name } }
+    customerName customer { id name taxInclusive connectors { id name } }
     receiverName receiverMobile addressText
     contact { id name mobile }
     address { ...address }

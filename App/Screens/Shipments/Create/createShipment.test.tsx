@@ -429,6 +429,14 @@ test("this phone's warehouse goes before the company's first one, and what was f
   expect(screen.getByRole('button', { name: /产品类型.*大货/, disabled: true })).toBeOnTheScreen();
 });
 
+test("a warehouse that is gone is no phone's own", async () => {
+  setup();
+  const shipmentWarehouse = { value: 'gone', label: '旧仓' };
+  store.dispatch(printSetting.printSettingSuccess({ shipmentWarehouse }));
+  await open({}, 'CreateShipmentWithoutOrder');
+  await screen.findByText('成品仓');
+});
+
 test('a currency without a rate is refused, and an emptied draft begins anew', async () => {
   await open(cart(setup()));
   await screen.findByText('成品仓');

@@ -33,9 +33,9 @@ export const noticersFrom = (setting: Known['shipmentNoticersSetting'], warehous
   noticersOf(isOn(setting) ? settingValue<Named[]>(setting, []) : [], warehouse);
 
 /** This phone's, else the company's first one. */
-function startWarehouse({ warehouses: { warehouses }, ownWarehouse }: Known): Choice | null | undefined {
-  const start = ownWarehouse ? warehouses?.find(({ id }) => id === ownWarehouse.value) : warehouses?.[0];
-  return start ? warehouseOption(start) : warehouses && ownWarehouse;
+function startWarehouse({ warehouses: { warehouses }, ownWarehouse }: Known): Choice | undefined {
+  const start = warehouses?.find(({ id }) => id === ownWarehouse?.value) ?? warehouses?.[0];
+  return start && warehouseOption(start);
 }
 
 export const shipmentDefaults: Defaults<ShipmentValue, Known> = {

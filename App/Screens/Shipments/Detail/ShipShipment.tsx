@@ -72,8 +72,13 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
           input: {
             id,
             ...((photos.length > 0 || !sent.current.size) && { logisticsImages: pictureUploads(photos) }),
-            ...(values.logisticsNumber && { logisticsNumber: values.logisticsNumber }),
-            ...(logisticsCompanyId && { logisticsCompanyId }),
+            // What was taken out here belongs to no parcel of this shipment.
+            ...((values.logisticsNumber || logisticsNumber) && {
+              logisticsNumber: values.logisticsNumber || null,
+            }),
+            ...((logisticsCompanyId || logisticsCompany) && {
+              logisticsCompanyId: logisticsCompanyId ?? null,
+            }),
           },
         },
       });

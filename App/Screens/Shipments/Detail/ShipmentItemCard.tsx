@@ -82,7 +82,10 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     发货仓库: shipment.warehouse?.name,
     仓库注意事项: namesOf(shipment.warehouseAttentions),
     物流信息: [logisticsCompany?.name, logisticsNumber].filter(Boolean).join('  '),
-    已配: shipment.shippedCount > 0 && `${shipment.shippedCount} 匹  ${pickedFor(lines)}`,
+    // Goods that are kept without rolls may leave without a count of them.
+    已配: [shipment.shippedCount > 0 && `${shipment.shippedCount} 匹`, pickedFor(lines)]
+      .filter(Boolean)
+      .join('  '),
   };
   const more = {
     产品数: lines.length,

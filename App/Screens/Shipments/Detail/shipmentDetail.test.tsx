@@ -278,6 +278,23 @@ test('a refused shipping keeps what was filled in; the next try sends no photo a
   expect(company.list(now(id), 'logisticsImages')).toHaveLength(1);
 });
 
+test('a parcel number that was taken out belongs to the former company', async () => {
+  const [former, logisticsCompany] = ['德邦物流', '顺丰'].map((name) =>
+    company.create('LogisticsCompany', { name }),
+  );
+  const { id } = shipment('ready_to_ship', [[10, 1]], {
+    logisticsNumber: 'DB7',
+    logisticsCompanyId: former!.id,
+  });
+  await openScreen('ShipShipment', { id, logisticsNumber: 'DB7', logisticsCompany });
+  await tap('物流单号');
+  await type('编辑物流单号', '');
+  await tap('保存');
+  await tap('确认发货');
+  await waitFor(() => expect(now(id).status).toBe('shipped'));
+  expect(now(id)).toMatchObject({ logisticsNumber: null, logisticsCompanyId: logisticsCompany!.id });
+});
+
 test('of a shipment only what was changed is sent, and an address that a colleague has corrected stays', async () => {
   const { id } = shipment('shipped', [[10, 1]], { shippedAt: '2026-12-01T09:00:00+08:00' });
   await open(id);
@@ -439,7 +456,9 @@ test('what is added to a shipment lies in its warehouse, raw cloth too', async (
 });
 
 test('products that are refused stay in their form, until the shipment has taken them', async () => {
-  const { id } = shipment('picking');
+  // Its only line was wrong, and has been voided.
+  const { id, customerId } = shipment('picking', []);
+  company.update('Customer', customerId, { taxInclusive: true });
   const defaultPrice = { price: 16.8, cost: 9, currencyUnit: 'rmb' };
   const { id: productId } = company.create('Product', { name: 'JC0009', title: '府绸', defaultPrice });
   const color = company.create('Color', { code: 'C9' });
@@ -459,7 +478,7 @@ test('products that are refused stay in their form, until the shipment has taken
   screen.getByText('30 米');
   await secondThought();
   await tap('提交');
-  await waitFor(() => expect(linesOf(id)).toHaveLength(2));
+  await waitFor(() => expect(linesOf(id)).toMatchObject([{ quantity: 30, taxInclusive: true }]));
   await waitFor(() => expect(screen.queryByText('需求数量')).toBeNull());
 });
 

@@ -31,7 +31,8 @@ export function useAddProducts({ shipment, items, sight, shipmentType }: Options
       const own = await attributes();
       const lines = linesOf(values).map((line) => ({
         productVariantId: line.id,
-        taxInclusive: items[0]?.taxInclusive,
+        // Who replaces the only line has voided it before.
+        taxInclusive: items[0]?.taxInclusive ?? shipment.customer?.taxInclusive,
         price: line.price ? floatNumberToFixed(line.price, 4) : undefined,
         quantityUnit: line.unit?.value as ShipmentItemFragment['quantityUnit'],
         quantity: floatNumberToFixedInSubmit(line.yard_count),

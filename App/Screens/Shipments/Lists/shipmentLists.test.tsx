@@ -261,9 +261,14 @@ test('by dye vat a shipment is chosen with all its vats', async () => {
     const roll = company.create('BatchCloth', { productVariantId: variantId, ...picked });
     company.records.put({ ...roll, dyeVat: { id: vatNum, value: vatNum, vatNum } });
   }
+  // Goods that are kept without rolls left with them.
+  const warehouseStockId = company.create('WarehouseStock', { quantityUnit: 'meter', vatNum: '8' }).id;
+  const drawn = company.create('WarehouseStockHistory', { warehouseStockId, quantity: -30, batchCount: -1 });
+  company.records.put({ ...line!, warehouseStockHistoryIds: [drawn.id] });
   await openScreen('ShipmentDyeVats');
   await ready('批量收货');
   await lists('CK1', 'CK1');
+  await screen.findByText('80 米');
   await tap('批量收货');
   await tap('8');
   expect(await screen.findAllByRole('checkbox', { checked: true })).toHaveLength(2);
