@@ -17,3 +17,9 @@ test.each<[number, [number, number] | undefined, string | undefined]>([
 ])('%d of 200 m, and of the rolls %j', (has, rolls, text) =>
   expect(differenceOf(line, '预占', has, rolls)[0]?.text).toBe(text),
 );
+
+test('of a line for which no figure was asked, something is needed', () => {
+  const open = { ...line, quantity: null };
+  expect(differenceOf(open, '配货', 0, [0, null])[0]?.text).toBe('JC01 - C1 尚未配货');
+  expect(differenceOf(open, '配货', 50, [1, null])).toEqual([]);
+});

@@ -26,6 +26,7 @@ export function differenceOf(
     text: `${name} ${isShort ? '只' : '已'}${done} ${floatNumberToFixed(own)} / ${floatNumberToFixed(wanted)} ${unit}`,
   });
   const [rolled = 0, counted] = rolls ?? [];
+  if (!has && !rolled && !quantity && !counted) return [{ isShort: true, text: `${name} 尚未${done}` }];
   if (counted && rolled < counted) return [told(true, rolled, counted, '匹')];
   const wanted = quantity ?? 0;
   const isShort = !counted && has < wanted - roughly(wanted);
