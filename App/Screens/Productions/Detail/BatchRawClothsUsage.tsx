@@ -81,6 +81,8 @@ export const BatchRawClothsUsage = withData(
       ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
       label: '坯布',
       placeholder: '请选择坯布',
+      // Lots of one cloth differ in the last letters of their names.
+      filedStyle: 'vertical' as const,
     };
 
     const stockOf = (plan: Plan, isShared: boolean) => (isShared ? shared : entryOf(plan)).stock;
