@@ -40,6 +40,12 @@ type Host = {
 export const onlyFirst = ['factoryId', 'rawCloth', 'productName', 'factoryPatternColor', 'dueAt'] as const;
 export const onlyLater = ['count'] as const;
 
+const ofWhatIsPutIn = [
+  'rawClothsUsageQuantity',
+  'rawClothsUsageBatchCount',
+  'rawClothsDyeVatNumber',
+] as const;
+
 /** Parts of a plan that get a card of their own, and what is put into them. */
 export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
   composeGpl: [rawClothsStocks, props<Host>()],
@@ -78,8 +84,7 @@ export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
         pagedOptions(getProps('rawClothsStocks'), 'rawClothsStocks', stockToTake, 'rawClothNameCont'),
       rules: (form) => {
         const factory = form.getFieldValue('factoryId')?.value;
-        const isTyped =
-          form.getFieldValue('rawClothsUsageQuantity') || form.getFieldValue('rawClothsUsageBatchCount');
+        const isTyped = ofWhatIsPutIn.some((name) => form.getFieldValue(name));
         return [
           // What was typed would be lost without a word.
           ...(isTyped ? [{ required: true as const, message: '请选择产品' }] : []),
@@ -93,7 +98,14 @@ export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
     {
       name: 'rawClothsUsageQuantity',
       label: '投料数量',
-      rules: [{ ...notNegative('投料数量'), check: ({ value }) => !(Number(value) < 0) }],
+      // Found only once the card is there, it would have to be put right beside that.
+      rules: (form) =>
+        form.getFieldValue('rawClothsStock')?.length
+          ? [
+              { required: true, message: '请填写投料数量' },
+              { check: ({ value }) => Number(value) > 0, message: '投料数量必须大于 0' },
+            ]
+          : [],
       render: ({ input, form }) => (
         <AmountField {...input} unit={sharedUnit(form.getFieldValue('rawClothsStock'))} />
       ),

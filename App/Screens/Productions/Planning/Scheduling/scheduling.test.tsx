@@ -137,10 +137,12 @@ test('the first card schedules its plan; when what is put in was refused, a retr
   await tap('工厂');
   await tap('恒发染厂');
   await type('排单数量', '50');
-  await type('投料数量', '55');
+  await type('投料缸号', 'G1');
   await tap('提交排单');
-  expect(reports).toEqual(['error 请选择产品']);
   await chooseGrey();
+  await tap('提交排单');
+  expect(reports).toEqual(['error 请选择产品', 'error 请填写投料数量']);
+  await type('投料数量', '55');
   // What lies at one factory isn't put in at another.
   await screen.findByText(/^32支斜纹 - /);
   await tap('恒发染厂');
