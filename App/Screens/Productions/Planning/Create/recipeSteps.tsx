@@ -10,6 +10,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { Form } from '@/Forms/form';
 import type { LineScreen } from '@/Forms/productLine/useLineStep';
 import { whenOpened } from '@/Forms/queryOptions';
+import { useAskUnsent } from '@/Forms/useAskUnsent';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchFactoryTotalStock } from '@/Screens/Products/stockQueries';
@@ -53,7 +54,9 @@ function useRecipes<R extends { percentage?: string }>(
   factsOf: (recipe: R) => Fact[],
   around?: object,
 ) {
-  const [recipes, setRecipes] = useState(start);
+  const [before] = useState(start);
+  const [recipes, setRecipes] = useState(before);
+  useAskUnsent(recipes !== before && recipes.length > 0 && `已填写的 ${recipes.length} 条配比`, '重新填写');
   const begun = useRef<Entered<R>>(undefined);
   const open = (entry: EntryRoute<R>) => navigate(step, { ...entry, ...around });
   const add = () =>
