@@ -1,5 +1,5 @@
 import { type Label, typeToLabel } from './labels';
-import { dealNumber, floatNumberToFixed, type Numeric } from './numbers';
+import { dealNumber, decimals, floatNumberToFixed, type Numeric } from './numbers';
 import { sumOfEachUnit } from './rollQuantities';
 
 /** The figures that go by each unit of a record, where the name doesn't tell: a `…Quantity`, or an `…Amount` of money. */
@@ -15,7 +15,7 @@ const figuresOf = {
     'sumRefundedMoney',
     'freight',
   ],
-  quantityUnitLabel: ['weight', 'weightPerWarehouse'],
+  quantityUnitLabel: [],
   priceUnitLabel: ['price', 'lowestPrice', 'bulkPrice', 'cost'],
   unifieldLabelUnitLabel: ['unifieldLabelValue', 'unifieldActualValue', 'unifieldDeductValue'],
   secondaryLabelUnitLabel: ['secondaryLabelValue'],
@@ -59,8 +59,14 @@ const unitOf = (name: Figure): Unit =>
 export const unitFor = <F extends Figure>(record: Labelled<UnitOf<F>>, name: F) =>
   typeToLabel((record as Partial<Labelled<Unit>>)[unitOf(name)]);
 
+const finer: Partial<Record<Unit, number>> = {
+  priceUnitLabel: decimals.price,
+  widthUnitLabel: decimals.measure,
+  gramWeightUnitLabel: decimals.measure,
+};
+
 /** Quantities and amounts are rounded to be read; prices and measures stand as they are. */
-const decimalsOf = (name: Figure) => (/^(price|width|gramWeight)/.test(unitOf(name)) ? 5 : 2);
+const decimalsOf = (name: Figure) => finer[unitOf(name)];
 
 /**
  * A figure with the unit that its record brings: "300 米", "1,234.5 美元", "16.8 元/米". A query that doesn't ask for this

@@ -1,6 +1,12 @@
 /** A number, a numeric text, or nothing. */
 export type Numeric = number | string | null | undefined;
 
+/**
+ * The decimals of all that two are too few for: cloth that takes 0.004 kg a metre takes 4 kg a kilometre. Quantities and
+ * amounts of money have two.
+ */
+export const decimals = { price: 5, measure: 5, rate: 5, recipeWeight: 3 } as const;
+
 /** The most that a quantity, a price or an amount may be ("1 亿"). */
 export const OutOfCount = 100_000_000;
 

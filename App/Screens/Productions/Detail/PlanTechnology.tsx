@@ -8,7 +8,7 @@ import { Touchable } from '@/Components/Touchable';
 import type { ProductionFragment, RecipeGroupFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
 import { unitFor } from '@/Utilities/figure';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { decimals, floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
 
 type Plan = Pick<
@@ -30,7 +30,7 @@ const stages: readonly { title: string; heading: string; rows: (plan: Plan, unit
     heading: '基本信息',
     rows: ({ cardingTech: tech }, unit) => [
       ['混毛', amount(tech?.mixedWool, '次', 1)],
-      ['散纤单耗', amount(tech?.looseFibreLoss, `kg / ${unit}`)],
+      ['散纤单耗', amount(tech?.looseFibreLoss, `kg / ${unit}`, decimals.rate)],
       ['散纤总量', amount(tech?.looseFibreQuantity, 'kg', 1)],
       ['底丝单耗', amount(tech?.baseSilkLoss, `kg / ${unit}`, 2)],
       ['底丝总量', amount(tech?.baseSilkQty, 'kg', 1)],
@@ -88,7 +88,7 @@ export function RecipeGroupTable({ item, index }: { item: RecipeGroupFragment; i
   const heads = [
     name && `名称：${name}`,
     !!percentage && `组配比：${amount(percentage, '%')}`,
-    !!loss && `组耗：${amount(loss, 'kg')}`,
+    !!loss && `组耗：${amount(loss, 'kg', decimals.recipeWeight)}`,
     !!topWoolWeight && `毛条克重：${amount(topWoolWeight, 'g/m')}`,
   ].filter(Boolean);
   return (
@@ -116,13 +116,17 @@ export function RecipeGroupTable({ item, index }: { item: RecipeGroupFragment; i
           const rows: (Row | false | 0 | null | undefined | '')[] = [
             recipe.material && ['物料', recipe.material],
             recipe.percentage && ['配比', `${recipe.percentage} %`],
-            recipe.weight && ['重量', `${recipe.weight} kg`],
-            recipe.weightPerWarehouse && ['每仓重量', `${recipe.weightPerWarehouse} kg`],
+            // The server doesn't tell in which unit these two are.
+            recipe.weight && ['重量', String(recipe.weight)],
+            recipe.weightPerWarehouse && ['每仓重量', String(recipe.weightPerWarehouse)],
             recipe.warehouseCount && ['仓数', String(recipe.warehouseCount)],
             recipe.materialRecord?.color && ['颜色', recipe.materialRecord.color],
             recipe.loss && ['总重量', `${recipe.loss} kg`],
             recipe.density && ['仓数', amount(recipe.density, '%')],
-            recipe.patternPercentage && ['每仓数量', amount(recipe.patternPercentage, 'kg')],
+            recipe.patternPercentage && [
+              '每仓数量',
+              amount(recipe.patternPercentage, 'kg', decimals.recipeWeight),
+            ],
           ];
           return (
             <View key={recipe.id} style={styles.recipe}>

@@ -5,7 +5,7 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { decimals, floatNumberToFixed } from '@/Utilities/numbers';
 import { groupsOf, isCompleteGroup, type PlanValue, planDraft } from './planValue';
 
 type Props = { values: PlanValue; isComplete: boolean };
@@ -45,7 +45,7 @@ export function PlanTechnology({ values, isComplete }: Props) {
               <Facts
                 facts={[
                   ['组配比：', `${floatNumberToFixed(group.percentage)} %`],
-                  ['组耗：', `${floatNumberToFixed(group.loss)} kg`],
+                  ['组耗：', `${floatNumberToFixed(group.loss, decimals.recipeWeight)} kg`],
                   ['毛条克重：', `${floatNumberToFixed(group.topWoolWeight)} g/米`],
                 ]}
               />

@@ -4,7 +4,7 @@ import { blank, company, hooks, openScreen, reports, secondThought, tap, type } 
 import { currentRoute, navigate, reset } from '@/Store/navigation';
 import store from '@/Store/store';
 import { planInput } from './planInput';
-import { lineOfItem, type PlanValue, planDraft } from './planValue';
+import { lineOfItem, type PlanValue, planDraft, takenBy } from './planValue';
 
 beforeAll(startTasks);
 beforeEach(() => planDraft.clear());
@@ -352,6 +352,9 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
   await type('配比', '99');
   await type('仓数', '10');
   await tap('完成');
+  await tap('返回');
+  await screen.findByText('已填写的 1 条配比还没有提交，离开后需要重新填写。');
+  await tap('取消');
   await tap('确认工艺');
   expect(reports.at(-1)).toBe('error 配比合计应为 100%，目前是 99%');
   await tap('编辑');
@@ -379,12 +382,49 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
   });
 });
 
+const dyeing = { value: 'dyeing', label: '染色' };
+const flow = { value: 'self', label: '内部生产' };
+
+test.each([
+  ['0.125', '1000', 125],
+  ['0.004', '1000', 4],
+])('a plush that takes %s kg a metre takes of %s metres: %s kg', (each, yard_count, total) => {
+  expect(takenBy(each, { yard_count, unit: { value: 'meter', label: '米' } })).toBe(total);
+});
+
+test('a small part of a recipe weighs something', () => {
+  const recipe = { weightPerWarehouse: '0.004', warehouseCount: '5', percentage: '100' };
+  const values = {
+    productionTypeId: dyeing,
+    productionFlowType: flow,
+    recipeGroups: [[recipe]],
+  } as PlanValue;
+  const line = lineOfItem(itemOf('C1'));
+  expect(planInput(values, line, { isComplete: false, isFirst: true }).recipeGroups).toMatchObject([
+    { recipes: [{ weightPerWarehouse: 0.004, weight: 0.02 }] },
+  ]);
+});
+
+test('the fibre of a product that is no longer planned isn’t that of the next one', () => {
+  const [first, second] = [lineOfItem(itemOf('C1', 1000)), lineOfItem(itemOf('C2', 50))];
+  const values = {
+    productionTypeId: dyeing,
+    productionFlowType: flow,
+    looseFibreLoss: '0.2',
+    looseFibreQuantity: '200',
+    fibreFor: first.id,
+  } as PlanValue;
+  const fibreOf = (line: typeof first) =>
+    planInput(values, line, { isComplete: true, isFirst: true }).cardingTech?.looseFibreQuantity;
+  expect([fibreOf({ ...first, yard_count: '900' }), fibreOf(second)]).toEqual([200, 10]);
+});
+
 test('a plan is finished only by steps that it still has once its type has changed', () => {
-  const [dyeing, shearing] = ['dyeing', 'shearing'].map((value) => ({ value, label: value }));
+  const shearing = { value: 'shearing', label: '剪毛' };
   const values = {
     productionTypeId: dyeing,
     procedureTypeId: [shearing],
-    productionFlowType: { value: 'self', label: '内部生产' },
+    productionFlowType: flow,
     followTech: [dyeing, shearing],
   } as PlanValue;
   const plan = planInput(values, lineOfItem(itemOf('C1')), { isComplete: true, isFirst: true });

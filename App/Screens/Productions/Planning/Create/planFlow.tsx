@@ -65,6 +65,7 @@ const technology = [
   'looseFibreQuantity',
   'baseSilkLoss',
   'baseSilkQty',
+  'fibreFor',
   'materialNames',
   'rawClothLength',
   'rawClothWeigthCheck',

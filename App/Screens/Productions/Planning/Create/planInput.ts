@@ -12,6 +12,7 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
 import {
+  decimals,
   floatNumberToFixed,
   floatNumberToFixedInSubmit,
   type Numeric,
@@ -29,6 +30,7 @@ import {
   type RecipeGroup,
   takenBy,
 } from './planValue';
+import { totalWeight } from './recipeFields';
 
 const decimal = (value: Numeric) => floatNumberToFixedInSubmit(value);
 
@@ -57,13 +59,12 @@ const plainRecipe = ({ unit, ...recipe }: PlainRecipe) => ({
   percentage: decimal(recipe.percentage),
   warehouseCount: decimal(recipe.warehouseCount),
   weightPerWarehouse: decimal(recipe.weightPerWarehouse),
-  weight: floatNumberToFixed(
-    floatNumberToFixed(recipe.weightPerWarehouse) * floatNumberToFixed(recipe.warehouseCount),
-  ),
+  weight: totalWeight(recipe),
 });
 
 const completeGroup = ({ data, ...group }: CompleteGroup, share: number) => {
-  const ofShare = (weight: Numeric) => (weight ? floatNumberToFixed(Number(weight) * share) : undefined);
+  const ofShare = (weight: Numeric) =>
+    weight ? floatNumberToFixed(Number(weight) * share, decimals.recipeWeight) : undefined;
   return {
     name: group.name,
     percentage: decimal(group.percentage),
@@ -83,10 +84,11 @@ const completeGroup = ({ data, ...group }: CompleteGroup, share: number) => {
 const groupInput = (group: RecipeGroup, share: number) =>
   isCompleteGroup(group) ? completeGroup(group, share) : { recipes: group.map(plainRecipe) };
 
-/** The fibre was reckoned for the first line; each further one makes a plan of its own size. */
+/** The fibre was reckoned for one line; each other one makes a plan of its own size. */
 function technologyInput(values: PlanValue, line: PlanLine, isFirst: boolean) {
-  const total = (each: Numeric, ofFirst: Numeric) =>
-    isFirst || !Number(each) ? decimal(ofFirst) : takenBy(each, line);
+  const isReckoned = values.fibreFor ? values.fibreFor === line.id : isFirst;
+  const total = (each: Numeric, reckoned: Numeric) =>
+    isReckoned || !Number(each) ? decimal(reckoned) : takenBy(each, line);
   return {
     cardingTech: {
       mixedWool: decimal(values.mixedWool),

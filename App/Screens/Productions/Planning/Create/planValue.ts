@@ -7,7 +7,7 @@ import { patternText, unitOption } from '@/Forms/recordOptions';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { amountIn } from '@/Utilities/amounts';
 import type { Label } from '@/Utilities/labels';
-import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
+import { decimals, floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
 import type { PlanHead, PlanPapers, StepChoice } from './planFields';
 
@@ -18,6 +18,8 @@ export type Technology = {
   looseFibreQuantity?: string;
   baseSilkLoss?: string;
   baseSilkQty?: string;
+  /** The line for which these totals were reckoned. */
+  fibreFor?: string;
   materialNames?: readonly Choice[];
   rawClothLength?: string;
   rawClothWeigthCheck?: string;
@@ -111,7 +113,7 @@ export const followSteps = ({ followTech = [], procedureTypeId = [] }: PlanValue
 export const takenBy = (each: Numeric, { yard_count, unit }: Pick<PlanLine, 'yard_count' | 'unit'>) => {
   const length =
     unit?.value === 'yard' ? amountIn({ name: 'meter' }, { value: yard_count, unit }) : yard_count;
-  return floatNumberToFixed(floatNumberToFixed(each) * floatNumberToFixed(length));
+  return floatNumberToFixed(Number(each ?? 0) * floatNumberToFixed(length), decimals.recipeWeight);
 };
 
 /** The line that serves this one of an order. */

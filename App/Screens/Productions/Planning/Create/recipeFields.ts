@@ -6,19 +6,19 @@ import { pagedOptions, plainOptions } from '@/Forms/queryOptions';
 import { enumOptions } from '@/Forms/recordOptions';
 import { fetchAllColors } from '@/Screens/Products/colorQueries';
 import { fetchMaterials } from '@/Screens/RawCloths/queries';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { decimals, floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import type { CompleteGroup, CompleteRecipe, PlainRecipe } from './planValue';
 
 /** A part of a weight, in per cent. */
 export const partOf = (whole: Numeric, percentage: Numeric) =>
-  floatNumberToFixed((floatNumberToFixed(percentage) * floatNumberToFixed(whole)) / 100);
+  floatNumberToFixed((Number(percentage ?? 0) * Number(whole ?? 0)) / 100, decimals.recipeWeight);
 
 export const ratioSum = (recipes: readonly { percentage?: string }[]) =>
   floatNumberToFixed(recipes.reduce((sum, { percentage }) => sum + floatNumberToFixed(percentage), 0));
 
 /** What goes into the bins altogether. */
 export const totalWeight = ({ weightPerWarehouse, warehouseCount }: PlainRecipe) =>
-  floatNumberToFixed(floatNumberToFixed(weightPerWarehouse) * floatNumberToFixed(warehouseCount));
+  floatNumberToFixed(Number(weightPerWarehouse ?? 0) * Number(warehouseCount ?? 0), decimals.recipeWeight);
 
 /** A recipe with its share of the group's loss as that is by now. */
 export const weighed = (recipe: Omit<CompleteRecipe, 'loss'>, groupLoss: Numeric): CompleteRecipe => ({

@@ -21,7 +21,7 @@ const totalOf =
   (total: 'looseFibreQuantity' | 'baseSilkQty') =>
   ({ form, value }: { form: Form<Technology>; value?: string }) => {
     const [first] = planDraft.now().lines;
-    form.setFieldsValue({ [total]: String(first ? takenBy(value, first) : 0) });
+    form.setFieldsValue({ [total]: String(first ? takenBy(value, first) : 0), fibreFor: first?.id });
   };
 
 const always = () => true;
@@ -110,7 +110,12 @@ const step = (title: string, fields: FormDefinition<any>) =>
     const form = useDraftForm<PlanValue>(planDraft.form(isEdit));
     const { submit } = useSubmit<PlanValue, void>({
       form,
-      send: (values) => planDraft.saveValues({ ...planDraft.now().values, ...values }),
+      send: (values) =>
+        planDraft.saveValues({
+          ...planDraft.now().values,
+          ...values,
+          fibreFor: form.getFieldValue('fibreFor'),
+        }),
       leave: goOn,
     });
     const Fields = createFormElement(form, fields);
