@@ -119,7 +119,7 @@ export const fetchBegunStockCheck = query({
   document: graphql(`
     query begunStockCheck($stockPositionId: ID!, $orderBy: StockCheckOrder) {
       stockChecks(page: 1, perPage: 1, orderBy: $orderBy, completed: false, stockPositionId: $stockPositionId) {
-        nodes { id checkedCount }
+        nodes { id checkedCount createdAt checkers { id name } }
       }
     }
   `),

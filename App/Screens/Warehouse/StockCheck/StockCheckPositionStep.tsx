@@ -8,6 +8,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
+import type { BegunStockCheckQuery } from '@/Data/generated/graphql';
 import { useData, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
@@ -23,6 +24,8 @@ import type { Screen } from '@/Store/nav';
 import { currentRoute, navigate, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
+import { formatTime } from '@/Utilities/dates';
+import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
 import {
   createStockCheck,
@@ -131,6 +134,23 @@ function usePosition() {
   return { codes, place };
 }
 
+type Begun = NonNullable<BegunStockCheckQuery['stockChecks']['nodes'][number]>;
+
+/** Of two who count one position apart, each would miss what the other has found. */
+async function mayBeginBeside({ checkers, createdAt, checkedCount }: Begun, join: () => unknown) {
+  const names = checkers.map(({ name }) => name).join('、');
+  const choice = await dialog.choose({
+    title: '该仓位还有未提交的盘点',
+    message: `${names} ${formatTime(createdAt)} 开始，已盘点 ${checkedCount} 匹。分开盘点，各自都会缺少对方盘到的布匹。`,
+    answers: [
+      ['另建盘点', 'apart'],
+      ['一起盘点', 'together'],
+    ],
+  });
+  if (choice === 'together') join();
+  return !!choice;
+}
+
 const NewStockCheck = withData(
   [createStockCheck, deleteStockCheck, fetchBegunStockCheck, fetchCurrentStaffSimple],
   function NewStockCheck({ createStockCheck, deleteStockCheck, begunStockCheck, currentStaffSimple, route }) {
@@ -151,9 +171,12 @@ const NewStockCheck = withData(
       check: async (values) => {
         await codes.settled();
         const placeId = placeNow()?.id;
-        const known = placeId && begun.get(placeId);
-        if (!known || isSame(known.values, values)) return !!placeId;
+        if (!placeId) return false;
+        const known = begun.get(placeId);
+        if (known && isSame(known.values, values)) return true;
         const newest = await newestAt(placeId);
+        if (!known)
+          return !newest || mayBeginBeside(newest, () => begun.set(placeId, { id: newest.id, values }));
         if (newest?.id !== known.id || !newest.checkedCount) return true;
         return {
           title: '盘点已经开始',

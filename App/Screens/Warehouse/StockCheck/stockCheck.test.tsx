@@ -100,6 +100,22 @@ test('each position keeps the check that was begun there', async () => {
   expect([checked.length, new Set(checked)]).toEqual([2, new Set([here, elsewhere])]);
 });
 
+test.each([
+  ['一起盘点', 1],
+  ['另建盘点', 2],
+])('who begins to count where somebody counts already is asked: %s', async (answer, count) => {
+  begun();
+  await openScreen('CreateStockCheck');
+  await screen.findByLabelText('使用码枪或手动输入仓库码');
+  await shoot(here);
+  await screen.findByText('A-1');
+  await tap('下一步');
+  await screen.findByText(/^周雅琴 .* 开始，已盘点 0 匹。/);
+  await tap(answer);
+  await screen.findByText('盘点匹数 / 在库匹数');
+  expect(checks()).toHaveLength(count);
+});
+
 test('other checkers hold as long as nothing is counted, and are turned down afterwards', async () => {
   rolls(2);
   const [one, other] = ['陈思远', '冯大勇'];
