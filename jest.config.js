@@ -33,6 +33,8 @@ const common = {
     ...preset.moduleNameMapper,
   },
   modulePathIgnorePatterns: ['<rootDir>/dist'],
+  // Settings of a build are read through a module of Expo's.
+  transformIgnorePatterns: ['/node_modules/(?!expo/virtual/)'],
 };
 
 export default {
@@ -63,8 +65,6 @@ export default {
       displayName: 'checks',
       testEnvironment: 'node',
       testMatch: ['<rootDir>/{checks,server}/**/*.test.ts'],
-      // Settings of a build are read through a module of Expo's.
-      transformIgnorePatterns: ['/node_modules/(?!expo/virtual/)'],
     },
   ],
   // A busy machine may take its time.
