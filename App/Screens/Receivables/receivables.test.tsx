@@ -105,11 +105,15 @@ test('a credit in dollars that a colleague has paid back meanwhile is not paid i
     await choose('退款账户', '基本户');
   };
   await payBack();
-  company.create('ReceivableItem', { receivableId: id, amount: -1000 });
+  company.create('ReceivableItem', { receivableId: id, amount: -400 });
   await tap('保存');
-  await screen.findByText('您填写时，待退金额由 1,000 美元 变为 0 美元');
+  await screen.findByText('您填写时，待退金额由 1,000 美元 变为 600 美元');
   await tap('取消');
-  company.void('ReceivableItem', company.all('ReceivableItem')[0]!.id);
+  company.create('ReceivableItem', { receivableId: id, amount: -600 });
+  await tap('保存');
+  await screen.findByText('待退金额只有 0 美元');
+  await tap('取消');
+  for (const item of company.all('ReceivableItem')) company.void('ReceivableItem', item.id);
   await tap('保存');
   await isDone();
 });

@@ -9,7 +9,9 @@ import {
 } from '@/Forms/money/moneyFields';
 import { moneyForm } from '@/Forms/money/moneyForm';
 import { whenOpened } from '@/Forms/queryOptions';
+import { amountText } from '@/Utilities/amounts';
 import { formatDate } from '@/Utilities/dates';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { createReceivableItem, fetchPaidBack, fetchReceivable } from '../queries';
 
 /** Books money that a customer gets back for goods that he has returned. */
@@ -34,21 +36,24 @@ export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
     title: '创建退款记录',
     seen: credit && -credit.remainderAmount,
     takes: async (_, { currencyUnit, amount }) => {
-      const name = '待退金额';
       const { receivable: bill } = credit ? await receivable.ask({ id: credit.id }) : {};
-      if (bill) {
-        const open = { name, left: -bill.remainderAmount, unit: bill.currencyUnitLabel };
-        if (bill.currencyUnitLabel.name === currencyUnit) return open;
-        // How much this is in the currency of the credit isn't known, but whether a colleague has paid is.
-        return { ...open, by: Math.sign(amount) / 1000, documents: bill.items.length };
-      }
-      if (!agreed?.amount || agreed.currencyUnitLabel.name !== currencyUnit) return undefined;
+      const unit = bill?.currencyUnitLabel ?? agreed?.currencyUnitLabel;
+      if (!unit || !(bill || agreed?.amount)) return undefined;
       // There is no credit before the goods are in store: only the payments themselves tell what was paid back.
-      const made = (await paidBack.peek({ customerId }))?.receivableItems.nodes ?? [];
+      const made = bill ? [] : ((await paidBack.peek({ customerId }))?.receivableItems.nodes ?? []);
       const left = made
-        .filter((item) => item.refund?.id === refundId && item.currencyUnitLabel.name === currencyUnit)
-        .reduce((rest, item) => rest + item.amount, agreed.amount);
-      return { name, left, unit: agreed.currencyUnitLabel };
+        .filter((item) => item.refund?.id === refundId && item.currencyUnitLabel.name === unit.name)
+        .reduce((rest, item) => rest + item.amount, bill ? -bill.remainderAmount : agreed!.amount);
+      const open = { name: '待退金额', left, unit };
+      if (unit.name === currencyUnit) return open;
+      // How much this is in the other currency isn't known, but whether anything is left, or a colleague has paid.
+      const nothing = { seen: undefined, news: `${open.name}只有 ${amountText({ value: left, unit })}` };
+      return {
+        ...open,
+        by: Math.sign(amount) / 1000,
+        documents: bill?.items.length,
+        ...(floatNumberToFixed(left) <= 0 && amount > 0 && nothing),
+      };
     },
     send: ({ receivedAt }, money) =>
       createReceivableItem({
