@@ -17,6 +17,7 @@ import { employeesGrouped } from '@/Screens/Staff/queries';
 import { opens } from '@/Store/navigation';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Field, Input } from './defineForm';
+import { notNegative } from './fields/notNegative';
 import { isNotTooLarge, isWhole } from './fields/numberRules';
 import { TagField } from './fields/TagField';
 import type { Rule } from './form';
@@ -158,7 +159,8 @@ function complete(field: Field): WholeField {
   const must: Rule[] = required
     ? [{ required: true, message: typeof required === 'string' ? required : (placeholder ?? request) }]
     : [];
-  const last: readonly Rule[] = type === 'digits' ? [isWhole(label ?? ''), isNotTooLarge(label ?? '')] : [];
+  const last: readonly Rule[] =
+    type === 'digits' ? [isWhole, notNegative, isNotTooLarge].map((rule) => rule(label ?? '')) : [];
   return {
     ...field,
     placeholder,

@@ -7,6 +7,7 @@ import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputForm
 import { propertyInputs } from '@/Forms/customFields/properties';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions, namedOption, valuesIn } from '@/Forms/recordOptions';
 import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { useForm } from '@/Forms/useForm';
@@ -66,7 +67,10 @@ const factoryFields = defineForm<Values>()({
       label: '账期时间',
       type: 'number',
       unit: '天',
-      rules: [{ check: (days) => Number.parseInt(days, 10) !== 0, message: '账期时间不能为 0' }],
+      rules: [
+        notNegative('账期时间'),
+        { check: (days) => Number.parseInt(days, 10) !== 0, message: '账期时间不能为 0' },
+      ],
     },
     { name: 'businessScope', label: '营业范围' },
     { name: 'note', label: '备注' },

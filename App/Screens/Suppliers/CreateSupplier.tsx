@@ -74,7 +74,7 @@ export const CreateSupplier = withData(
           note,
           billingInterval: wholeNumber(values.billingInterval),
           connectorIds: valuesIn(values.connectorIds),
-          addresses: hasPlace(values) ? [addressInput(values)] : undefined,
+          addresses: hasPlace(values) || values.street ? [addressInput(values)] : undefined,
           properties: propertyInputs(properties, values),
         };
         const answer = await createSupplier({ variables: { input } });

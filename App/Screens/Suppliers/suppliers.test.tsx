@@ -21,19 +21,24 @@ test('a form gets its new supplier, and one who is there already leaves what was
   await screen.findByText('周雅琴');
   await type('供应商名', '宏达织造');
   await type('主营', '斜纹坯');
+  await type('账期时间', '-30');
+  await type('详细地址', '轻纺路 1 号');
+  await userEvent.press(screen.getByRole('button', { name: '创建供应商' }));
+  await tells('error 账期时间不能为负数');
   await type('账期时间', '30');
   answerOnce(
     'createSupplier',
     payload('createSupplier', { supplier: null, error: { code: 1, message: '供应商已存在' } }),
   );
   await userEvent.press(screen.getByRole('button', { name: '创建供应商' }));
-  await tells('error 供应商已存在');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 供应商已存在'));
   expect([currentRoute()?.name, callback.mock.calls]).toEqual(['CreateSupplier', []]);
   await type('供应商名', '恒力坯布');
   await secondThought();
   await userEvent.press(screen.getByRole('button', { name: '创建供应商' }));
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
   const made = company.called('Supplier', '恒力坯布');
+  expect(company.list(made, 'addresses')).toMatchObject([{ street: '轻纺路 1 号' }]);
   expect(made).toMatchObject({
     billingInterval: 30,
     connectorIds: [company.called('Employee', '周雅琴').id],

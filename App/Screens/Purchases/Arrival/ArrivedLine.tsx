@@ -5,7 +5,6 @@ import { isOn } from '@/Data/permits';
 import { warehouseStockDetailMode } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { notNegative } from '@/Forms/fields/notNegative';
 import { type EnteredQuantity, QuantityField } from '@/Forms/fields/QuantityField';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
@@ -97,7 +96,6 @@ const arrivedFields = defineForm<Arrived>()({
       name: 'batchCount',
       label: '匹数',
       type: 'digits',
-      rules: [notNegative('匹数')],
       // Whoever lists the rolls has counted them.
       showIf: (body) => !isByRoll(body),
     },

@@ -154,7 +154,7 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
       showIf: ({ getProps }) => !getProps('isSaved'),
     },
-    { name: 'batchCount', label: '匹数', type: 'digits', rules: [notNegative('匹数')] },
+    { name: 'batchCount', label: '匹数', type: 'digits' },
     {
       name: 'moreOrLessWithMark',
       label: '溢短装',

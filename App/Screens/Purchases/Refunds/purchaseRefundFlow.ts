@@ -9,7 +9,6 @@ import type {
 import { isForbidden } from '@/Data/permits';
 import { props } from '@/Data/withData';
 import { type Choice, extendForm } from '@/Forms/defineForm';
-import { notNegative } from '@/Forms/fields/notNegative';
 import { kept } from '@/Forms/productLine/lines';
 import type { ChosenVariant, Variant, VariantOption } from '@/Forms/productLine/ProductLine';
 import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
@@ -145,7 +144,7 @@ const lineFields = extendForm(anyGoodsFields)<LineValues>()({
           filedStyle: 'verticalWithImg',
         }),
     },
-    { name: 'batchCount', label: '退货匹数', type: 'digits', rules: [notNegative('退货匹数')] },
+    { name: 'batchCount', label: '退货匹数', type: 'digits' },
   ],
 });
 

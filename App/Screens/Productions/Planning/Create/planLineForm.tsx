@@ -119,7 +119,7 @@ export const planLineForm = defineForm<PlanLineValues>()({
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
       normalize: (unit) => unit && { ...unit, chosen: true },
     },
-    { name: 'batch_count', label: '匹数', type: 'digits', rules: [notNegative('匹数')] },
+    { name: 'batch_count', label: '匹数', type: 'digits' },
     {
       name: 'meterWeight',
       label: '克重要求',

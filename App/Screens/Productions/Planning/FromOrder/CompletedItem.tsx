@@ -45,7 +45,7 @@ const itemFields = defineForm<CompletedItem>()({
       unit: ({ getProps }) => getProps('unit'),
       rules: [notNegative('需求数量')],
     },
-    { name: 'batchCount', label: '匹数', type: 'digits', rules: [notNegative('匹数')] },
+    { name: 'batchCount', label: '匹数', type: 'digits' },
     { name: 'meterWeight', label: '克重要求', type: 'number', unit: 'g', rules: [notNegative('克重要求')] },
     { name: 'width', label: '门幅', type: 'number', maxLength: 10, rules: [notNegative('门幅')] },
     measureUnit('widthUnit', '门幅单位'),

@@ -69,7 +69,7 @@ export const planFromOrderForm = extendForm(planHeadForm)<PlanFromOrder>()({
       // 256 metres would become 256 yards.
       isLocked: ({ getProps }) => !!getProps('isSettled'),
     },
-    { name: 'batchCount', label: '匹数', type: 'digits', rules: [notNegative('匹数')] },
+    { name: 'batchCount', label: '匹数', type: 'digits' },
     { name: 'meterWeight', label: '克重要求', type: 'number', unit: 'g', rules: [notNegative('克重要求')] },
   ],
 });
