@@ -1,3 +1,4 @@
+import { MissingPage } from '@/Components/MissingRecord';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import { fetchRawClothsReceptionType } from '@/Data/enumQueries';
@@ -198,7 +199,7 @@ export const PassGoodsOn = withData(
       form,
       check: ({ receptionType, factoryType }) => {
         const isOwn = receptionType?.value === 'to_factory' && factoryType?.value === 'selfFactory';
-        if (isOwn && !ownFactory) return '请选择工厂';
+        if (isOwn && !ownFactory) return '公司没有内部工厂，请选择外部工厂';
         return chosen.length ? undefined : '请至少选择一个产品';
       },
       takes: async ({ finished }) => {
@@ -251,9 +252,10 @@ export const PassGoodsOn = withData(
       success: '产品采购单标记到货成功',
     });
 
+    if (!purchase) return <MissingPage title="产品采购单流转" query={query} />;
     const Fields = createFormElement(form, arrivalFields);
     return (
-      <FormScreen title="产品采购单流转" resting={!purchase} {...sending}>
+      <FormScreen title="产品采购单流转" {...sending}>
         <Fields>{cards}</Fields>
       </FormScreen>
     );
