@@ -52,7 +52,8 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
   const [small, large] = [line.small, line.large].map((actions = {}) =>
     Object.fromEntries(Object.entries(actions).filter(([, act]) => offers(act))),
   ) as [Actions, Actions];
-  const onlyLooks = !!line.look && !offers(line.onPress ?? line.large?.[main ?? '']);
+  const touch = line.onPress ?? line.large?.[main ?? ''];
+  const onlyLooks = !!line.look && !(touch && offers(touch));
   const buttons = onlyLooks ? { 查看布匹: line.look!, ...large } : large;
   const [unfolded, setUnfolded] = useState(false);
   const customValues = line.customValues?.filter(({ value }) => value) ?? [];

@@ -1,5 +1,6 @@
 import { type Data, useData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
+import { leave } from '@/Store/navigation';
 import { deleteRawClothsReception } from '../changeQueries';
 import { type fetchRawClothsReception, fetchSundryCount } from '../queries';
 
@@ -40,7 +41,8 @@ export function useVoidPurchase({ called, query, routeKey }: Around) {
     by,
     send: (id, withManualBatchCloths) => by({ variables: { input: { id, withManualBatchCloths } } }),
     success: `删除${called}成功`,
-    leave: routeKey,
+    // What came of a purchase is shown above it, and both are gone.
+    leave: called === '入仓单' ? () => leave(routeKey, 1) : routeKey,
     blocked: { destroyingType: 'RawClothsReception', key: routeKey },
   });
 }

@@ -80,10 +80,7 @@ export const RefundedLine = withData(
     const scan = opens('PurchaseRefundPicking', { product: item, id, refundId, warehouse });
     const type = sends('updatePurchaseRefundItemStock', () => setTyping(true));
     const [enter, open] = keepsRolls ? ['录入布匹', scan] : ['录入数量', type];
-    const large = {
-      ...(sendsGoods(refundType, status) && { [enter]: open }),
-      ...(keepsRolls && { 选择布匹: chooseRolls }),
-    };
+    const isSending = isOpen && sendsGoods(refundType, status);
 
     return (
       <>
@@ -98,9 +95,9 @@ export const RefundedLine = withData(
             '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${figure(item, 'quantity')}`,
           }}
           percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}
-          large={isOpen ? large : undefined}
+          large={isSending ? { [enter]: open, ...(keepsRolls && { 选择布匹: chooseRolls }) } : undefined}
           main={enter}
-          onPress={isOpen ? open : undefined}
+          onPress={isSending ? open : undefined}
           look={
             isOpen && keepsRolls
               ? () =>

@@ -330,13 +330,16 @@ test('who ends a return hears what is still here, and gets no money for it', asy
   expect(company.all('Payable')).toEqual([]);
 });
 
-test('a return of money alone shows what came back', async () => {
+test('a return of money alone shows what came back, and sends no rolls', async () => {
+  keepRolls(true);
   const { id } = refund({ refundType: 'financial' });
   await openScreen('PurchaseRefundDetail', { id });
   await screen.findByText(/^实退金额\s+0 元$/);
   await tap('操作');
   await tap('完成退款');
   await screen.findByText(/^实退金额\s+600 元$/);
+  await screen.findByText('查看布匹');
+  expect(screen.queryByText('选择布匹')).toBeNull();
   expect(company.all('Payable')).toMatchObject([{ amount: -600 }]);
 });
 
