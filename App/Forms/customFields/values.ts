@@ -1,6 +1,7 @@
 import type { OptionalColumnFragment, OptionalInputFragment } from '@/Data/generated/graphql';
-import { Upload } from '@/Data/Upload';
+import type { Upload } from '@/Data/Upload';
 import { formatDate, formatTime, toDate } from '@/Utilities/dates';
+import { pictureUploads } from '../fields/pictures';
 import { isEmpty } from '../merging';
 
 /** A field that a company has added to one of its record types, as the company described it. */
@@ -75,27 +76,40 @@ function formValue(saved: CustomValue): unknown {
       return toDate(value);
     case 'boolean_field':
       return isTrue(value);
+    case 'attachments_field':
+      return unlessEmpty(textsOf(saved).map((url) => ({ url })));
     default:
       return value ?? undefined;
   }
 }
 
-/** The saved values as the form takes them, by field name. Attachments stay on the record and out of the form. */
-export const getDynamicColumnValue = (saved: readonly CustomValue[]): Record<string, unknown> =>
+/**
+ * The saved values as the form takes them, by field name. Attachments stay on the record and out of the form, unless the
+ * record `isReplaced`.
+ */
+export const getDynamicColumnValue = (
+  saved: readonly CustomValue[],
+  isReplaced = false,
+): Record<string, unknown> =>
   Object.fromEntries(
     saved
-      .filter(({ column }) => column.type !== 'attachments_field')
+      .filter(({ column }) => isReplaced || column.type !== 'attachments_field')
       .map((one) => [one.column.name, formValue(one)]),
   );
 
 /** The same for a record of another type, of those that its form has, too: there they may go by other names. */
-export const valuesForColumns = (saved: readonly CustomValue[] = [], columns: readonly CustomField[]) =>
+export const valuesForColumns = (
+  saved: readonly CustomValue[] = [],
+  columns: readonly CustomField[],
+  isReplaced?: boolean,
+) =>
   getDynamicColumnValue(
     saved.flatMap((input) => {
       const { label, type } = input.column;
       const column = columns.find((each) => each.label === label && each.type === type);
       return column ? { ...input, column } : [];
     }),
+    isReplaced,
   );
 
 /** Fields into which a text is typed. */
@@ -129,7 +143,7 @@ export function getDynamicFormItemValue(entry: Entry): Item {
   if (Array.isArray(given)) {
     if (type === 'date_range_field') return { name, values: given.map((date) => formatDate(date)) };
     if (type !== 'attachments_field') return { name, values: given.map(({ value: chosen }) => chosen) };
-    return { name, files: given.map(({ uri, fileName }) => new Upload(uri, fileName)) };
+    return { name, files: pictureUploads(given) };
   }
   if (type === 'date_field') return { name, value: formatDate(given) };
   if (type === 'datetime_field') return { name, value: formatTime(given) };

@@ -113,6 +113,8 @@ type Flow<
   type?: (values: Partial<V>, data: Data<W>) => RecordType | null | undefined;
   /** Values in such fields that another record has already, as the order for which this one is made. */
   inherits?: (opened: O) => readonly CustomValue[] | null | undefined;
+  /** Whether the new record takes the place of that one: then its pictures pass over, too. */
+  replaces?: (opened: O) => boolean;
   /** Checks the first step, and may ask what becomes of lines that were taken down for something else. */
   mayGoOn?: (next: { values: V; now: Now<O, V, L> }, data: Data<W>) => Verdict;
 
@@ -223,11 +225,12 @@ export const defineFlow =
     /**
      * Fills each of the company's own fields with what another record has there, as long as nobody has filled it in.
      */
-    function inherit(columns: readonly CustomField[] = [], inherited?: readonly CustomValue[] | null) {
+    function inherit(columns: readonly CustomField[] = [], opened: All) {
+      const inherited = flow.inherits?.(opened);
       if (!inherited?.length) return;
       const held = draft.now().dynamicPayload;
       const isFilled = ({ id, name }: CustomField) => held?.[name]?.id === id && 'value' in held[name]!;
-      const values = valuesForColumns(inherited, columns);
+      const values = valuesForColumns(inherited, columns, flow.replaces?.(opened));
       const known = columns.filter((column) => values[column.name] !== undefined && !isFilled(column));
       draft.saveOwnFields(
         Object.fromEntries(known.map((column) => [column.name, { ...column, value: values[column.name] }])),
@@ -272,7 +275,7 @@ export const defineFlow =
           beginning.current ? beginning.current.then(() => mayGoOn(values)) : mayGoOn(values),
         send: (values) => {
           if (type) saveType(draft.name, type);
-          inherit(type?.optionalColumns, flow.inherits?.(opened));
+          inherit(type?.optionalColumns, opened);
           const kept = flow.keeps?.map((name) => [name, form.getFieldValue(name)]);
           draft.saveValues({ ...Object.fromEntries(kept ?? []), ...values });
           if (isEdit) firstForms.get(key)?.setFieldsValue(form.getFieldsValue());

@@ -176,6 +176,7 @@ const flow = defineFlow<Brought>()({
       : opened.autoFillOptionalInputs
         ? opened.optionalInputs
         : undefined,
+  replaces: (opened) => opened.receptionType === 'reaudit',
   mayGoOn: (next, { rawClothsReceptionTypes: types, currencySetting, productVariants, boughtForOrder }) => {
     // Without them, the company's own fields and the currency would be passed over.
     const missing = stillLoading(

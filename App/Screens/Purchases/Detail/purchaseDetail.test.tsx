@@ -103,6 +103,19 @@ test('a purchase is confirmed, opened again, and voided with the rolls that were
   expect([company.find('RawClothsReception', id), company.all('BatchCloth')]).toEqual([undefined, []]);
 });
 
+test('whoever voids what came of a purchase stands on neither page afterwards', async () => {
+  const { id } = purchase();
+  await open({ id });
+  await tap('更多');
+  await tap('查看入仓单');
+  await screen.findByText('产品入仓单详情');
+  await tap('更多');
+  await tap('删除入仓单');
+  await tap('确认作废');
+  await waitFor(() => expect(reports).toEqual(['success 删除入仓单成功']));
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+});
+
 test('an edit sends only what was changed, and leaves the purchase that is being written alone', async () => {
   const { id } = purchase();
   purchaseDraft.saveValues({ note: '新采购单的备注' });
@@ -169,7 +182,17 @@ test('who corrects the price of goods for which another one was agreed is told t
 });
 
 test('a refused purchase is handed in again under its number, and takes its place', async () => {
-  const { id } = purchase({ status: 'rejected' });
+  const column = company.create('OptionalColumn', {
+    name: 'checked',
+    label: '验货照片',
+    type: 'attachments_field',
+  });
+  const seen = company.create('OptionalInput', {
+    columnId: column.id,
+    values: ['/files/cloth-satin-dot-c62828-1f4fa3.png'],
+  });
+  const { id } = purchase({ status: 'rejected', optionalInputIds: [seen.id] });
+  company.update('PurchaseType', company.all('PurchaseType')[0]!.id, { optionalColumnIds: [column.id] });
   purchaseDraft.saveValues({ note: '新采购单的备注' });
   await open({ id, variantCategory: 'raw' });
   await tap('更多');
@@ -177,6 +200,8 @@ test('a refused purchase is handed in again under its number, and takes its plac
   await screen.findByDisplayValue('先打样');
   expect(screen.queryByLabelText('清空草稿')).toBeNull();
   await tap('下一步');
+  await screen.findByText('验货照片');
+  await tap('提交');
   await screen.findByText('总数量：300 米');
   await fireEvent.press(screen.getByText('斜纹坯'));
   await screen.findByText('编辑产品');
@@ -187,6 +212,8 @@ test('a refused purchase is handed in again under its number, and takes its plac
   await waitFor(() => expect(company.find('RawClothsReception', id)).toBeUndefined());
   const [again, ...others] = company.all('RawClothsReception');
   expect([again!.number, others]).toEqual(['CG-1', []]);
+  // The former one takes its pictures along.
+  expect(company.list(again!, 'optionalInputs.values')).toHaveLength(1);
   expect(company.all('RawClothsReceptionItem').at(-1)).toMatchObject({
     purchasedQuantity: 250,
     moreOrLess: 5,
