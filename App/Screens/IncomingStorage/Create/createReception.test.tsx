@@ -274,6 +274,7 @@ test('fields that no longer show are not sent, and an order brings its currency 
   await tap('完成');
   await tap('下一步');
   await screen.findByText('入仓单预览');
+  expect(screen.getByText('美元，汇率 7.1')).toBeOnTheScreen();
   await tap('完成');
   await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageShippedDetail'));
   expect(inputs()[0]).toMatchObject({

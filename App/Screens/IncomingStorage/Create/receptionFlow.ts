@@ -37,6 +37,11 @@ const rowsOf = (reception: ReceptionValue, count: number): PreviewHead['rows'] =
     ['是否创建验布任务', reception.qc?.label],
     ['关联订单', reception.order_index?.label],
     ['关联生产计划', reception.production_sn?.label],
+    // An order may have brought it along.
+    !!reception.exchangeRate && [
+      '货币单位',
+      `${reception.currencyUnit?.label ?? ''}，汇率 ${reception.exchangeRate}`,
+    ],
     ['颜色标签', reception.colorTag?.label],
     ['跟单员', reception.tracker_id?.label],
     ['通知人', labelsIn(reception.noticerIds).join(', ')],
