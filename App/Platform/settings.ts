@@ -24,6 +24,11 @@ export const PLATFORM = process.env.EXPO_PUBLIC_PLATFORM || undefined;
 /** The locale under which the texts of labels are read. */
 export const LANGUAGE = process.env.EXPO_PUBLIC_LANGUAGE || 'zh_CN';
 
+export const API_URL = process.env.EXPO_PUBLIC_API_URL || '';
+export const PASSPORT_URL = process.env.EXPO_PUBLIC_PASSPORT_URL || '';
+/** Sent with the request for an SMS code. */
+export const DEVICE_UUID = process.env.EXPO_PUBLIC_DEVICE_UUID || '';
+
 const labelServices = {
   pre_staging: process.env.EXPO_PUBLIC_LABEL_API_URL_PRE_STAGING,
   staging: process.env.EXPO_PUBLIC_LABEL_API_URL_STAGING,

@@ -10,7 +10,7 @@ type Slices = Record<string, Record<string, unknown>>;
 /** The shape of what is kept. A phone that holds another one starts afresh. */
 const VERSION = '8';
 
-const notKept = ['nav', 'codepush'];
+const notKept = ['nav', 'codepush', 'rawClothTransfer'];
 
 /** The choices made on this phone outlast its users. The rest is the work of one user in one company. */
 const ofThePhone = (slice: string, field: string) =>

@@ -21,6 +21,7 @@ import { reducer as strikeOffFormDraft } from './Drafts/strikeOffFormDraft';
 import { createKeeper, restorable } from './keeper';
 import { reducer as nav } from './nav';
 import { reducer as printSetting } from './printSetting';
+import { reducer as rawClothTransfer } from './rawClothTransfer';
 import { reducer as shoppingCart } from './shoppingCart';
 import { reducer as showSetting } from './showSetting';
 import { reducer as stockCheck } from './stockCheck';
@@ -47,6 +48,7 @@ export const reducers = combineReducers({
   productionFormDraft,
   commonDraft,
   purchaseRefundFormDraft,
+  rawClothTransfer,
   preOrderFormDraft,
 });
 

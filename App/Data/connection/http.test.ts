@@ -1,3 +1,4 @@
+import Api, { restClient } from './Api';
 import { getRequest, postRequest } from './http';
 import { EventTrackerIdentity, trackerRequest } from './tracker';
 
@@ -16,6 +17,40 @@ beforeEach(() => {
 
 const sent = () =>
   requests.map(([url, { method, body }]) => `${method} ${url} ${(body as string) ?? ''}`.trim());
+
+test.each<[string, () => unknown]>([
+  ['GET /api/v1/customers/12/addresses.json', () => Api.getAddressesByOrgId('12')],
+  [
+    'GET /api/v1/orders.json?page=2&number=A%26B',
+    () => Api.getOrders({ page: 2, number: 'A&B', status: null }),
+  ],
+  ['GET /api/v1/colors', () => Api.getColors()],
+  ['DELETE /api/v1/sessions/logout', () => Api.logout()],
+  ['PUT /api/v1/colors/3 {"name":"红"}', () => Api.setColor(3, { name: '红' })],
+  ['POST /api/v1/batch_cloths/merge {"uuids":["a","b"]}', () => Api.mergeCloth(['a', 'b'])],
+  [
+    'PUT /api/v1/batch_cloths/update?uuid=a {"batch_cloth_params":{"yard_count":3}}',
+    () => Api.updateCloth({ id: 'a', yard_count: 3 }),
+  ],
+  ['GET https://passport.example/api/v1/staffs', () => restClient('https://passport.example/').getStaffs()],
+  // What was typed or scanned never leads elsewhere.
+  ['GET /api/v1/batch_cloths/search?uuid=a%26role%3Droot%23', () => Api.searchBatchCloths('a&role=root#')],
+  ['GET /api/v1/orders/..%2Fstaffs%3Fx%3D/status', () => Api.getOrderStatus('../staffs?x=')],
+  ['GET /api/v1/customers/%252E%252E/addresses.json', () => Api.getAddressesByOrgId('..')],
+])('%s', async (expected, call) => {
+  await call();
+  expect(sent()).toEqual([expected]);
+});
+
+test.each([
+  ['{"status":200,"data":[1]}', { ok: true, status: '200', data: { status: 200, data: [1] } }],
+  ['{"code":40001}', { ok: false, status: '40001', data: { code: 40001 } }],
+  ['{"status":"ok"}', { ok: false, status: 'ok', data: { status: 'ok' } }],
+  ['bad gateway', { ok: false, status: '', data: undefined }],
+])('the reply %s', async (body, expected) => {
+  reply = body;
+  expect(await Api.getUnits()).toEqual(expected);
+});
 
 test('a device rejects only with a refusal, whatever else it says', async () => {
   reply = '{"success":false,"message":"缺纸"}';
