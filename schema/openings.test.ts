@@ -14,6 +14,10 @@ import {
 } from '@/Screens/Products/variantQueries';
 import store from '@/Store/store';
 import { fetchOrderWithBatchCloths, fetchQcReport } from '../App/Screens/Documents/queries';
+import {
+  fetchPayableMonthTransactions,
+  fetchReceivableMonthTransactions,
+} from '../App/Screens/Documents/Statements/transactionQueries';
 import { fetchBatchClothMetaForPickedBatchClothDetail } from '../App/Screens/Picking/queries';
 
 type Opening = { params?: object; props?: object; shown?: object };
@@ -105,8 +109,12 @@ const openings: [QueryWrapper, Opening, object][] = [
     { params: { itemType: 'ShipmentItem' }, shown: { needPicture: true, needShowDyeVatMode: true } },
     { itemColumns: ['image'], mode: 'grouped', orderBy: null },
   ],
+  [fetchReceivableMonthTransactions, {}, { year: 2025, month: 12, reportType: 'receivable' }],
+  [fetchPayableMonthTransactions, {}, { year: 2025, month: 12, reportType: 'payable' }],
   [findCloth, { params: { code: '2603090001', id: '1' } }, { code: '2603090001', deleted: null, pack: null }],
 ];
+
+beforeAll(() => jest.useFakeTimers({ now: new Date(2026, 0, 31) }));
 
 test.each(openings)('opening %#', ({ options }, { params, props = {}, shown = {} }, expected) => {
   const saved = store.getState();

@@ -210,6 +210,40 @@ export const fetchDepositsForTransaction = query({
   }),
 });
 
+/** What each customer or receiver was charged last month, and has paid. */
+const monthly = (reportType: 'receivable' | 'payable') =>
+  query({
+    document: graphql(`
+      query monthlyTransactionsReports(
+        $page: Int, $perPage: Int, $transactionerId: ID, $transactionerType: TransactionerType, $year: Int, $month: Int,
+        $reportType: TransactionsReportType
+      ) {
+        monthlyTransactionsReports(
+          page: $page, perPage: $perPage, transactionerId: $transactionerId, transactionerType: $transactionerType,
+          reportType: $reportType, month: $month, year: $year
+        ) {
+          nodes {
+            id month year currencyUnit transactionerId transactionerType transactionerName
+            receivedAmount receivableAmount receivableDeductionAmount receivableRefundAmount
+            payableAmount payableDeductionAmount payedAmount payableRefundAmount
+            currencyUnitLabel { ...label }
+            transactionerTypeLabel { ...label }
+          }
+          pageInfo { ...pageInfo }
+        }
+      }
+    `),
+    variables: () => {
+      const today = new Date();
+      const last = new Date(today.getFullYear(), today.getMonth() - 1);
+      return { page: 1, perPage: 20, reportType, year: last.getFullYear(), month: last.getMonth() + 1 };
+    },
+    pages: 'monthlyTransactionsReports',
+  });
+
+export const fetchReceivableMonthTransactions = monthly('receivable');
+export const fetchPayableMonthTransactions = monthly('payable');
+
 function dayBefore(time: Time) {
   const day = toDate(time)!;
   return formatDate(new Date(day.getFullYear(), day.getMonth(), day.getDate() - 1));
