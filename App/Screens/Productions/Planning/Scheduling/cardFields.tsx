@@ -24,7 +24,10 @@ export type NewCards = Scheduling & {
 };
 
 /** What is put in of each chosen stock, in its own unit. */
-export const clothIn = ({ rawClothsStock = [], rawClothsUsageQuantity: typed }: NewCards) =>
+export const clothIn = ({
+  rawClothsStock = [],
+  rawClothsUsageQuantity: typed,
+}: Pick<NewCards, 'rawClothsStock' | 'rawClothsUsageQuantity'>) =>
   rawClothsStock.map(({ data }) => ({
     stock: data!,
     quantity: typed && typedIn(data!.quantityUnitLabel, typed),
@@ -104,6 +107,11 @@ export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
           ? [
               { required: true, message: '请填写投料数量' },
               { check: ({ value }) => Number(value) > 0, message: '投料数量必须大于 0' },
+              {
+                // What was typed in metres tells nothing of a cloth that is weighed.
+                check: () => clothIn(form.getFieldsValue()).every(({ quantity }) => quantity),
+                message: '请填写投料数量',
+              },
             ]
           : [],
       render: ({ input, form }) => (

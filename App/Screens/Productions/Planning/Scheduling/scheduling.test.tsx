@@ -203,6 +203,32 @@ test('a card isn’t made before the goods on it are known', async () => {
   expect(cards()).toEqual([]);
 });
 
+test('metres that were typed for one cloth are no kilograms of another', async () => {
+  const { rawCloth, first } = goods();
+  greyAt(first, rawCloth);
+  const wool = company.create('ProductVariant', { name: '绒布', variantCategory: 'raw', quantityUnit: 'kg' });
+  const at = { factoryId: first.id, productVariantId: wool.id, quantityUnit: 'kg', rawNum: 'P2' };
+  const stock = stockAt(company, at);
+  bring(company, stock, stock, { quantity: 300, batchCount: 6 });
+  const plan = planOf({ rawClothId: rawCloth.id, variantCode: 'C1' }, 'working');
+  const productVariant = { id: plan.productVariantId, variantCode: 'C1', rawCloth };
+  const production = { id: plan.id, status: 'working', productVariant };
+  await openScreen('CreateSubordinateProduction', { id: plan.id, production, factory: first, unit: '米' });
+  await type('开卡数量', '1');
+  await chooseGrey();
+  await type('投料数量', '90');
+  const turn = async () => {
+    await fireEvent.press(await screen.findByText(/^32支斜纹 - P1$/));
+    await fireEvent.press(await screen.findByText(/^32支斜纹.*剩余/));
+    await fireEvent.press(await screen.findByText(/^绒布.*剩余/));
+    await tap('完成');
+  };
+  await turn();
+  await tap('提交排单');
+  await waitFor(() => expect(reports).toEqual(['error 请填写投料数量']));
+  expect(screen.getByLabelText('投料数量').props.value).toBe('');
+});
+
 test('several cards at once share what is put in', async () => {
   const { rawCloth, first } = goods();
   const left = greyAt(first, rawCloth);
