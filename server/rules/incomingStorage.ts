@@ -2,7 +2,7 @@ import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { isShipped, label, measured, rollFigures, rollRate } from './batchCloths.ts';
+import { counted, isShipped, label, measured, rollFigures, rollRate } from './batchCloths.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
 import { undo } from './factoryStocks.ts';
 import {
@@ -30,8 +30,11 @@ export function rollsOn({ id }: Row, company: Company, { excludeParent = true }:
 const unitOf = (line: Row) => inUnit(line).unit;
 const figures = (line: Row, company: Company, args?: Sifted) =>
   rollFigures(unitOf(line), rollsOn(line, company, args), company);
+/** What was measured of the rolls, which may be known by their weight where the line is told in metres. */
+const measuredIn = (unit: Unit, rolls: readonly Row[], company: Company) =>
+  totalIn(unit, rolls.map(counted(unit, company, measured)));
 const rolled = (line: Row, company: Company, args?: Sifted) =>
-  totalIn(unitOf(line), rollsOn(line, company, args).map(measured));
+  measuredIn(unitOf(line), rollsOn(line, company, args), company);
 const rollUnit = (line: Row, company: Company) =>
   rollsOn(line, company)[0]?.unifieldLabelUnit ?? unitOf(line);
 const payable = (line: Row, company: Company) => sum(company.list(line, 'financialQuantities.quantity'));
@@ -160,7 +163,7 @@ export const incomingStorage: Rules = {
     beyond(rolled(line, company, args), line.receivedQuantity),
   'ReceptionItem.labelCompletedDiff': (line, company, args) => {
     const [unit, rolls] = [rollUnit(line, company), rollsOn(line, company, args)];
-    return rounded(totalIn(unit, rolls.map(label)) - totalIn(unit, rolls.map(measured)));
+    return rounded(rollFigures(unit, rolls, company).label - measuredIn(unit, rolls, company));
   },
   'ReceptionItem.shippedLabelDiff': (line, company) => {
     const rolls = rollsOn(line, company);

@@ -125,6 +125,13 @@ test('what came, was rolled and is payable is compared', async () => {
     company.update('BatchCloth', id, { secondaryLabelValue, secondaryLabelUnit: 'kg' });
   }
   expect(read('financialLabelDiff')).toBe(-1);
+
+  // A roll that was weighed is rolled, too.
+  const [roll] = company.all('BatchCloth').filter(({ receptionItemId }) => receptionItemId === line().id);
+  const length = { secondaryLabelValue: 50, secondaryLabelUnit: 'meter' };
+  const weight = { unifieldLabelValue: 20, unifieldActualValue: 20, unifieldLabelUnit: 'kg' };
+  company.records.put({ ...roll!, ...weight, ...length });
+  expect(read('completedQuantity')).toBe(50);
 });
 
 test('a reception is voided with or without its rolls, but not once they are picked; its line only without', async () => {
