@@ -94,6 +94,9 @@ test('more than was agreed comes back only when that is meant: all of it is cred
   await tap('取消');
   await tap('关闭');
   expect(on(line)).toEqual([]);
+  // One was weighed, and its label tells its 50 metres, too.
+  const asLong = { secondaryLabelValue: 50, secondaryLabelUnit: 'meter' };
+  change(first, { unifieldLabelValue: 15, unifieldLabelUnit: 'kg', ...asLong });
   await shoot(first, second);
   await screen.findByText('已扫 2 匹');
   await tap('确认退货');
