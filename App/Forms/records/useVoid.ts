@@ -58,15 +58,20 @@ export function useVoid<A>(voiding: Voiding<A> & By<A>) {
     const isThere = stillThere(shown);
     const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
     if (!isThere()) return false;
+    // Not every server tells how many there are.
+    const isUnknown = linked?.batchClothsMeta === null;
     const count = linked?.batchClothsMeta?.counts;
     const withStaying = (message?: string) => [message, linked?.stays].filter(Boolean).join('\n');
-    if (!rolls || !count)
+    if (!rolls || !(count || isUnknown))
       return dialog.confirm({ ...question, message: withStaying(question.message), danger: true });
-    const total = linked.batchCloths?.totalBalanceQuantitySummary?.format ?? '';
+    const total = linked?.batchCloths?.totalBalanceQuantitySummary?.format ?? '';
+    const own = `当前${rolls.of}${rolls.come ?? '已关联'}`;
     const answer = await dialog.choose({
       title: question.title,
       message: withStaying(
-        `当前${rolls.of}${rolls.come ?? '已关联'} ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`,
+        count
+          ? `${own} ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`
+          : `${own}的布匹是否需要同步作废？`,
       ),
       answers: [
         ['否', false],

@@ -116,6 +116,17 @@ test('whoever voids what came of a purchase stands on neither page afterwards', 
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
+test('a server that doesn’t tell how many rolls were typed in leaves the choice to the user', async () => {
+  hooks.strict = true;
+  const { id } = purchase();
+  await open({ id });
+  await tap('更多');
+  await tap('删除采购单');
+  await screen.findByText('当前产品采购单已手动录入的布匹是否需要同步作废？');
+  await tap('否');
+  await waitFor(() => expect(company.find('RawClothsReception', id)).toBeUndefined());
+});
+
 test('an edit sends only what was changed, and leaves the purchase that is being written alone', async () => {
   const { id } = purchase();
   purchaseDraft.saveValues({ note: '新采购单的备注' });
