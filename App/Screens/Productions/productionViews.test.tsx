@@ -62,6 +62,21 @@ test('orders in production are searched among all, and narrowed to those that ar
   await waitFor(() => expect(asked()).toMatchObject({ completed: null }));
 });
 
+test('the plans of an order’s line come back once no other order is looked for', async () => {
+  const { working } = orderWithPlans();
+  company.create('Order', { orderNumber: 'XS2' });
+  const defaultFilterValue = { allOrderItemId: working.orderItemId, status: null };
+  await openScreen('OrdersWithProductionDetail', { defaultFilterValue });
+  await screen.findByText('全部生产计划（ 1 ）');
+  await tap('工厂');
+  await tap('订单号', 0);
+  await tap('请输入关键词');
+  await tap('XS2');
+  await screen.findByText('全部生产计划（ 0 ）');
+  await tap('全部生产计划（ 0 ）');
+  await screen.findByText('全部生产计划（ 1 ）');
+});
+
 test('goods in production lead from the product over its variants to their plans', async () => {
   const { product, pending } = orderWithPlans();
   await openScreen('ProductionProducts');

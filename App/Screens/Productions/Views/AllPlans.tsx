@@ -61,8 +61,8 @@ export const AllPlans = withData([fetchProductionsSimpleNoMeta], function AllPla
   const isOrder = route.name === 'OrdersWithProductionDetail';
   const otherOrder = useRef<string>(undefined);
   const list = useDocumentList(productions, 'productions', {}, (filters) => {
-    if (!isOrder) return {};
-    // Who turns to another order stays with it.
+    // Who turns from one order to another stays with that; the plans of a line are only narrowed.
+    if (!('orderNumber' in (route.params?.defaultFilterValue ?? {}))) return {};
     otherOrder.current = filters.orderNumber ?? otherOrder.current;
     return otherOrder.current ? { orderNumber: otherOrder.current } : {};
   });
