@@ -16,6 +16,7 @@ function transfer(company: Company, input: Input) {
   const { toFactoryId, fromStockId, productionId, notifierIds, rawNum, ...values } = input;
   const { quantity = 0, batchCount = 0, status = 'shipped' } = values;
   company.need('Factory', toFactoryId);
+  if (quantity < 0 || batchCount < 0) throw new Refusal('数量和匹数不能为负数');
   if (!(quantity > 0 || batchCount > 0)) throw new Refusal('数量和匹数请至少填写一个');
   const plan = productionId && company.need('Production', productionId);
   if (plan && !plan.factoryId) throw new Refusal(`生产计划 ${plan.sn} 没有工厂`);

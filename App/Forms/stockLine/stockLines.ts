@@ -13,7 +13,13 @@ export type StockChoice = Choice<FactoryStockFragment> & { data: FactoryStockFra
 export type Figures = Readonly<Record<string, string | undefined>>;
 
 /** What the form holds. */
-export type StockLineValues = { stocks?: StockChoice[]; quantity?: Figures; batchCount?: Figures };
+export type StockLineValues = {
+  stocks?: StockChoice[];
+  quantity?: Figures;
+  batchCount?: Figures;
+  /** How much flawed cloth leaves each of them, too, where that is asked. */
+  expectedDefectiveQuantity?: string;
+};
 
 /** What a draft keeps, by the id of the stock. */
 export type StockLine = {
@@ -46,6 +52,10 @@ const valuesOf = ({ id, stock, quantity, batchCount }: StockLine): StockLineValu
 /** Pictures of all goods, for the head of a preview. */
 export const imagesOf = (lines: readonly StockLine[]) =>
   lines.flatMap(({ stock }) => stock.data.productVariant.availableImages.map(({ url }) => url));
+
+/** Where the goods lie, by the names of their factories. */
+export const factoriesOf = (lines: readonly StockLine[]) =>
+  [...new Set(lines.map(({ stock }) => stock.data.factory.name))].join(', ');
 
 /** The unit that all of the stocks count in; none where a figure means metres for one and kilograms for another. */
 export const sharedUnit = (stocks: readonly { data?: { quantityUnitLabel?: Label | null } }[] = []) => {

@@ -345,6 +345,28 @@ describe('transfers', () => {
     await screen.findByText('找不到相关信息');
   });
 
+  test('of a stock from which more was used than was booked in, nothing is left to go', async () => {
+    const { stocks } = atFactory({ 斜纹: 300 }, 'raw');
+    company.update('RawClothsStock', stocks[0]!.id, { quantity: -50 });
+    await openScreen('CreateRawClothTransfer');
+    await tap('来源工厂');
+    await tap('恒发染厂');
+    await tap('接收工厂');
+    await tap('宏图后整理');
+    await secondThought();
+    await tap('下一步');
+    await tap('产品');
+    await tick('斜纹 - 斜纹-7');
+    await tap('完成');
+    await screen.findByText('0 米');
+    await tap('数量');
+    await type('斜纹 - 斜纹-7', '-50');
+    await tap('保存');
+    await secondThought();
+    await tap('提交');
+    expect(reports).toEqual(['error 数量不能为负数']);
+  });
+
   test('what plans have made goes to another factory, and a second try sends only what is left', async () => {
     const { factory } = atFactory({});
     const items = ['SC1', 'SC2'].map((sn) => {

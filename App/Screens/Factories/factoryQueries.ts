@@ -10,7 +10,7 @@ import { newestFirst } from '@/Data/variables';
 /** Goods of one number at a factory, as its lists and pickers show them. */
 export const factoryStockFragment = graphql(`
   fragment factoryStock on RawClothsStock {
-    id rawNum quantity batchCount factoryNumbers
+    id rawNum quantity defectiveQuantity batchCount factoryNumbers
     quantityUnitLabel { ...label }
     factory { id name }
     productVariant { ...baseProductVariant variantCategory product { ...soldProduct } }

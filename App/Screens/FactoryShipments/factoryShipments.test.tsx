@@ -207,6 +207,7 @@ test('goods leave several stocks of a factory, each with its own figures, which 
   await screen.findByText('成品仓');
   await tap('下一步');
   await tap('缸号库存');
+  await screen.findByText('恒发染厂 - 缸号库存');
   await tick('斜纹');
   await tap('完成');
   await tap('正品数量');
@@ -216,10 +217,7 @@ test('goods leave several stocks of a factory, each with its own figures, which 
   await tap('缸号库存');
   await tick('府绸');
   await tap('完成');
-  // Flawed goods lie beside the good ones, but for those that nobody has counted yet.
-  await tap('正品数量');
-  await type('府绸 - 暂无', '299');
-  await tap('保存');
+  // Flawed goods lie beside the good ones, but for those that nobody has counted yet: of 300, 299 are left.
   await type('次品数量', '6');
   await type('分缸数', '2');
   await secondThought();

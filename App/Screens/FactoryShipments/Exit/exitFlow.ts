@@ -4,7 +4,7 @@ import { defineForm } from '@/Forms/defineForm';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { enumOptions, labelsIn, namedOption, valuesIn } from '@/Forms/recordOptions';
 import { mayChangeFactory } from '@/Forms/stockLine/mayChangeFactory';
-import { imagesOf, takenText } from '@/Forms/stockLine/stockLines';
+import { factoriesOf, imagesOf, takenText } from '@/Forms/stockLine/stockLines';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -68,6 +68,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
     subtitle: `数量总计：${lines.map(takenText).join(', ')}`,
     images: imagesOf(lines),
     rows: [
+      ['来源工厂', factoriesOf(lines) || values.factory_id?.label],
       ['产品数', lines.length],
       ['跟单员', values.tracker_id?.label],
       ['通知人', labelsIn(values.noticerIds).join(', ')],

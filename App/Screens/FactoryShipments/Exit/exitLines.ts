@@ -1,6 +1,6 @@
 import { type Choice, extendForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { stockFields } from '@/Forms/stockLine/stockLineFields';
+import { allBeside, stockFields } from '@/Forms/stockLine/stockLineFields';
 import { type StockLine, type StockLineValues, sharedUnit, stockLines } from '@/Forms/stockLine/stockLines';
 import { stockToTake } from '@/Forms/stockLine/stockTexts';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
@@ -18,13 +18,12 @@ export type ExitValue = {
 
 /** What is said once for all stocks that are chosen together. */
 type Shared = Pick<LineValues, 'grossWeightIncrement' | 'netWeightDecrement' | 'convertCoefficient'> & {
-  expectedDefectiveQuantity?: string;
   expectedDefectiveBatchCount?: string;
   dyeVatCount?: string;
   aliasName?: string;
 };
 
-type ExitLine = StockLine & Shared;
+type ExitLine = StockLine & Shared & Pick<StockLineValues, 'expectedDefectiveQuantity'>;
 type Values = StockLineValues & Shared;
 
 export const exitDraft = flowDraft<ExitValue, ExitLine>('orderDraft');
@@ -34,10 +33,11 @@ const whatLies = (stock: Parameters<typeof stockToTake>[0]) => ({
   extraLabel: `( 剩余 ${figure(stock, 'quantity')}，${stock.batchCount} 匹 )`,
 });
 
+const factory = () => exitDraft.now().values.factory_id?.label;
 const names = { stocks: '缸号库存', quantity: '正品数量', batchCount: '正品匹数' };
 
 /** The stocks are those of the factory and the kind of goods that the first step names by now. */
-export const exitFields = extendForm(stockFields(names, whatLies))<Values>()({
+export const exitFields = extendForm(stockFields(names, { option: whatLies, factory }))<Values>()({
   composeGpl: lineSettings,
   mapToProps: (state) => {
     const { factory_id, variantCategory } = exitDraft.read(state).values;
@@ -49,6 +49,8 @@ export const exitFields = extendForm(stockFields(names, whatLies))<Values>()({
       label: '次品数量',
       type: 'number',
       rules: [notNegative('次品数量')],
+      onChange: ({ form, value }) =>
+        form.setFieldsValue({ quantity: allBeside(form.getFieldsValue(), value) }),
       unit: ({ form }) => typeToLabel(sharedUnit(form.getFieldValue('stocks'))),
     },
     {

@@ -5,6 +5,7 @@ import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { mayChangeFactory } from '@/Forms/stockLine/mayChangeFactory';
 import { stockLineFields } from '@/Forms/stockLine/stockLineFields';
 import {
+  factoriesOf,
   imagesOf,
   type StockLine,
   type StockLineValues,
@@ -53,8 +54,6 @@ const movedGoods = extendForm(stockLineFields)<StockLineValues>()({
   fields: [],
 });
 
-const distinct = (names: readonly string[]) => [...new Set(names)].join(', ');
-
 /** Goods of several stocks that one factory hands on to another: a transfer for each. */
 export const { Index, Dynamic, Product, Result } = defineFlow()({
   draft,
@@ -74,10 +73,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
     subtitle: `数量总计：${lines.map(takenText).join(',')}`,
     images: imagesOf(lines),
     rows: [
-      [
-        '来源工厂',
-        distinct(lines.map(({ stock }) => stock.data.factory.name)) || values.fromFactoryId?.label,
-      ],
+      ['来源工厂', factoriesOf(lines) || values.fromFactoryId?.label],
       ['产品数', lines.length],
       ['通知人', labelsIn(values.notifierIds).join(', ')],
     ],
