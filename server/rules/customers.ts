@@ -4,6 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { advanceLine, ledger, of, overdue, owed } from './ledger.ts';
+import { keepFirst } from './merges.ts';
 import { accountsOf } from './payments.ts';
 import { asLine, daysSince, rounded, sum, totalIn, type Unit } from './quantities.ts';
 import { lastMade } from './shared.ts';
@@ -156,11 +157,8 @@ export const customers: Rules = {
   },
   /** Of two accounts in one currency the kept customer's stays: what is owed is counted by currency anyway. */
   'Mutation.mergeCustomers': ({ id, otherIds }, company) => {
-    const held = new Set<string>();
-    for (const account of [id, ...otherIds].flatMap((each) => accountsOf(company, each))) {
-      if (held.has(account.currencyUnit)) company.void('CurrencyAccount', account.id);
-      held.add(account.currencyUnit);
-    }
+    const accounts = [id, ...otherIds].flatMap((each) => accountsOf(company, each));
+    keepFirst(company, accounts, 'currencyUnit');
     company.merge('Customer', id, otherIds);
   },
   /** There is no reader here: every photo shows this card. */

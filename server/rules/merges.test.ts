@@ -53,6 +53,20 @@ test('rolls of a merged raw cloth lie in stock as the kept one', async () => {
   expect(company.all('ProductVariant').map(({ id }) => id)).toEqual(['kept goods']);
 });
 
+test('a kept factory calls its patterns as before, and takes over the codes of others that it had none for', async () => {
+  for (const id of ['old dyer', 'dyer']) company.create('Factory', { id, name: id });
+  for (const [factoryId, factoryPatternId, code] of [
+    ['old dyer', 'spring', 'OLD'],
+    ['dyer', 'spring', 'KEPT'],
+    ['old dyer', 'autumn', 'ONLY'],
+  ]) {
+    company.create('FactoryPatternColor', { factoryId, factoryPatternId, code });
+  }
+  await send('mergeFactories(input: { id: "dyer", otherIds: ["old dyer"] })');
+  const codes = company.records.leadingTo('FactoryPatternColor', 'factoryId', 'dyer');
+  expect(codes.map(({ code }) => code).sort()).toEqual(['KEPT', 'ONLY']);
+});
+
 test('goods that a merge has made the same are one stock, in a warehouse and at a factory', async () => {
   const { id: warehouseId } = company.create('Warehouse', { name: '成品仓' });
   for (const id of ['C1', 'C1 old']) {

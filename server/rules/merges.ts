@@ -46,7 +46,24 @@ function addUp(company: Company, type: keyof typeof stocks, key: string, id: str
   }
 }
 
+/** Of what each record has once, such as an account in a currency, that of the first stays. */
+export function keepFirst(company: Company, rows: readonly Row[], key: string) {
+  for (const [, ...others] of Map.groupBy(rows, (row) => row[key]).values())
+    for (const { __typename, id } of others) company.void(__typename, id);
+}
+
 export const merges: Rules = {
+  /** The kept factory calls colours and patterns as it did: plans under way name its codes. */
+  'Mutation.mergeFactories': ({ id, otherIds }, company) => {
+    for (const [type, key] of [
+      ['FactoryColor', 'colorId'],
+      ['FactoryPatternColor', 'factoryPatternId'],
+    ] as const) {
+      const codes = [id, ...otherIds].flatMap((each) => company.records.leadingTo(type, 'factoryId', each));
+      keepFirst(company, codes, key);
+    }
+    company.merge('Factory', id, otherIds);
+  },
   'merged ProductVariant': ({ id }, company) => {
     addUp(company, 'WarehouseStock', 'productVariantId', id);
     addUp(company, 'RawClothsStock', 'productVariantId', id);
