@@ -115,6 +115,8 @@ export function QuantityField({ unit, byRoll: way, converted, ...input }: Props)
                 onChangeText={(typed) => enter({ ...entered, typed: numberTyped(typed) })}
                 keyboardType="numeric"
                 autoFocus
+                // Another total takes the place of the one that is proposed.
+                selectTextOnFocus={!byRoll}
                 submitBehavior="submit"
                 // The same for browsers: the next roll is typed right after this one.
                 blurOnSubmit={false}
