@@ -96,6 +96,20 @@ test('a factory shows its goods by kind and name, and a stock is corrected, clos
   await act(async () => goBack());
 });
 
+test('the other stocks that are done with are there again once the one that was looked up is taken back', async () => {
+  const { factory, stocks } = atFactory({ 斜纹: 300, 府绸: 200 });
+  for (const { id } of stocks) company.update('RawClothsStock', id, { completerId: factory.id });
+  await openScreen('FinishedRawClothsStocks', { id: factory.id });
+  await screen.findByText('府绸');
+  await tap('产品筛选');
+  await tap('斜纹 - 斜纹-7');
+  await tap('完成');
+  await waitFor(() => expect(screen.queryByText('府绸')).toBeNull());
+  await tap('恢复');
+  await tap('确定');
+  await screen.findByText('府绸');
+});
+
 test('of two who correct the same mistake in a stock the second is asked', async () => {
   const { stocks } = atFactory({ 斜纹: 300 });
   await openScreen('ChangeRawCloth', { data: shown(stocks[0]!) });
@@ -283,8 +297,12 @@ describe('transfers', () => {
     await screen.findByText('( 剩余数量 300 米 )');
     await tap('是');
     await tap('接收工厂');
-    await tap('宏图后整理');
+    await tap('恒发染厂');
     await tap('全发');
+    await tap('完成');
+    expect(reports).toEqual(['error 产品已经在该工厂，请选择其他工厂']);
+    await tap('接收工厂');
+    await tap('宏图后整理');
     await secondThought();
     take(company, stocks[0]!, stocks[0]!, { quantity: 100, batchCount: 1 });
     await tap('完成');
@@ -479,6 +497,20 @@ test('opening stock at a factory is taken down in its form', async () => {
   expect(company.all('RawClothsStock')).toMatchObject([
     { factoryId: factory.id, rawNum: 'P1', quantity: 88.5, quantityUnit: 'meter' },
   ]);
+});
+
+test('finished goods that a factory weighs are told as they are, also where their colour is kept in metres', async () => {
+  const { factory } = atFactory({});
+  const colour = { name: 'JC01', variantCategory: 'finished', quantityUnit: 'meter' };
+  const { id } = company.create('ProductVariant', colour);
+  const stock = stockAt(company, { factoryId: factory.id, productVariantId: id, quantityUnit: 'kg' });
+  bring(company, stock, stock, { quantity: 250, batchCount: 2 });
+  await openScreen('ProductVariantInStockDetail', { data: { id } });
+  await waitFor(() => expect(screen.queryAllByText('250 公斤')).toHaveLength(2));
+  await tap('在厂库存 ( 1 )');
+  await tap(factory.name);
+  await screen.findByText('当前正品在厂库存：');
+  await waitFor(() => expect(screen.queryAllByText('250 公斤').length).toBeGreaterThan(1));
 });
 
 test('a factory and its stock tell all that came there and went', async () => {

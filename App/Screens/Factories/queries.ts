@@ -63,7 +63,7 @@ export const fetchProductVariantWithStock = query({
       productVariant(id: $id) {
         ...baseProductVariant
         rawCloth { id name }
-        quantityInFactoryStock
+        quantityInFactoryStock quantitiesInFactory
         quantityUnitLabel { ...label }
         inHistories { nodes { ...factoryStockHistory stock { id rawNum } } }
         outHistories { nodes { ...factoryStockHistory stock { id rawNum } } }
@@ -77,7 +77,7 @@ export const fetchFactoryTotalStocks = query({
   document: graphql(`
     query factoryTotalStocks($productVariantId: ID!) {
       factoryTotalStocks(productVariantId: $productVariantId) {
-        id quantity defectiveQuantity
+        id quantity quantityWithUnit defectiveQuantity
         factory { id name }
         productVariant { id }
       }

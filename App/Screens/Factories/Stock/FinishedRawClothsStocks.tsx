@@ -25,6 +25,8 @@ export const FinishedRawClothsStocks = withData(
     const [only, setOnly] = useState<Choice>();
     const { step } = useActions({ routeKey: route.key });
     const stocks = factory?.rawClothsStocks;
+    // The chosen one may have been taken back since.
+    const chosen = stocks?.filter(({ id }) => id === only?.value);
 
     const restore = (stock: NonNullable<typeof stocks>[number]) =>
       step(restoreRawClothsStock, {
@@ -42,7 +44,7 @@ export const FinishedRawClothsStocks = withData(
           }
         />
         <PaginatedList
-          {...allRows(query, only ? stocks?.filter(({ id }) => id === only.value) : stocks)}
+          {...allRows(query, chosen?.length ? chosen : stocks)}
           renderItem={(stock) => (
             <GoodsLineCard
               name={stock.productVariant.name}
@@ -64,7 +66,7 @@ export const FinishedRawClothsStocks = withData(
             filedStyle="button"
             label="产品筛选"
             title="产品筛选"
-            value={only}
+            value={chosen?.length ? only : undefined}
             optionsData={stocks?.map(stockOption)}
             onChange={setOnly}
           />

@@ -85,6 +85,11 @@ export const TransferRawCloth = withData(
     const form = useForm<Values>();
     const sending = useSubmit({
       form,
+      check: ({ toFactory }) =>
+        toFactory.value !== stock.factory.id || {
+          at: 'toFactory',
+          message: '产品已经在该工厂，请选择其他工厂',
+        },
       takes: ({ quantity: by }) => takenOfStocks([{ id: stock.id, by, seen: stock.quantity }], stockNow.ask),
       send: ({ direct, toFactory, quantity, batchCount, notifiers, images }) =>
         createRawClothsTransfer({

@@ -26,7 +26,10 @@ export const ProductVariantInStockDetail = withData(
         title={factory.name}
         labelWidth={144}
         rows={[
-          ['当前正品剩余数量：', figure(variant, 'quantityInFactoryStock', stock.quantity)],
+          [
+            '当前正品剩余数量：',
+            stock.quantityWithUnit || figure(variant, 'quantityInFactoryStock', stock.quantity),
+          ],
           ['当前次品剩余数量：', figure(variant, 'quantityInFactoryStock', stock.defectiveQuantity)],
         ]}
         onPress={() =>
@@ -44,7 +47,7 @@ export const ProductVariantInStockDetail = withData(
         facts={[
           [`${typeToLabel(variant.variantTypeLabel)}：`, variant.variantCode],
           ['坯布：', variant.rawCloth?.name],
-          ['在厂总库存：', figure(variant, 'quantityInFactoryStock')],
+          ['在厂总库存：', variant.quantitiesInFactory || figure(variant, 'quantityInFactoryStock')],
         ]}
         images={variant.availableImages}
         pages={[

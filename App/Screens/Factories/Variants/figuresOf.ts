@@ -13,6 +13,8 @@ type Stock = {
   quantityUnitLabel: Label | null;
   batchCount: number;
   quantity: number;
+  /** In all units in which it is counted there: `quantity` leaves out what can't be told in that of the goods. */
+  quantityWithUnit?: string;
   defectiveBatchCount: number;
   defectiveQuantity: number;
 };
@@ -27,7 +29,7 @@ export function figuresOf(stock: Stock, vat?: { rawNum?: string | null }): Figur
     facts: [
       ['工厂：', factory.name],
       vat && ['当前缸号：', vat.rawNum || unknown],
-      [`${of}正品在厂库存：`, figure(stock, 'quantity')],
+      [`${of}正品在厂库存：`, stock.quantityWithUnit || figure(stock, 'quantity')],
       [`${of}次品在厂库存：`, figure(stock, 'defectiveQuantity')],
     ],
     more: [
