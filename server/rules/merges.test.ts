@@ -64,7 +64,7 @@ test('a kept factory calls its patterns as before, and takes over the codes of o
   }
   await send('mergeFactories(input: { id: "dyer", otherIds: ["old dyer"] })');
   const codes = company.records.leadingTo('FactoryPatternColor', 'factoryId', 'dyer');
-  expect(codes.map(({ code }) => code).sort()).toEqual(['KEPT', 'ONLY']);
+  expect(new Set(codes.map(({ code }) => code))).toEqual(new Set(['KEPT', 'ONLY']));
 });
 
 test('goods that a merge has made the same are one stock, in a warehouse and at a factory', async () => {

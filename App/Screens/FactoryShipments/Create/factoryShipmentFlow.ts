@@ -94,6 +94,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
   head: ({ values }) => ({
     title: values.factoryId?.label ?? '内部工厂',
     rows: [
+      ['仓库', values.warehouseId?.label],
       ['通知人', labelsIn(values.buyerIds).join(', ')],
       ['标签', labelsIn(values.tags).join(', ')],
       ['关联订单', values.orderId?.label],
