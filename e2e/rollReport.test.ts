@@ -33,5 +33,5 @@ test("the day's rolls become a picture that can be printed, and a shared one lie
 
   await tapOn(see(page, '生成分享版'));
   await tapOn(see(page, '好友'));
-  await until(() => company.all('Attachment').some(({ fileName }) => fileName?.startsWith('YardDocument-')));
+  await until(() => company.all('Attachment').some(({ filename }) => filename?.startsWith('YardDocument-')));
 });
