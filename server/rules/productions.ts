@@ -80,7 +80,8 @@ function ownSpread(plan: Row, company: Company, name: keyof Count): Spread {
     used: rounded(used),
     shipped,
     inStock: rounded(made - shipped),
-    loss: isDone && made ? rounded(planned - made) : 0,
+    // Where nobody has planned how many rolls it would be, none are lost or won.
+    loss: isDone && made && wholeOf(company, plan)[name] ? rounded(planned - made) : 0,
   };
 }
 

@@ -11,6 +11,8 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { createDefect } from '@/Screens/BatchCloths/changeQueries';
 import { defectTypes } from '@/Screens/BatchCloths/listQueries';
 import { paramsOf } from '@/Store/navigation';
+import { amountIn } from '@/Utilities/amounts';
+import type { Label } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { deductPoints, defectType } from '@/Utilities/optionConstants';
 import { overDeducted } from '@/Utilities/overDeducted';
@@ -31,7 +33,11 @@ type Values = {
 };
 
 /** How long it is, and how much of that was deducted before. */
-export type MeasuredRoll = { unifieldLabelValue: number; unifieldDeductValue: number | null };
+export type MeasuredRoll = {
+  unifieldLabelValue: number;
+  unifieldDeductValue: number | null;
+  unifieldLabelUnitLabel?: Label | null;
+};
 
 type Given = { unit: string; withStaff: boolean };
 
@@ -107,6 +113,11 @@ const defectFields = defineForm<Values>()({
 
 const place = (text?: string) => floatNumberToFixed(text, 1);
 
+/** Whether a flaw lies where a roll has ended. One that was weighed may be of any length. */
+function liesBeyond(end: number, { unifieldLabelValue: value, unifieldLabelUnitLabel: unit }: MeasuredRoll) {
+  return !!unit && amountIn({ name: 'meter' }, { value, unit }) !== undefined && end > value;
+}
+
 /** Records a flaw of a roll. */
 export const CreateBatchClothDefects = withData(
   [createDefect, fetchDefectsOfCloth],
@@ -115,12 +126,16 @@ export const CreateBatchClothDefects = withData(
     const form = useForm<Values>();
     const sending = useSubmit({
       form,
-      check: ({ start, finish, deductQuantity }) => {
+      check: ({ location, start, finish, deductQuantity }) => {
         if (start !== undefined && place(start) > place(finish)) return '瑕疵起始位置不能大于瑕疵结束位置';
-        if (!roll || !deductQuantity) return undefined;
-        const deducted = floatNumberToFixed((roll.unifieldDeductValue ?? 0) + Number(deductQuantity));
-        const message = overDeducted({ ...roll, unifieldDeductValue: deducted }, unit);
-        return message && { at: 'deductQuantity', message };
+        if (!roll) return undefined;
+        const deducted = floatNumberToFixed((roll.unifieldDeductValue ?? 0) + Number(deductQuantity ?? 0));
+        const refusal = deductQuantity && overDeducted({ ...roll, unifieldDeductValue: deducted }, unit);
+        if (refusal) return { at: 'deductQuantity', message: refusal };
+        const end = place(finish ?? location);
+        if (!liesBeyond(end, roll)) return undefined;
+        const message = `瑕疵位置 ${end} ${unit}，布匹只有 ${roll.unifieldLabelValue} ${unit}`;
+        return { title: '请确认', message, confirm: '仍要保存' };
       },
       send: (values) => {
         const isSingle = values.defectType.value === single.value;

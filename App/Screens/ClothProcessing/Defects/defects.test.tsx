@@ -64,6 +64,11 @@ test('no more is deducted than the roll holds, and what is left of it holds that
   await tap('保存');
   await tells('error 布匹数量 50 米，少于扣损的 500 米，请先核对瑕疵');
   await type('扣损数量', '10');
+  await type('瑕疵位置', '480');
+  await tap('保存');
+  await screen.findByText('瑕疵位置 480 米，布匹只有 50 米');
+  await tap('取消');
+  await type('瑕疵位置', '48');
   await tap('保存');
   await screen.findByText('10 米');
 

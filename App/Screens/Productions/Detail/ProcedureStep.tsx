@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { DatePicker } from '@/Components/Dates/DatePicker';
-import { Badges } from '@/Components/Display/Badges';
+import { Badges, type ToneBadge } from '@/Components/Display/Badges';
 import { Card } from '@/Components/Display/Card';
 import { type Fact, Facts } from '@/Components/Display/Facts';
 import { Icon } from '@/Components/Icon';
@@ -13,6 +13,7 @@ import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
+import { isFinished } from '@/Utilities/productionSteps';
 import { namesOf } from '@/Utilities/texts';
 import type { PlanStep, StepActions } from './useSteps';
 
@@ -28,7 +29,7 @@ type Props = {
   isDigital: boolean;
   plan: Pick<
     ProductionFragment,
-    'id' | 'quantity' | 'rawClothsUsagesBatchCount' | 'rawClothsUsagesQuantityCount'
+    'id' | 'status' | 'quantity' | 'rawClothsUsagesBatchCount' | 'rawClothsUsagesQuantityCount'
   >;
   actions: StepActions;
   /** Who only approves the plan neither takes it on nor gives it to people. */
@@ -60,6 +61,8 @@ export function ProcedureStep(props: Props) {
     step.procedureProblem && ['工艺问题：', step.procedureProblem],
   ];
   const isUnderWay = isCurrent && isWorking;
+  // Once the goods are out, nobody waits for it any more.
+  const open: ToneBadge = isFinished(plan) ? ['未完成', 'grey'] : ['待完成', 'orange'];
   const progress = {
     id: step.id,
     productionMode: props.isDigital ? ('digital' as const) : ('traditional' as const),
@@ -85,9 +88,7 @@ export function ProcedureStep(props: Props) {
           <Text style={styles.digit}>{number}</Text>
         </View>
         <Text style={styles.name}>{step.procedureType.name}</Text>
-        <Badges
-          badges={[isDone ? ['已完成', 'green'] : isUnderWay ? ['进行中', 'blue'] : ['待完成', 'orange']]}
-        />
+        <Badges badges={[isDone ? ['已完成', 'green'] : isUnderWay ? ['进行中', 'blue'] : open]} />
         <Icon name={unfolded ? 'up' : 'down'} size={16} color={Colors.label} />
       </Touchable>
       {unfolded && (
