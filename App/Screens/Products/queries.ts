@@ -261,7 +261,7 @@ export const productVariantProperties = query({
   property: 'productVariantProperties',
   document: graphql(`
     query productVariantProperties {
-      viewer { id setting { propertyVisibility { id name value } } }
+      viewer { id setting { propertyVisibility { id @guess name value } } }
     }
   `),
 });

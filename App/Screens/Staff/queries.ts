@@ -9,7 +9,7 @@ import { formatDate } from '@/Utilities/dates';
 export const fetchLatestTraces = query({
   document: graphql(`
     query latestTraces {
-      latestTraces { id longitude latitude createdAt operator { id name leftAt role { id name } } }
+      latestTraces { longitude latitude createdAt operator { id name leftAt role { id name } } }
     }
   `),
 });
@@ -33,7 +33,7 @@ const rolesWithRights = graphql(`
     roles {
       ...role
       appRoutes webRoutes appMenuAllowed menuAllowed
-      permissions { id description resource resourceLabel { ...label } permits { name label value } }
+      permissions { id @guess description resource resourceLabel { ...label } permits { name label value } }
       allPermissionsJson
     }
   }

@@ -21,8 +21,8 @@ type Trace = LatestTracesQuery['latestTraces'][number];
 const isShown = ({ operator, longitude, latitude }: Trace) =>
   !hasRole(operator, 'root') && !operator.leftAt && longitude != null && latitude != null;
 
-const markerOf = ({ id, longitude, latitude, operator }: Trace): Marker => ({
-  id,
+const markerOf = ({ longitude, latitude, operator }: Trace): Marker => ({
+  id: operator.id,
   longitude: longitude!,
   latitude: latitude!,
   title: operator.name,
@@ -43,7 +43,7 @@ const drawPlace = ({ longitude, latitude, createdAt, operator }: Trace) => (
 export const StaffLocation = withData(
   [fetchLatestTraces],
   function StaffLocation({ latestTraces: query, route }) {
-    const traces = query.latestTraces?.filter(isShown);
+    const traces = query.latestTraces?.filter(isShown).map((trace) => ({ ...trace, id: trace.operator.id }));
     const { longitude = 0, latitude = 0 } = paramsOf<'StaffLocation'>(route);
     return (
       <View style={styles.page}>
