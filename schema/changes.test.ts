@@ -1,4 +1,4 @@
-import { addsUp } from '@/Data/sentOnce';
+import { addedBy } from '@/Data/additions';
 import { createServer } from '../server/createServer';
 
 /** Sent twice, these leave what one of them does: they set what is there, or take it away. */
@@ -58,5 +58,5 @@ test('a new change either sets what is there, or is asked about before it is sen
       .company.shape.schema.getMutationType()!
       .getFields(),
   );
-  expect(changes.filter((change) => !addsUp(change)).sort()).toEqual(setting.trim().split(/\s+/));
+  expect(changes.filter((change) => !addedBy(change)).sort()).toEqual(setting.trim().split(/\s+/));
 });

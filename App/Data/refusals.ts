@@ -2,6 +2,7 @@ import { currentRoute, goBack, navigator, reset } from '@/Store/navigation';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
+import type { Doubt } from './sentOnce';
 import { changeSession, readSession } from './session';
 
 /** Who sent the refused request: the token that it carried and the key of the screen's route. */
@@ -17,8 +18,8 @@ export type Sender = {
   isRenewal?: boolean;
   /** Whether the user for whom the screen was opened is still signed in. */
   isSignedIn?: () => boolean;
-  /** When what sends it was opened, as a `moment`. */
-  opened?: number;
+  /** What was in doubt when the screen was opened. */
+  doubts?: readonly Doubt[];
 };
 
 /** Where nobody is signed in yet, or anymore. */

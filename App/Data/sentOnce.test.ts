@@ -2,14 +2,14 @@ import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
 import { LostAnswer, RequestError } from './RequestError';
-import { moment, noteSeen, sendOnce, together } from './sentOnce';
+import { doubtsNow, lookout, sendOnce, together } from './sentOnce';
 import { Upload } from './Upload';
 
 const payment = { input: { billId: '7', amount: 100, receivedAt: '2027-01-02', note: '定金', images: [] } };
 
 /** A form as it is opened: gives what sends with it. `steps` are sent with one press. */
 function open(form: object = {}) {
-  const sender = { routeKey: '', opened: moment() };
+  const sender = { routeKey: '', doubts: doubtsNow() };
   return (variables: object, ...steps: (() => Promise<unknown>)[]) =>
     together({ of: form }, '', async () => {
       const [first, ...rest] = steps;
@@ -78,7 +78,7 @@ test('a form that was opened while the answer was due is asked afterwards; the f
 });
 
 test('a screen that sends for others is asked while its own answer is due, and not afterwards', async () => {
-  const sender = { opened: moment() };
+  const sender = {};
   const answer = Promise.withResolvers<void>();
   const cut = (send: () => Promise<void>) =>
     sendOnce('batchDivideAndPickingBatchCloth', { ids: ['7'], divide: 8 }, sender, send).then(
@@ -103,9 +103,11 @@ test.each([
   ['another bill', { payable: { __typename: 'Payable', id: '8' } }, { isAsked: true }],
   ['another list', { orders: { __typename: 'OrderPage' } }, { isAsked: true }],
 ])('after a lost answer, who has seen %s', async (_, answer, expected) => {
-  const before = moment();
+  const bill = { routeKey: 'PayableDetail-1' };
+  const noteOld = lookout(bill);
   await open()(payment, lose);
-  noteSeen(answer, 'isOld' in expected ? before : moment(), { routeKey: 'PayableDetail-1' });
+  const note = 'isOld' in expected ? noteOld : lookout(bill);
+  note(answer);
   expect(await isAsked(open()(payment, done))).toBe(expected.isAsked);
 });
 

@@ -4,19 +4,29 @@ import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
+import { addedBy } from './additions';
+import { areAlike, type Contents, contentsOf } from './contents';
 import { LostAnswer, RequestError } from './RequestError';
 import { notMeant, type Sender } from './refusals';
-import { Upload } from './Upload';
 
-// Who goes back while an answer is due, and fills the form in again, would book twice. So what is sent names itself, and
-// the same from another opening of a form waits for that answer and asks, unless all was through by then, or the user had
-// seen what became of it. Another figure is another booking.
+// Who goes back while an answer is due, or after it got lost, and fills the form in again, would book twice. So a change is
+// in doubt from the moment that it is sent until its user knows what has become of it, and who sends the same from another
+// opening of a form is asked first.
 
-/** Whether it counts twice when it is sent twice. All other changes set what is there; a picture too many harms nobody. */
-export const addsUp = (change: string) =>
-  /^(create(?!OrUpdate|Attachment)|batchCreate|bulkCreate|(use|assign)Deposit$|passProduction$|receiveRawCloths|batchPutInto|update\w+ItemStock$)|[dD]ivide/.test(
-    change,
-  );
+/** A change that was sent, and may have been made. */
+export type Doubt = {
+  change: string;
+  contents: Contents;
+  sender: Sender;
+  submission: Submission;
+  at: Date;
+  /**
+   * - `due`: its answer is on the way.
+   * - `unclear`: the answer got lost, or the rest of the submission isn't through.
+   * - `settled`: it was refused, or its user has seen what became of it, or has said that he means another one.
+   */
+  state: 'due' | 'unclear' | 'settled';
+};
 
 /** All that one press sends: it is through once every request has succeeded. */
 type Submission = {
@@ -29,42 +39,28 @@ type Submission = {
   end?: Promise<unknown>;
 };
 
-/**
- * A change that was sent. `until` is when its submission was through, or when the user saw what had become of one that was
- * lost or half done.
- */
-type Sent = {
-  change: string;
-  texts: readonly string[];
-  figures: readonly number[];
-  sender: Sender;
-  submission: Submission;
-  at: Date;
-  since: number;
-  until?: number;
-  /** When this very request has ended: with an answer, or without. */
-  ended?: number;
-};
+const doubts = new Set<Doubt>();
+events.on('sessionChanged', () => doubts.clear());
 
-const sent = new Set<Sent>();
-events.on('sessionChanged', () => sent.clear());
+/** For a form that is opened: what comes through from now on may go unnoticed by its user. */
+export const doubtsNow = (): readonly Doubt[] => [...doubts];
+
+function settle(doubt: Doubt) {
+  doubt.state = 'settled';
+  doubts.delete(doubt);
+}
 
 /** What is being sent, by the keys of its screens. */
 const underWay = new Map<string | undefined, Submission>();
 export const isSubmitting = (routeKey: string) => underWay.has(routeKey);
 
 /** Whether an answer got lost on that screen: nobody knows what has become of what was sent. */
-export const isUnclear = (routeKey: string) =>
-  [...sent].some(({ sender, until }) => sender.routeKey === routeKey && !until);
-
-let moments = 0;
-/** Tells what came first, also within a millisecond. */
-export const moment = () => ++moments;
+export const isUnclear = (routeKey: string) => doubtsNow().some(({ sender }) => sender.routeKey === routeKey);
 
 async function through<R>(submission: Submission, end: Promise<R>): Promise<R> {
   submission.end = end;
   const answer = await end;
-  for (const each of sent) if (each.submission.of === submission.of) each.until ??= moment();
+  for (const doubt of doubts) if (doubt.submission.of === submission.of) doubts.delete(doubt);
   return answer;
 }
 
@@ -82,43 +78,49 @@ export async function together<R>(
   }
 }
 
-/** Ids, names, codes and figures: who fills a form in again may choose another day, or word his note otherwise. */
-function contentsOf(value: unknown): (string | number)[] {
-  if (typeof value === 'number') return value ? [value] : [];
-  if (typeof value === 'string') return !value || /^\d{4}-\d\d-\d\d/.test(value) ? [] : [value];
-  if (!value || typeof value !== 'object' || value instanceof Upload) return [];
-  return Object.entries(value).flatMap(([key, each]) => (/note|reason/i.test(key) ? [] : contentsOf(each)));
-}
-
-const isWithin = (some: readonly number[], all: readonly number[]) => some.every((one) => all.includes(one));
-
-/** What a change makes or moves: `createReceivableItem` a `ReceivableItem`. */
-const kindOf = (change: string) => change.replace(/^(batch(?=[A-Z])|bulk)?[A-Z]?[a-z]+/, '');
-
-type Shown = { __typename?: string; id?: string; nodes?: readonly Shown[] };
-
-const screenOf = ({ routeKey = '' }: Sender) => routeKey.split('-')[0];
-
-/**
- * The user sees an answer that was asked for at that `moment`. A list of its kind, and the record to which it belongs, tell
- * him what has become of a change whose answer was lost. The form that sends it, opened anew, shows too little of them.
- */
-export function noteSeen(answer: object, asked: number, by: Sender) {
-  for (const each of sent) {
-    if (each.until || !each.ended || each.ended > asked || screenOf(each.sender) === screenOf(by)) continue;
-    const kind = kindOf(each.change);
-    const isKnown = (Object.values(answer) as (Shown | null)[]).some(
-      (shown) =>
-        [`${kind}Page`, `${kind.replace(/s$/, '')}Page`].includes(shown?.__typename ?? '') ||
-        (shown?.nodes ?? [shown]).some(
-          (record) => !!record?.id && kind.startsWith(record.__typename!) && each.texts.includes(record.id),
-        ),
-    );
-    if (isKnown) each.until = moment();
+/** Sends a change; rejects when the user finds that it has been made already. */
+export async function sendOnce<R>(
+  change: string,
+  variables: unknown,
+  sender: Sender,
+  send: () => Promise<R>,
+): Promise<R> {
+  if (!addedBy(change)) return send();
+  const contents = contentsOf(variables);
+  const whole = underWay.get(sender.routeKey);
+  const submission = whole ?? { of: JSON.stringify([change, contents]) };
+  const alike = [...new Set([...(sender.doubts ?? []), ...doubts])].filter(
+    (doubt) =>
+      doubt.change === change &&
+      areAlike(doubt.contents, contents) &&
+      doubt.submission !== submission &&
+      // A form asks by itself before it sends again what got lost.
+      (doubt.sender !== sender || doubt.state === 'due'),
+  );
+  if (!submission.isMeant) {
+    for (const doubt of alike) await doubt.submission.end?.catch(noop);
+    const last = alike.findLast(({ state }) => state !== 'settled');
+    if (last && !(await isMeantAgain(sender, last))) throw new RequestError('没有提交', notMeant);
   }
+  for (const doubt of alike) settle(doubt);
+
+  const doubt: Doubt = { change, contents, sender, submission, at: new Date(), state: 'due' };
+  doubts.add(doubt);
+  const answer = send().then(
+    (made) => {
+      doubt.state = 'unclear';
+      return made;
+    },
+    (error) => {
+      if (error instanceof LostAnswer) doubt.state = 'unclear';
+      else settle(doubt);
+      throw error;
+    },
+  );
+  return whole ? answer : through(submission, answer);
 }
 
-async function isMeantAgain({ routeKey }: Sender, { at, submission: { entered } }: Sent) {
+async function isMeantAgain({ routeKey }: Sender, { at, submission: { entered } }: Doubt) {
   const title = '上次操作可能已经成功';
   const what = entered ? `（${entered}）` : '';
   const message = `${formatDate(at, 'HH:mm')} 已经提交过相同的内容${what}。请先确认结果，以免重复提交。`;
@@ -128,53 +130,29 @@ async function isMeantAgain({ routeKey }: Sender, { at, submission: { entered } 
   return false;
 }
 
-const wasDue = ({ since, until = Number.POSITIVE_INFINITY }: Sent, at = 0) => since < at && at < until;
+type Shown = { __typename?: string; id?: string; nodes?: readonly Shown[] };
 
-/** Sends what adds up; rejects when the user finds that it has been done already. */
-export async function sendOnce<R>(
-  change: string,
-  variables: unknown,
-  sender: Sender,
-  send: () => Promise<R>,
-): Promise<R> {
-  if (!addsUp(change)) return send();
-  const contents = contentsOf(variables);
-  const texts = contents.filter((each) => typeof each === 'string');
-  const figures = contents.filter((each) => typeof each === 'number');
-  // The second time a figure may be left out, such as the number of rolls beside their length.
-  const isSame = (each: Sent) =>
-    each.change === change &&
-    each.texts.join('\n') === texts.join('\n') &&
-    (isWithin(figures, each.figures) || isWithin(each.figures, figures));
-  const whole = underWay.get(sender.routeKey);
-  const submission = whole ?? { of: [change, ...contents].join('\n') };
-  const pressed = moment();
-  const unclear = [...sent].filter(
-    (each) =>
-      isSame(each) &&
-      each.submission !== submission &&
-      // A screen also sends for those that it opens, such as a list of rolls to cut from: who opens it again is another one.
-      (each.sender === sender ? !each.ended : wasDue(each, sender.opened) || wasDue(each, pressed)),
+/** A list of what a change adds tells what has become of it, and so does the record to which that belongs. */
+function tells(answer: object, { change, contents }: Doubt) {
+  const added = addedBy(change)!;
+  const isOwner = ({ __typename, id }: Shown) =>
+    !!id && added.startsWith(__typename!) && contents.texts.includes(id);
+  return (Object.values(answer) as (Shown | null)[]).some(
+    (shown) => shown && (shown.__typename === `${added}Page` || (shown.nodes ?? [shown]).some(isOwner)),
   );
-  if (unclear.length && !submission.isMeant) {
-    for (const each of unclear) await each.submission.end?.catch(noop);
-    // What was refused is no longer there.
-    const last = unclear.findLast((each) => sent.has(each));
-    if (last && !(await isMeantAgain(sender, last))) throw new RequestError('没有提交', notMeant);
-  }
-  for (const each of unclear) sent.delete(each);
+}
 
-  const now: Sent = { change, texts, figures, sender, submission, at: new Date(), since: moment() };
-  sent.add(now);
-  const [oldest] = sent;
-  if (sent.size > 200) sent.delete(oldest!);
-  const answer = send()
-    .catch((error) => {
-      if (!(error instanceof LostAnswer)) sent.delete(now);
-      throw error;
-    })
-    .finally(() => {
-      now.ended = moment();
-    });
-  return whole ? answer : through(submission, answer);
+const screenOf = ({ routeKey = '' }: Sender) => routeKey.split('-')[0];
+
+/**
+ * For a screen that asks the server: gives what it calls once the user sees the answer. The form that has sent a change
+ * shows too little of what became of it, also when it is opened anew.
+ */
+export function lookout(sender: Sender) {
+  const unclear = doubtsNow().filter(
+    (doubt) => doubt.state === 'unclear' && screenOf(doubt.sender) !== screenOf(sender),
+  );
+  return (answer: object) => {
+    for (const doubt of unclear) if (tells(answer, doubt)) settle(doubt);
+  };
 }

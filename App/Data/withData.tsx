@@ -7,7 +7,7 @@ import { wait } from '@/Utilities/wait';
 import { liveQuery, same } from './connection/liveQuery';
 import { type MutationWrapper, sendChange } from './mutation';
 import type { QueryWrapper, Source } from './query';
-import { moment } from './sentOnce';
+import { doubtsNow } from './sentOnce';
 import { sameSignIn } from './session';
 
 type Properties<T = any> = { readonly kind: 'props'; readonly property: never; readonly gives?: T };
@@ -62,7 +62,7 @@ function openData(wrappers: readonly Wrapper[], source: Source) {
     draw?.();
   }
 
-  const sender = { routeKey: source.route.key, isSignedIn: sameSignIn(), opened: moment() };
+  const sender = { routeKey: source.route.key, isSignedIn: sameSignIn(), doubts: doubtsNow() };
   const wrapped = wrappers.filter((wrapper) => wrapper.kind !== 'props');
   const taken = new Set(wrapped.map(({ property }) => property));
   if (taken.size < wrapped.length) throw new Error(`Two wrappers share a property: ${[...taken].join(', ')}`);

@@ -6,8 +6,8 @@ import type { Sender } from '../refusals';
 /** Whoever has lost an answer presses again this soon, in milliseconds. Later, the same words may mean another roll. */
 const soon = 60_000;
 
-/** Changes without an answer, by what they ask for. `opened` tells the opening of the form that sent them. */
-const unanswered = new Map<string, { key: string; since: number; opened?: number }>();
+/** Changes without an answer, by what they ask for. `sender` is the opening of the form. */
+const unanswered = new Map<string, { key: string; since: number; sender: Sender }>();
 events.on('sessionChanged', () => unanswered.clear());
 
 const contentOf = (document: DocumentNode, variables: unknown) => JSON.stringify([document, variables]);
@@ -17,16 +17,16 @@ const contentOf = (document: DocumentNode, variables: unknown) => JSON.stringify
  * was lost, and so may the user. Who opens the form anew, and sends the same although he was asked, means another one.
  */
 export const changeKeys = {
-  of(document: DocumentNode, variables: unknown, { opened }: Sender): string {
+  of(document: DocumentNode, variables: unknown, sender: Sender): string {
     const content = contentOf(document, variables);
     const lost = unanswered.get(content);
     unanswered.delete(content);
-    const isAgain = lost && lost.opened === opened && Date.now() - lost.since < soon;
+    const isAgain = lost && lost.sender === sender && Date.now() - lost.since < soon;
     return isAgain ? lost.key : uuid.v4();
   },
 
   /** No answer has come: the same change keeps its key when it is sent again. */
-  keep(key: string, document: DocumentNode, variables: unknown, { opened }: Sender) {
-    unanswered.set(contentOf(document, variables), { key, since: Date.now(), opened });
+  keep(key: string, document: DocumentNode, variables: unknown, sender: Sender) {
+    unanswered.set(contentOf(document, variables), { key, since: Date.now(), sender });
   },
 };

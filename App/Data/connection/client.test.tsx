@@ -239,8 +239,9 @@ test('every request tells the token and the version', async () => {
 });
 
 test('a change keeps its key when the same form sends it again after a lost answer, and only then', async () => {
-  const key = async (name: string, opened = 1) => {
-    await change(mutation, { input: { name } }, { opened }).catch(() => undefined);
+  const form = {};
+  const key = async (name: string, sender = form) => {
+    await change(mutation, { input: { name } }, sender).catch(() => undefined);
     return (requests.at(-1)!.headers as Record<string, string>)['Idempotency-Key'];
   };
   const answered = answer;
@@ -254,7 +255,7 @@ test('a change keeps its key when the same form sends it again after a lost answ
   answer = () => Promise.reject(new TypeError('Network request failed'));
   const first = await key('8 米');
   answer = answered;
-  expect(await key('8 米', 2)).not.toBe(first);
+  expect(await key('8 米', {})).not.toBe(first);
 
   await ask(document, {}, {});
   expect(requests.at(-1)!.headers).not.toHaveProperty('Idempotency-Key');

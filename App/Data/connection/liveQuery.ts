@@ -6,7 +6,7 @@ import { neededBy, variablesOf } from '../graphql';
 import type { QueryOptions, QueryResult, Source } from '../query';
 import type { RequestError } from '../RequestError';
 import { tooManyRequests } from '../refusals';
-import { moment, noteSeen } from '../sentOnce';
+import { lookout } from '../sentOnce';
 import { noteDue } from './arriving';
 import { awaitAnswer, changesMade, isOutdated, isStill } from './changes';
 import { type Answer, addPage, askPages, listIn, withList } from './pages';
@@ -141,7 +141,7 @@ export function liveQuery(
     const isCovered = !!routeKey && isOpen(routeKey) && !isSeen(routeKey);
     const by = { ...sender, isRenewal: isRenewal || isCovered };
     const request = (asked: Variables) => askTogether(document, asked, by, keep);
-    const sentAt = moment();
+    const noteSeen = lookout(sender);
     try {
       const asked = { ...variables, ...(await place) };
       const now = await (pages > 1 ? askPages(request, asked, list!, pages) : request(asked));
@@ -149,7 +149,7 @@ export function liveQuery(
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
         [answered, error, edition, remembers] = [variables, undefined, number, false];
-        if (isShown && isSeen(sender.routeKey)) noteSeen(now, sentAt, sender);
+        if (isShown && isSeen(sender.routeKey)) noteSeen(now);
       }
       return now;
     } catch (failure) {
