@@ -1,4 +1,4 @@
-import { isInterfaceType, isObjectType } from 'graphql';
+import { isInterfaceType, isListType, isNonNullType, isObjectType } from 'graphql';
 import { readContract } from '../server/engine/contract';
 
 const contract = readContract();
@@ -8,6 +8,19 @@ function fieldsOf(type: string) {
   if (!isObjectType(found) && !isInterfaceType(found)) throw new Error(`${type} has no fields`);
   return found.getFields();
 }
+
+test('what is only guessed may be missing: no figure is made up for it', () => {
+  const types = Object.values(contract.getTypeMap()).filter(isObjectType);
+  const certain = types.flatMap((type) =>
+    Object.values(type.getFields()).flatMap((field) => {
+      const isGuess = field.astNode?.directives?.some((directive) => directive.name.value === 'guess');
+      return isGuess && isNonNullType(field.type) && !isListType(field.type.ofType)
+        ? `${type.name}.${field.name}`
+        : [];
+    }),
+  );
+  expect(certain).toEqual([]);
+});
 
 /** How the company's server calls the types of what it is sent. */
 test.each([

@@ -75,15 +75,20 @@ const hidePasswords = (name: string, value: unknown) => (name === 'password' ? !
 
 /** The guesses that the server was found not to know. */
 const unknown = new Set<string>();
-const texts = new WeakMap<DocumentNode, { text: string; left: number }>();
+const made = new WeakMap<DocumentNode, { text: string; without: number; since: number }>();
 
-/** What is sent for a document: made anew once the server was found to know less. */
-function textFor(query: DocumentNode) {
-  const made = texts.get(query);
-  if (made?.left === unknown.size) return made.text;
-  const text = print(guessesIn(query).length ? withoutGuesses(query, unknown) : query);
-  texts.set(query, { text, left: unknown.size });
-  return text;
+/** What is sent for a document, and `without` how many of its guesses: made anew once the server was found to know less. */
+function sentFor(query: DocumentNode) {
+  const last = made.get(query);
+  if (last?.since === unknown.size) return last;
+  const guesses = guessesIn(query);
+  const now = {
+    text: print(guesses.length ? withoutGuesses(query, unknown) : query),
+    without: guesses.filter((guess) => unknown.has(guess)).length,
+    since: unknown.size,
+  };
+  made.set(query, now);
+  return now;
 }
 
 function noteRefusals(query: DocumentNode, errors: readonly { message: string }[]) {
@@ -95,12 +100,13 @@ function noteRefusals(query: DocumentNode, errors: readonly { message: string }[
 
 async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result> {
   const { query, variables, operationName, operationType, getContext } = operation;
-  const sent = textFor(query);
+  const { text: sent, without } = sentFor(query);
   const body = await requestBody({ query: sent, variables, operationName });
   const { headers: shared, changeKey, isFound } = getContext();
   const headers = {
     ...shared,
-    ...(changeKey && { 'Idempotency-Key': changeKey }),
+    // By the same key the server would know the change that it has refused, and refuse it again.
+    ...(changeKey && { 'Idempotency-Key': without ? `${changeKey}-${without}` : changeKey }),
     ...(typeof body === 'string' && { 'Content-Type': 'application/json' }),
   };
   const request = { method: 'POST', headers, body };
@@ -112,7 +118,7 @@ async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result>
   if (answer.data === undefined) {
     // Nothing was looked up or done yet. Another request may have found out the same meanwhile.
     noteRefusals(query, answer.errors);
-    if (textFor(query) !== sent) return post(operation);
+    if (sentFor(query).text !== sent) return post(operation);
   }
   fillGaps(answer.data);
   return answer;

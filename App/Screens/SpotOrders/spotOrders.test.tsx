@@ -78,6 +78,15 @@ test('each scanned roll goes onto its line once, and the screen below hears of i
   expect(currentRoute()?.name).toBe('Root');
 });
 
+test('a server that tells less of a roll’s line takes each all the same, also the first', async () => {
+  hooks.strict = true;
+  const { shipment } = order();
+  await openPicking(shipment);
+  await shoot(code(1), code(11));
+  await waitFor(() => expect(countsOf(shipment)).toEqual([1, 1]));
+  await screen.findByText('确定(2匹/4匹)');
+});
+
 test('the picking ends once the last codes are through, unless one of them was refused', async () => {
   const { shipment } = order();
   await openPicking(shipment);
