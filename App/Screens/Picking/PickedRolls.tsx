@@ -75,6 +75,8 @@ const perPage = 30;
 export function PickedRolls({ picking, numberOf = String, header, hint, ...on }: Props) {
   const { shown, error, turnToPage, refresh } = picking;
   const { page = 1, pages = 1 } = shown ?? {};
+  // Not every server tells which there are.
+  const isUntold = shown && shown.count === undefined;
   const onOpen = useNewest(on.onOpen);
   const onOperate = useNewest((roll: PickedRoll) => on.onOperate?.(roll));
   const onRemove = useNewest((roll: RollOnLine) => on.onRemove?.(roll));
@@ -87,7 +89,11 @@ export function PickedRolls({ picking, numberOf = String, header, hint, ...on }:
         error={shown ? undefined : error}
         onFetch={refresh}
         ListHeaderComponent={header}
-        ListEmptyComponent={<ListHint>{hint ?? '还没有布匹，请扫描布匹标签'}</ListHint>}
+        ListEmptyComponent={
+          <ListHint>
+            {isUntold ? '公司的服务器没有提供布匹明细' : (hint ?? '还没有布匹，请扫描布匹标签')}
+          </ListHint>
+        }
         listStyle={styles.list}
         endSpace={20}
         renderItem={(roll, index) => (
