@@ -1,7 +1,24 @@
+import type { Question } from '@/Utilities/dialog';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { roughly } from '../takes';
+
+type Difference = { isShort: boolean; text: string };
+
+/** Asks whether a step may end the work on lines of which far less or far more was done; nothing where all is well. */
+export const questionAbout = (
+  odd: readonly Difference[],
+  step: string,
+  missing: string,
+): Question | undefined =>
+  odd.length
+    ? {
+        title: odd.some(({ isShort }) => isShort) ? missing : '请确认',
+        message: [...odd.map(({ text }) => text), `确定要${step.replace(/^确认/, '')}吗？`].join('\n'),
+        confirm: step,
+      }
+    : undefined;
 
 type Line = {
   productVariant: { name: string; variantCode?: string | null } | null;

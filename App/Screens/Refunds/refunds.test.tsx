@@ -224,6 +224,8 @@ test('what came back is scanned, stored and settled, and the opener hears of it'
   const { refund } = refunded();
   await openScreen('RefundDetail', { id: refund.id });
   await tap('确认入仓');
+  await screen.findByText(/^JC-红.* 只退回 0 \/ 100 米\s确定要入仓吗？$/);
+  await tap('确认入仓');
   await waitFor(() => expect(reports).toEqual(['error 尚未退回布匹，请先录入退回的布匹']));
   await tap('录入布匹');
   await shoot('2609000001', '2609000002');

@@ -13,7 +13,7 @@ import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
-import { differenceOf } from '@/Forms/records/differenceOf';
+import { differenceOf, questionAbout } from '@/Forms/records/differenceOf';
 import { RefusedNotice } from '@/Forms/records/RefusedNotice';
 import { useActions } from '@/Forms/records/useActions';
 import { navigate } from '@/Store/navigation';
@@ -35,12 +35,7 @@ type Props = {
 async function mayEnd(label: string, read: Props['read']) {
   const { purchaseRefund } = await read();
   const odd = (purchaseRefund?.items ?? []).flatMap((line) => differenceOf(line, '退回', line.batchQuantity));
-  if (!odd.length) return undefined;
-  return {
-    title: odd.some(({ isShort }) => isShort) ? '尚有产品未退回' : '请确认',
-    message: [...odd.map(({ text }) => text), `确定要${label}吗？`].join('\n'),
-    confirm: label,
-  };
+  return questionAbout(odd, label, '尚有产品未退回');
 }
 
 /** One purchase refund: who gets the goods, how far they are, and what leads them on. */

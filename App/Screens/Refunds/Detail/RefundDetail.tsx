@@ -19,6 +19,7 @@ import {
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
+import { differenceOf, questionAbout } from '@/Forms/records/differenceOf';
 import { RefusedNotice } from '@/Forms/records/RefusedNotice';
 import { useActions } from '@/Forms/records/useActions';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
@@ -67,18 +68,31 @@ export const RefundDetail = withData(
 
     const statuses = (isReturn ? data.refundReturnStatus : data.refundRepairStatus).orphanEnumItems;
     const { __type: actions } = isReturn ? data.refundReturnActions : data.refundRepairActions;
-    const steps = refund.permittedActions.map((action) => ({
-      title: actions?.enumValues?.find(({ name }) => name === action)?.description ?? '',
-      take: isReturn
-        ? step(data.updateRefundReturnStatus, {
-            input: { id, action: action as RefundReturnAction },
-            success: '操作成功',
-          })
-        : step(data.updateRefundRepairStatus, {
-            input: { id, action: action as RefundRepairAction },
-            success: '操作成功',
-          }),
-    }));
+    /** Once the goods are in store, the customer gets nothing for those that are still to come. */
+    const mayEnd = async (title: string) => {
+      const { refund: now } = await query.refetch();
+      const odd = (now?.items ?? []).flatMap((line) => differenceOf(line, '退回', line.batchQuantity));
+      return questionAbout(odd, title, '尚有产品未退回');
+    };
+    const steps = refund.permittedActions.map((action) => {
+      const title = actions?.enumValues?.find(({ name }) => name === action)?.description ?? '';
+      const asks = {
+        question: status === 'to_be_confirmed' ? () => mayEnd(title) : undefined,
+        success: '操作成功',
+      };
+      return {
+        title,
+        take: isReturn
+          ? step(data.updateRefundReturnStatus, {
+              ...asks,
+              input: { id, action: action as RefundReturnAction },
+            })
+          : step(data.updateRefundRepairStatus, {
+              ...asks,
+              input: { id, action: action as RefundRepairAction },
+            }),
+      };
+    });
     const [next] = steps;
 
     // Until a roll is back, the next step is done at the lines.

@@ -14,7 +14,7 @@ import { events } from '@/Utilities/events';
 import { hasLeft } from '@/Utilities/shipmentSteps';
 import { shipShipment, updateShipment } from '../changeQueries';
 import { logisticsNumberField } from '../logisticsNumberField';
-import { fetchShipmentStatus } from '../shipmentQueries';
+import { findShipment } from '../shipmentQueries';
 import { mayLeave } from './openings';
 
 type Values = {
@@ -36,13 +36,13 @@ const shipFields = defineForm<Values>()({
   ],
 });
 
-const queries = [updateShipment, shipShipment, fetchShipmentStatus] as const;
+const queries = [updateShipment, shipShipment, findShipment] as const;
 
 /** Says how the goods travel, and lets them leave. */
 export const ShipShipment = withData(queries, function ShipShipment(screen) {
-  const { updateShipment, shipShipment, shipmentStatus, route } = screen;
+  const { updateShipment, shipShipment, route } = screen;
   const { id, status, logisticsCompany, logisticsNumber } = paramsOf<'ShipShipment'>(route);
-  const whereItStands = async () => (await shipmentStatus.ask({ id })).shipment?.status;
+  const whereItStands = async () => (await screen.shipment.ask({ id })).shipment;
   const form = useForm<Values>({
     logisticsNumber,
     logisticsCompanyId: logisticsCompany && namedOption(logisticsCompany),
@@ -50,20 +50,23 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
   const { resolveLogistics } = useNewChoices();
   /** A second try after a refusal sends no photo again. */
   const sent = useRef(new Set<string | undefined>());
+  const isUnderWay = useRef(false);
 
   /** While this was being filled in, the office may have sent it back to be picked anew, or a colleague have shipped it. */
-  const isAsAgreed = async () => {
+  const isAsAgreed = async ({ logisticsNumber: parcel }: Values) => {
     const now = await whereItStands();
-    if (!now || now === 'ready_to_ship' || now === status) return true;
+    isUnderWay.current = hasLeft(now?.status);
+    if (!now || now.status === 'ready_to_ship' || now.status === status) return true;
     events.emit('changed');
-    // The parcel that is under way keeps its number.
-    if (hasLeft(now)) return '该出仓单已经发货，请返回核对物流信息';
-    return isOpen(route.key) && mayLeave(now);
+    // The parcel that is under way keeps its number. One that left without gets it here, or nowhere.
+    if (hasLeft(now.status))
+      return parcel && !now.logisticsNumber ? true : '该出仓单已经发货，请返回核对物流信息';
+    return isOpen(route.key) && mayLeave(now.status);
   };
 
   const sending = useSubmit<Values, unknown>({
     form,
-    check: (values) => problemOfLogistics(values) || isAsAgreed(),
+    check: (values) => problemOfLogistics(values) || isAsAgreed(values),
     send: async (values) => {
       const logisticsCompanyId = await resolveLogistics(values, form.setFieldsValue);
       const photos = values.images?.filter(({ uri }) => !sent.current.has(uri)) ?? [];
@@ -83,9 +86,10 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
         },
       });
       for (const { uri } of photos) sent.current.add(uri);
+      if (isUnderWay.current) return undefined;
       return shipShipment({
         variables: { input: { id } },
-        find: async () => hasLeft(await whereItStands()),
+        find: async () => hasLeft((await whereItStands())?.status),
       });
     },
     success: '发货成功',

@@ -339,6 +339,13 @@ test('what a colleague has shipped meanwhile keeps its parcel number', async () 
   await tap('确认发货');
   await waitFor(() => expect(reports).toEqual(['error 该出仓单已经发货，请返回核对物流信息']));
   expect(now(id).logisticsNumber).toBe('SF7');
+
+  // One that left without a number gets it here, or nowhere.
+  company.update('Shipment', id, { logisticsNumber: null });
+  await secondThought();
+  await tap('确认发货');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 发货成功'));
+  expect([now(id).logisticsNumber, hooks.count('shipShipment')]).toEqual(['DB8', 0]);
 });
 
 test('a parcel number without a company is not sent', async () => {

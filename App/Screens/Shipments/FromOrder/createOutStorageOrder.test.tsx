@@ -164,6 +164,21 @@ test('the rest of a line is proposed, and who sends more is asked, as a colleagu
   expect(company.all('Shipment')).toHaveLength(2);
 });
 
+test('the rolls of the whole quantity are not those of a part', async () => {
+  const own = setup();
+  company.update('OrderItem', own.lines[0]!.id, { batchCount: 7 });
+  await open({ id: own.id, fromOrder: true });
+  await tap('完善产品信息', 0);
+  await screen.findByDisplayValue('7');
+  await type('需求数量', '60');
+  await waitFor(() => expect(screen.queryByDisplayValue('7')).toBeNull());
+  await type('需求数量', '100');
+  await screen.findByDisplayValue('7');
+  await type('匹数', '8');
+  await type('需求数量', '60');
+  await screen.findByDisplayValue('8');
+});
+
 test('what was agreed anew while somebody ships is told, and a new unit refuses', async () => {
   const own = setup();
   const [line] = own.lines;

@@ -4,6 +4,7 @@ import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { isWhole } from '@/Forms/fields/numberRules';
+import type { Form } from '@/Forms/form';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { FillButton } from '@/Forms/productLine/fields/FillButton';
 import { enumOptions } from '@/Forms/recordOptions';
@@ -11,7 +12,7 @@ import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQ
 import { type Cloth, proposedIn, type Unit } from '@/Utilities/amounts';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
-import { type Goods, type ShippedLine, unitText } from './goodsToShip';
+import { type Goods, type ShippedLine, startOf, unitText } from './goodsToShip';
 
 type Stock = {
   productVariant?: {
@@ -27,6 +28,14 @@ function allOf({ productVariant: variant }: Stock, unit: Unit) {
   const { arrayData = [] } = variant?.batchCloths2.totalUnifieldQuantitySummary ?? {};
   const stock = arrayData.find(({ type }) => type === own) ?? arrayData[0];
   return proposedIn(unit, { value: stock?.value, unit: { name: stock?.type }, cloth: variant?.product });
+}
+
+/** The order tells how many rolls the whole quantity is. How many a part of it is, nobody knows yet. */
+function countRolls(form: Form<ShippedLine>, goods: Goods, qty: string | undefined) {
+  const whole = startOf(goods);
+  const held = form.getFieldValue('batch_count');
+  if (form.isTyped('batch_count') || (held && held !== whole.batch_count)) return;
+  form.setFieldsValue({ batch_count: qty === whole.qty ? whole.batch_count : undefined });
 }
 
 /** One line of a shipment that is made of an order. */
@@ -59,19 +68,22 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       countedIn: 'unit',
       required: true,
       rules: [notNegative('需求数量')],
+      onChange: ({ value, form, getProps }) => countRolls(form, getProps('goods'), value),
       render: ({ input, form, getProps }) => {
         const stock = getProps('productVariant');
         const unit = form.getFieldValue('unit');
         const all = allOf(stock, unit);
+        const takeAll = () => {
+          form.setFieldsValue({ qty: all });
+          countRolls(form, getProps('goods'), all);
+        };
         return (
           <TextInputField
             {...input}
             keyboardType="numeric"
             unit={unitText(getProps('goods'), { unit })}
             extraLabel={stock.productVariant?.batchCloths2.totalUnifieldQuantitySummary.format}
-            rightButton={
-              !!all && <FillButton label="需求数量" onPress={() => form.setFieldsValue({ qty: all })} />
-            }
+            rightButton={!!all && <FillButton label="需求数量" onPress={takeAll} />}
           />
         );
       },
