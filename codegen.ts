@@ -1,6 +1,15 @@
 import type { CodegenConfig } from '@graphql-codegen/cli';
-import { print } from 'graphql';
-import { readDefinitions } from './server/engine/contract.ts';
+import { parse, print, Source } from 'graphql';
+import { writeOut } from './App/Data/narrowed.ts';
+import { readDefinitions, readKnown } from './server/engine/contract.ts';
+
+/** What `@narrowed` stands for, by the field that bears it: nothing that is only guessed. */
+export const narrowings = Object.fromEntries(
+  Object.values(readKnown().getQueryType()!.getFields()).map(({ name, args }) => [
+    name,
+    args.map((argument) => `${argument.name}: ${String(argument.type)}`).join(', '),
+  ]),
+);
 
 /** Types of every operation that the app names, checked against the contract in schema/. */
 const config: CodegenConfig = {
@@ -10,6 +19,17 @@ const config: CodegenConfig = {
   generates: {
     'App/Data/generated/': {
       preset: 'client',
+      documentTransforms: [
+        {
+          transform: ({ documents }) =>
+            documents.map((file) => {
+              const text = writeOut(file.rawSDL!, narrowings);
+              return text === file.rawSDL
+                ? file
+                : { ...file, document: parse(new Source(text, file.location)) };
+            }),
+        },
+      ],
       presetConfig: { fragmentMasking: false },
       config: {
         useTypeImports: true,

@@ -41,6 +41,24 @@ test.each([
   expect(String(fieldsOf(type)[field]?.args.find(({ name }) => name === argument)?.type)).toBe(wanted);
 });
 
+/** A filter that only the list takes leaves its counts as they were. Beside these, they are counts by just that. */
+test.each([
+  ['batchCloths', 'preorderItemId purchaseRefundItemId rawClothsShipmentItemId rawClothsReceptionId'],
+  ['orderItems', 'customerId sellerId productVariantId productId'],
+  ['orders', 'ids orderTypeId orderStatusId orderStatusIds issue issueType'],
+  ['preorders', ''],
+  ['productions', ''],
+  ['rawClothsReceptions', 'purchasedQuantity receivedQuantity'],
+  ['rawClothsShipments', ''],
+  ['refunds', ''],
+  ['transferShipments', ''],
+])('the counts of %s take its filters', (list, others) => {
+  const filtersOf = (field: string) => fieldsOf('Query')[field]!.args.map(({ name }) => name);
+  const left = filtersOf(list).filter((name) => !filtersOf(`${list}Meta`).includes(name));
+  const known = `page perPage orderBy urgentFirst status ${others}`.split(' ');
+  expect(left.filter((name) => !known.includes(name))).toEqual([]);
+});
+
 /** What it answers is this, and what stands behind it is unknown there. */
 test.each([
   ['Attachment', 'id url filename', 'fileName createdAt'],

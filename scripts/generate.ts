@@ -3,7 +3,8 @@ import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
 import { isListType, isNonNullType, isObjectType, parse, print } from 'graphql';
-import config from '../codegen.ts';
+import { writeOut } from '../App/Data/narrowed.ts';
+import config, { narrowings } from '../codegen.ts';
 import { createServer } from '../server/createServer.ts';
 import { readContract, readKnown } from '../server/engine/contract.ts';
 import { giveUp } from './giveUp.ts';
@@ -53,6 +54,16 @@ const loaders = sources.flatMap(({ file, text }) =>
 );
 write('fragments', `export const loadFragment: Record<string, () => unknown> = {\n${loaders.join('')}};\n`);
 
+// Only those that some query names, as the app reads them at each start.
+const narrowed = new Set(
+  sources.flatMap(({ text }) => [...text.matchAll(/(\w+) @narrowed/g)].map(([, field = '']) => field)),
+);
+const used = Object.entries(narrowings).filter(([field]) => narrowed.has(field));
+write(
+  'narrowings',
+  `export const narrowings: Record<string, string> = ${JSON.stringify(Object.fromEntries(used), null, 2)};\n`,
+);
+
 // What counts for a value that the company's server leaves out, though the contract calls it never null.
 const standIns: Record<string, string> = {
   Int: '0',
@@ -88,7 +99,10 @@ try {
 
 const requests = requestsIn([
   ...sources.flatMap(({ file, text }) =>
-    [...text.matchAll(/\bgraphql\(\s*`([^`]+)`/g)].map(([, declared = '']) => ({ file, text: declared })),
+    [...text.matchAll(/\bgraphql\(\s*`([^`]+)`/g)].map(([, declared = '']) => ({
+      file,
+      text: writeOut(declared, narrowings),
+    })),
   ),
   ...[...changes].map(([name, text]) => ({
     file: sources.find((source) => RegExp(`\\bmutation\\(\\s*'${name}'`).test(source.text))!.file,

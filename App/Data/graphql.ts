@@ -2,6 +2,8 @@ import type { TypedDocumentNode } from '@apollo/client';
 import { type DefinitionNode, type DocumentNode, parse, visit } from 'graphql';
 import { loadFragment } from './generated/fragments';
 import type { graphql as Typed } from './generated/gql';
+import { narrowings } from './generated/narrowings';
+import { writeOut } from './narrowed';
 
 /** The text in which each fragment is declared. */
 const fragments = new Map<string, string>();
@@ -12,7 +14,8 @@ const fragments = new Map<string, string>();
  *
  * What it gives at run time is only the text: a start loads hundreds of declarations and sends a dozen.
  */
-export const graphql = ((text: string) => {
+export const graphql = ((declared: string) => {
+  const text = writeOut(declared, narrowings);
   for (const [, name] of text.matchAll(/\bfragment (\w+) on \w+\s*\{/g)) fragments.set(name!, text);
   return text;
 }) as unknown as typeof Typed;

@@ -32,53 +32,14 @@ function scopeOf(route: Source['route'], inStore: boolean | null): Partial<Batch
     // Here a parent roll would count what lies in it a second time.
     ...((showsOrder(name) || name === 'ReceptionItemDetail') && { excludeParent: true }),
     ...defaultFilterValue,
+    // It tells for which shipment rolls are chosen: they aren't in it yet.
+    ...(ofPicking && { shipmentId: undefined }),
   };
 }
 
 export const rolls = graphql(`
-  query batchCloths(
-    $page: Int, $perPage: Int, $orderBy: BatchClothOrder, $ids: [ID!], $codeCont: String,
-    $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
-    $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $warehouseId: ID, $excludeParent: Boolean,
-    $pack: Boolean, $packed: Boolean, $packageIds: [ID!], $manual: Boolean, $packageNumber: Int,
-    $stockStatuses: [BatchClothStockStatus!], $shippedAtStart: Date, $shippedAtEnd: Date,
-    $allocating: Boolean, $allocatingToTransferShipment: Boolean, $allocatingToPreorder: Boolean,
-    $holding: Boolean, $shipmentItemId: ID, $transferShipmentItemId: ID, $receptionItemId: ID, $receptionId: ID, $refundItemId: ID,
-    $qualityControlTaskId: ID,
-    $factoryId: ID, $supplierId: ID, $labelValue: Decimal, $labelValueCont: String,
-    $labelValueStart: Decimal, $labelValueEnd: Decimal, $dyeVatValueCont: String, $vatNum: String,
-    $hasVatNum: Boolean, $width: Decimal, $gramWeight: Decimal, $orderId: ID, $orderNumber: String,
-    $rawClothOrderId: ID, $customerId: ID, $sellerId: ID, $productVariantId: ID, $productId: ID,
-    $productName: String, $productNameCont: String, $productAliasNameCont: String,
-    $productSpecificationCont: String, $colorCode: String, $colorCodeCont: String, $factoryPatternId: ID,
-    $rawClothId: ID, $inspected: Boolean, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defecting: Boolean,
-    $defectTypeId: ID, $machineCodes: [String!], $employeeId: ID, $startDate: Date, $endDate: Date,
-    $startTime: DateTime, $endTime: DateTime,
-    $withTotals: Boolean = false
-  ) {
-    batchCloths(
-      page: $page, perPage: $perPage, orderBy: $orderBy, ids: $ids, codeCont: $codeCont,
-      variantCategory: $variantCategory, sample: $sample, inStore: $inStore, stockStatus: $stockStatus,
-      stockPositionId: $stockPositionId, warehouseId: $warehouseId, excludeParent: $excludeParent,
-      pack: $pack, packed: $packed, packageIds: $packageIds, manual: $manual, packageNumber: $packageNumber,
-      stockStatuses: $stockStatuses, shippedAtStart: $shippedAtStart, shippedAtEnd: $shippedAtEnd,
-      allocating: $allocating, allocatingToTransferShipment: $allocatingToTransferShipment,
-      allocatingToPreorder: $allocatingToPreorder, holding: $holding, shipmentItemId: $shipmentItemId, transferShipmentItemId: $transferShipmentItemId,
-      receptionItemId: $receptionItemId, receptionId: $receptionId, refundItemId: $refundItemId,
-      qualityControlTaskId: $qualityControlTaskId, factoryId: $factoryId, supplierId: $supplierId,
-      labelValue: $labelValue, labelValueCont: $labelValueCont, labelValueStart: $labelValueStart,
-      labelValueEnd: $labelValueEnd, dyeVatValueCont: $dyeVatValueCont, vatNum: $vatNum,
-      hasVatNum: $hasVatNum, width: $width, gramWeight: $gramWeight, orderId: $orderId,
-      orderNumber: $orderNumber, rawClothOrderId: $rawClothOrderId, customerId: $customerId,
-      sellerId: $sellerId, productVariantId: $productVariantId, productId: $productId,
-      productName: $productName, productNameCont: $productNameCont,
-      productAliasNameCont: $productAliasNameCont, productSpecificationCont: $productSpecificationCont,
-      colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
-      rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
-      defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
-      employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
-      endTime: $endTime
-    ) {
+  query batchCloths($withTotals: Boolean = false) {
+    batchCloths @narrowed {
       nodes {
         ...baseBatchCloth
         dyeVat { vatNum }
@@ -88,30 +49,7 @@ export const rolls = graphql(`
       pageInfo { ...pageInfo }
       totalUnifieldQuantitySummary @include(if: $withTotals) { ...quantitySummary }
     }
-    batchClothsMeta(
-      ids: $ids, codeCont: $codeCont, variantCategory: $variantCategory, sample: $sample, inStore: $inStore,
-      stockStatus: $stockStatus, stockPositionId: $stockPositionId, warehouseId: $warehouseId,
-      excludeParent: $excludeParent, pack: $pack, packed: $packed, packageIds: $packageIds, manual: $manual,
-      packageNumber: $packageNumber, stockStatuses: $stockStatuses, shippedAtStart: $shippedAtStart,
-      shippedAtEnd: $shippedAtEnd, allocating: $allocating,
-      allocatingToTransferShipment: $allocatingToTransferShipment,
-      allocatingToPreorder: $allocatingToPreorder, holding: $holding,
-      shipmentItemId: $shipmentItemId, transferShipmentItemId: $transferShipmentItemId,
-      receptionItemId: $receptionItemId, receptionId: $receptionId, refundItemId: $refundItemId,
-      qualityControlTaskId: $qualityControlTaskId, factoryId: $factoryId, supplierId: $supplierId,
-      labelValue: $labelValue, labelValueCont: $labelValueCont, labelValueStart: $labelValueStart,
-      labelValueEnd: $labelValueEnd, dyeVatValueCont: $dyeVatValueCont, vatNum: $vatNum,
-      hasVatNum: $hasVatNum, width: $width, gramWeight: $gramWeight, orderId: $orderId,
-      orderNumber: $orderNumber, rawClothOrderId: $rawClothOrderId, customerId: $customerId,
-      sellerId: $sellerId, productVariantId: $productVariantId, productId: $productId,
-      productName: $productName, productNameCont: $productNameCont,
-      productAliasNameCont: $productAliasNameCont, productSpecificationCont: $productSpecificationCont,
-      colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
-      rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
-      defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
-      employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
-      endTime: $endTime
-    ) @include(if: $withTotals) {
+    batchClothsMeta @narrowed @include(if: $withTotals) {
       counts
       totalCosts { value currencyUnitLabel { ...label } }
       productVariant { id name variantCode }
@@ -152,23 +90,8 @@ export const fetchBatchClothsInList = query({
 /** Rolls in stock, by variant and dye vat. */
 export const fetchGroupedBatchCloths = query({
   document: graphql(`
-    query groupedBatchCloths(
-      $page: Int, $perPage: Int, $orderBy: GroupedBatchClothOrder, $codeCont: String,
-      $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
-      $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $factoryId: ID, $orderId: ID, $customerId: ID,
-      $sellerId: ID, $productVariantId: ID, $productId: ID, $productNameCont: String, $colorCodeCont: String,
-      $factoryPatternId: ID, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $employeeId: ID, $startDate: Date,
-      $endDate: Date
-    ) {
-      groupedBatchCloths(
-        page: $page, perPage: $perPage, orderBy: $orderBy, codeCont: $codeCont,
-        variantCategory: $variantCategory, sample: $sample, inStore: $inStore, stockStatus: $stockStatus,
-        stockPositionId: $stockPositionId, factoryId: $factoryId, orderId: $orderId, customerId: $customerId,
-        sellerId: $sellerId, productVariantId: $productVariantId, productId: $productId,
-        productNameCont: $productNameCont, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
-        qcStatus: $qcStatus, qcLevelId: $qcLevelId, employeeId: $employeeId, startDate: $startDate,
-        endDate: $endDate
-      ) {
+    query groupedBatchCloths {
+      groupedBatchCloths @narrowed {
         nodes {
           productVariant { id name title variantCode availableImages { ...attachmentSimple } }
           dyeVatCount inStoreQuantities

@@ -96,27 +96,8 @@ export const coversToday = ({ selection: { startTime, endTime }, everyDay }: Rol
 /** The same rolls all at once, by variant and dye vat. */
 export const batchClothsQc = query({
   document: graphql(`
-    query batchClothsQc(
-      $orderBy: BatchClothOrder, $codeCont: String, $variantCategory: ProductVariantCategory, $sample: Boolean,
-      $inStore: Boolean, $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $excludeParent: Boolean,
-      $manual: Boolean, $receptionItemId: ID, $shipmentItemId: ID, $refundItemId: ID, $factoryId: ID, $vatNum: String, $hasVatNum: Boolean,
-      $orderId: ID, $orderNumber: String, $customerId: ID, $sellerId: ID, $productVariantId: ID,
-      $productId: ID, $productNameCont: String, $colorCode: String, $colorCodeCont: String,
-      $factoryPatternId: ID, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defectTypeId: ID,
-      $machineCodes: [String!], $employeeId: ID, $startTime: DateTime, $endTime: DateTime
-    ) {
-      batchClothsQc(
-        orderBy: $orderBy, codeCont: $codeCont, variantCategory: $variantCategory, sample: $sample,
-        inStore: $inStore, stockStatus: $stockStatus, stockPositionId: $stockPositionId,
-        excludeParent: $excludeParent, manual: $manual, receptionItemId: $receptionItemId, shipmentItemId: $shipmentItemId,
-        refundItemId: $refundItemId,
-        factoryId: $factoryId, vatNum: $vatNum, hasVatNum: $hasVatNum, orderId: $orderId,
-        orderNumber: $orderNumber, customerId: $customerId, sellerId: $sellerId,
-        productVariantId: $productVariantId, productId: $productId, productNameCont: $productNameCont,
-        colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
-        qcStatus: $qcStatus, qcLevelId: $qcLevelId, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
-        employeeId: $employeeId, startTime: $startTime, endTime: $endTime
-      ) {
+    query batchClothsQc {
+      batchClothsQc @narrowed {
         nodes {
           productVariant { id name variantCode variantTypeLabel { ...label } }
           batchClothsCount

@@ -27,17 +27,8 @@ export const fetchCustomerByIdForAdd = query({
 
 export const customersGrouped = query({
   document: graphql(`
-    query customersGrouped(
-      $pyNameCont: String, $connectorIds: [ID!], $departmentIds: [ID!], $tagIds: [ID!], $contactNameCont: String,
-      $contactMobileCont: String, $nameOrContactNameCont: String, $aliasNameCont: String, $numberCont: String,
-      $hasRemainderAmount: Boolean
-    ) {
-      customersGrouped(
-        pyNameCont: $pyNameCont, connectorIds: $connectorIds, departmentIds: $departmentIds, tagIds: $tagIds,
-        contactNameCont: $contactNameCont, contactMobileCont: $contactMobileCont,
-        nameOrContactNameCont: $nameOrContactNameCont, aliasNameCont: $aliasNameCont, numberCont: $numberCont,
-        hasRemainderAmount: $hasRemainderAmount
-      )
+    query customersGrouped {
+      customersGrouped @narrowed
     }
   `),
   variables: () => ({ pyNameCont: '', hasRemainderAmount: false }),
@@ -49,25 +40,9 @@ export const customersGrouped = query({
 export const customersGroupedWithMeta = query({
   property: 'customersGrouped',
   document: graphql(`
-    query customersGroupedWithMeta(
-      $pyNameCont: String, $connectorIds: [ID!], $departmentIds: [ID!], $tagIds: [ID!], $contactNameCont: String,
-      $contactMobileCont: String, $nameOrContactNameCont: String, $aliasNameCont: String, $numberCont: String,
-      $hasRemainderAmount: Boolean
-    ) {
-      customersGrouped(
-        pyNameCont: $pyNameCont, connectorIds: $connectorIds, departmentIds: $departmentIds, tagIds: $tagIds,
-        contactNameCont: $contactNameCont, contactMobileCont: $contactMobileCont,
-        nameOrContactNameCont: $nameOrContactNameCont, aliasNameCont: $aliasNameCont, numberCont: $numberCont,
-        hasRemainderAmount: $hasRemainderAmount
-      )
-      customers(
-        pyNameCont: $pyNameCont, connectorIds: $connectorIds, departmentIds: $departmentIds, tagIds: $tagIds,
-        contactNameCont: $contactNameCont, contactMobileCont: $contactMobileCont,
-        nameOrContactNameCont: $nameOrContactNameCont, aliasNameCont: $aliasNameCont, numberCont: $numberCont,
-        hasRemainderAmount: $hasRemainderAmount
-      ) {
-        pageInfo { ...pageInfo }
-      }
+    query customersGroupedWithMeta {
+      customersGrouped @narrowed
+      customers @narrowed { pageInfo { ...pageInfo } }
     }
   `),
   variables: () => ({ pyNameCont: '', hasRemainderAmount: false }),

@@ -174,16 +174,8 @@ export const trendChartFinance = query({
 export const fetchProductionReports = query({
   property: 'orderItems',
   document: graphql(`
-    query productionReports(
-      $page: Int, $perPage: Int, $orderBy: OrderItemOrder, $orderId: ID, $productCategoryId: ID, $productNameCont: String,
-      $colorId: ID, $factoryPatternId: ID, $startDate: Date, $endDate: Date, $qcStartDate: Date, $qcEndDate: Date,
-      $qcDate: Date
-    ) {
-      orderItems(
-        page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, productCategoryId: $productCategoryId,
-        productNameCont: $productNameCont, colorId: $colorId, factoryPatternId: $factoryPatternId,
-        startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate, qcEndDate: $qcEndDate, qcDate: $qcDate
-      ) {
+    query productionReports {
+      orderItems @narrowed {
         nodes {
           id quantity quantityUnitLabel { ...label }
           price priceUnitLabel { ...label }
@@ -195,11 +187,7 @@ export const fetchProductionReports = query({
         }
         pageInfo { ...pageInfo }
       }
-      orderItemsMeta(
-        orderId: $orderId, productCategoryId: $productCategoryId, productNameCont: $productNameCont, colorId: $colorId,
-        factoryPatternId: $factoryPatternId, startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate,
-        qcEndDate: $qcEndDate, qcDate: $qcDate
-      ) {
+      orderItemsMeta @narrowed {
         inspectionBatchCount inspectionLength inspectionWeight totalInspectionPiece
       }
     }
@@ -213,15 +201,8 @@ export const fetchProductionReports = query({
 
 export const fetchCustomerShipmentReports = query({
   document: graphql(`
-    query customerShipmentReports(
-      $page: Int, $perPage: Int, $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date,
-      $free: Boolean, $batchCategory: ShipmentBatchCategory, $showShippedPrice: Boolean
-    ) {
-      customerShipmentReports(
-        page: $page, perPage: $perPage, warehouseId: $warehouseId, customerId: $customerId,
-        shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate, free: $free,
-        batchCategory: $batchCategory, showShippedPrice: $showShippedPrice
-      ) {
+    query customerShipmentReports {
+      customerShipmentReports @narrowed {
         nodes { id customer { id name } itemsCount shipmentBatchCount shipmentQuantitiesWithUnit }
         pageInfo { ...pageInfo }
         shipmentCount shipmentBatchCount shipmentQuantitiesWithUnit
@@ -240,15 +221,8 @@ export const fetchCustomerShipmentReports = query({
 /** What one row of the report consists of, for the customer and the filters that it is given as `of`. */
 export const fetchCustomerShipmentReportItems = query({
   document: graphql(`
-    query customerShipmentReportItems(
-      $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date, $free: Boolean,
-      $batchCategory: ShipmentBatchCategory, $showShippedPrice: Boolean
-    ) {
-      customerShipmentReportItems(
-        warehouseId: $warehouseId, customerId: $customerId, shippedStartDate: $shippedStartDate,
-        shippedEndDate: $shippedEndDate, free: $free, batchCategory: $batchCategory,
-        showShippedPrice: $showShippedPrice
-      ) {
+    query customerShipmentReportItems {
+      customerShipmentReportItems @narrowed {
         nodes {
           productVariant { id name title variantCode variantCategory }
           shipmentBatchCount shipmentQuantitiesWithUnit shipmentAmount

@@ -71,14 +71,8 @@ const keysOf = <K extends string>(table: Record<K, unknown>) => Object.keys(tabl
 /** The quality report of one line's rolls, a picture with the columns that the print settings show. */
 export const fetchQcReport = query({
   document: graphql(`
-    query qcReport(
-      $itemId: ID, $itemType: String, $columns: [String!], $itemColumns: [String!], $dimention: String,
-      $mode: QcReportMode, $orderBy: BatchClothOrder
-    ) {
-      qcReport(
-        itemId: $itemId, itemType: $itemType, columns: $columns, itemColumns: $itemColumns, dimention: $dimention,
-        mode: $mode, orderBy: $orderBy
-      )
+    query qcReport {
+      qcReport @narrowed
     }
   `),
   variables: ({ route, state }) => {

@@ -118,15 +118,8 @@ export const fetchTransfersOut = query({
 /** Stocks to take goods from: those of one factory, and first what a plan is made of. */
 export const rawClothsStocks = query({
   document: graphql(`
-    query rawClothsStocks(
-      $page: Int, $perPage: Int, $enableSetting: Boolean, $orderByProductionId: ID, $orderByProductName: String,
-      $factoryId: ID, $variantCategory: ProductVariantCategory, $rawClothNameCont: String
-    ) {
-      rawClothsStocks(
-        page: $page, perPage: $perPage, enableSetting: $enableSetting, orderByProductionId: $orderByProductionId,
-        orderByProductName: $orderByProductName, factoryId: $factoryId, variantCategory: $variantCategory,
-        rawClothNameCont: $rawClothNameCont
-      ) {
+    query rawClothsStocks {
+      rawClothsStocks @narrowed {
         nodes { ...factoryStock }
         pageInfo { ...pageInfo }
       }

@@ -5,26 +5,12 @@ import { permission } from '@/Data/settingQueries';
 import { newestFirst } from '@/Data/variables';
 
 const shipmentsDocument = graphql(`
-  query rawClothsShipments(
-    $page: Int, $perPage: Int, $orderBy: RawClothsShipmentOrder, $status: RawClothsShipmentStatus,
-    $variantCategory: ProductVariantCategory, $orderId: ID, $orderNumberCont: String, $creatorId: ID, $factoryId: ID,
-    $tagIds: [ID!], $productVariantId: ID, $rawClothNameCont: String, $factoryNumberCont: String, $startDate: Date,
-    $endDate: Date
-  ) {
-    rawClothsShipments(
-      page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, variantCategory: $variantCategory,
-      orderId: $orderId, orderNumberCont: $orderNumberCont, creatorId: $creatorId, factoryId: $factoryId,
-      tagIds: $tagIds, productVariantId: $productVariantId, rawClothNameCont: $rawClothNameCont,
-      factoryNumberCont: $factoryNumberCont, startDate: $startDate, endDate: $endDate
-    ) {
+  query rawClothsShipments {
+    rawClothsShipments @narrowed {
       nodes { ...factoryShipmentCard }
       pageInfo { ...pageInfo }
     }
-    rawClothsShipmentsMeta(
-      variantCategory: $variantCategory, orderId: $orderId, orderNumberCont: $orderNumberCont, creatorId: $creatorId,
-      factoryId: $factoryId, tagIds: $tagIds, productVariantId: $productVariantId, rawClothNameCont: $rawClothNameCont,
-      factoryNumberCont: $factoryNumberCont, startDate: $startDate, endDate: $endDate
-    ) { pickingCount readyToShipCount shippedCount deliveredCount }
+    rawClothsShipmentsMeta @narrowed { pickingCount readyToShipCount shippedCount deliveredCount }
   }
 `);
 
@@ -100,20 +86,8 @@ export const rawClothsShipmentPermission = permission('rawClothsShipmentPermissi
 /** A production plan's transfers between factories, whatever their status; elsewhere those on their way. */
 export const fetchRawClothsTransfers = query({
   document: graphql(`
-    query rawClothsTransfers(
-      $page: Int, $perPage: Int, $orderBy: RawClothsTransferOrder, $status: RawClothsTransferStatus, $productionId: ID, $creatorId: ID,
-      $factoryId: ID, $fromFactoryId: ID, $toFactoryId: ID, $rawClothId: ID, $rawClothNameCont: String,
-      $factoryNumberCont: String, $orderNumberCont: String, $productTitle: String, $productName: String, $colorId: ID,
-      $factoryPatternId: ID, $hasFinancialQuantity: Boolean, $startDate: Date, $endDate: Date
-    ) {
-      rawClothsTransfers(
-        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, productionId: $productionId,
-        creatorId: $creatorId, factoryId: $factoryId, fromFactoryId: $fromFactoryId, toFactoryId: $toFactoryId,
-        rawClothId: $rawClothId, rawClothNameCont: $rawClothNameCont, factoryNumberCont: $factoryNumberCont,
-        orderNumberCont: $orderNumberCont, productTitle: $productTitle, productName: $productName, colorId: $colorId,
-        factoryPatternId: $factoryPatternId, hasFinancialQuantity: $hasFinancialQuantity, startDate: $startDate,
-        endDate: $endDate
-      ) {
+    query rawClothsTransfers {
+      rawClothsTransfers @narrowed {
         nodes { ...rawClothsTransfer }
         pageInfo { ...pageInfo }
       }

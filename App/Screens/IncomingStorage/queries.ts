@@ -22,23 +22,8 @@ export const fetchReception = query({
 
 export const fetchReceptions = query({
   document: graphql(`
-    query receptions(
-      $page: Int, $perPage: Int, $orderBy: ReceptionOrder, $startDate: Date, $endDate: Date, $status: ReceptionStatus,
-      $statuses: [ReceptionStatus!], $arriving: Boolean, $receptionType: ReceptionType,
-      $variantCategory: ProductVariantCategory, $numberCont: String, $orderId: ID, $factoryId: ID, $supplierId: ID,
-      $warehouseId: ID, $trackerId: ID, $sellerId: ID, $colorTag: ColorTag, $colorCodeCont: String,
-      $productNameCont: String, $factoryPatternCodeCont: String, $factoryPatternColorCodeCont: String,
-      $rawClothNameCont: String, $aliasNameCont: String
-    ) {
-      receptions(
-        page: $page, perPage: $perPage, orderBy: $orderBy, startDate: $startDate, endDate: $endDate, status: $status,
-        statuses: $statuses, arriving: $arriving, receptionType: $receptionType, variantCategory: $variantCategory,
-        numberCont: $numberCont, orderId: $orderId, factoryId: $factoryId, supplierId: $supplierId,
-        warehouseId: $warehouseId, trackerId: $trackerId, sellerId: $sellerId, colorTag: $colorTag,
-        colorCodeCont: $colorCodeCont, productNameCont: $productNameCont,
-        factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
-        rawClothNameCont: $rawClothNameCont, aliasNameCont: $aliasNameCont
-      ) {
+    query receptions {
+      receptions @narrowed {
         nodes { ...receptionCard }
         pageInfo { ...pageInfo }
       }
@@ -147,16 +132,8 @@ export const fetchItemToEnter = query({
 
 export const fetchReceptionDyeVats = query({
   document: graphql(`
-    query receptionDyeVats(
-      $page: Int, $perPage: Int, $orderBy: ReceptionDyeVatOrder, $orderId: ID, $factoryId: ID, $arrivedAtStart: Date,
-      $arrivedAtEnd: Date, $vatNum: String, $colorCode: String, $productName: String,
-      $variantCategory: ProductVariantCategory, $receptionType: ReceptionType
-    ) {
-      receptionDyeVats(
-        page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, factoryId: $factoryId,
-        arrivedAtStart: $arrivedAtStart, arrivedAtEnd: $arrivedAtEnd, vatNum: $vatNum, colorCode: $colorCode,
-        productName: $productName, variantCategory: $variantCategory, receptionType: $receptionType
-      ) {
+    query receptionDyeVats {
+      receptionDyeVats @narrowed {
         nodes {
           id vatNum expectedQuantity receivedQuantity actualQuantity labelQuantity
           quantityUnitLabel { ...label }

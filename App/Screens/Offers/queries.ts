@@ -6,17 +6,8 @@ import { newestFirst } from '@/Data/variables';
 /** All offers, or those of the customer whom the screen or its route names. */
 export const fetchOffers = query({
   document: graphql(`
-    query offers(
-      $page: Int, $perPage: Int, $orderBy: OfferOrder, $statuses: [OfferStatus!], $numberCont: String, $customerId: ID,
-      $creatorId: ID, $shipmentId: ID, $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String,
-      $startDate: Date, $endDate: Date
-    ) {
-      offers(
-        page: $page, perPage: $perPage, orderBy: $orderBy, statuses: $statuses, numberCont: $numberCont,
-        customerId: $customerId, creatorId: $creatorId, shipmentId: $shipmentId, productNameCont: $productNameCont,
-        colorCodeCont: $colorCodeCont, patternColorCodeCont: $patternColorCodeCont, startDate: $startDate,
-        endDate: $endDate
-      ) {
+    query offers {
+      offers @narrowed {
         nodes { ...offerCard }
         pageInfo { ...pageInfo }
         readyToShipStatusCount shippedStatusCount receivedStatusCount

@@ -1,5 +1,5 @@
 import type { FilterMenuItem } from '@/Components/Filters/FilterMenu';
-import type { OrdersQueryVariables, OrdersWithProductionInfoQueryVariables } from '@/Data/generated/graphql';
+import type { OrdersQueryVariables } from '@/Data/generated/graphql';
 import {
   colorFilter,
   customerFilter,
@@ -17,14 +17,8 @@ import {
 import { colorTag } from '@/Utilities/optionConstants';
 import { fetchOrderTags } from './queries';
 
-/** Both lists of orders know these variables. */
-type Known = Pick<
-  OrdersQueryVariables,
-  keyof OrdersQueryVariables & keyof OrdersWithProductionInfoQueryVariables
->;
-
 /** What lists of orders can be filtered by. */
-export const orderFilters: ListFilters<Known> = [
+export const orderFilters: ListFilters<OrdersQueryVariables> = [
   customerFilter('customerId'),
   staffFilter('sellerId'),
   orderFilter.byText('orderNumberCont'),

@@ -9,38 +9,12 @@ import { newestFirst, orderIdOf } from '@/Data/variables';
 // and `orderLookupQueries` for flows that start from an order.
 
 const ordersDocument = graphql(`
-  query orders(
-    $page: Int, $perPage: Int, $orderBy: OrderOrder, $orderTypeId: ID, $orderStatusId: ID, $orderStatusIds: [ID!],
-    $variantCategory: ProductVariantCategory, $completed: Boolean, $issue: Boolean, $issueType: OrderIssueType,
-    $overdue: Boolean, $urgentFirst: Boolean, $events: [OrderEvent!], $orderNumberCont: String, $customerId: ID,
-    $sellerId: ID, $departmentId: ID, $tagIds: [ID!], $colorTag: ColorTag, $orderedAtGteq: Date, $orderedAtLteq: Date,
-    $dueAtStart: Date, $dueAtEnd: Date, $productVariantId: ID, $productNameCont: String, $aliasNameCont: String,
-    $rawClothNameCont: String, $colorCodeCont: String, $factoryPatternCodeCont: String, $factoryPatternColorId: ID,
-    $factoryPatternColorCodeCont: String
-  ) {
-    orders(
-      page: $page, perPage: $perPage, orderBy: $orderBy, orderTypeId: $orderTypeId, orderStatusId: $orderStatusId,
-      orderStatusIds: $orderStatusIds, variantCategory: $variantCategory, completed: $completed, issue: $issue,
-      issueType: $issueType, overdue: $overdue, urgentFirst: $urgentFirst, events: $events,
-      orderNumberCont: $orderNumberCont, customerId: $customerId, sellerId: $sellerId, departmentId: $departmentId,
-      tagIds: $tagIds, colorTag: $colorTag, orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq,
-      dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd, productVariantId: $productVariantId,
-      productNameCont: $productNameCont, aliasNameCont: $aliasNameCont, rawClothNameCont: $rawClothNameCont,
-      colorCodeCont: $colorCodeCont, factoryPatternCodeCont: $factoryPatternCodeCont,
-      factoryPatternColorId: $factoryPatternColorId, factoryPatternColorCodeCont: $factoryPatternColorCodeCont
-    ) {
+  query orders {
+    orders @narrowed {
       nodes { ...orderCard }
       pageInfo { ...pageInfo }
     }
-    ordersMeta(
-      variantCategory: $variantCategory, completed: $completed, events: $events, orderNumberCont: $orderNumberCont,
-      customerId: $customerId, sellerId: $sellerId, departmentId: $departmentId, tagIds: $tagIds, colorTag: $colorTag,
-      orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd,
-      productVariantId: $productVariantId, productNameCont: $productNameCont, aliasNameCont: $aliasNameCont,
-      rawClothNameCont: $rawClothNameCont, colorCodeCont: $colorCodeCont,
-      factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
-      factoryPatternColorCodeCont: $factoryPatternColorCodeCont, overdue: $overdue
-    ) {
+    ordersMeta @narrowed {
       orderTypeCounts { id name count orderStatusCounts { id name count } }
       issueTypeCounts { name count }
       issueCount

@@ -9,23 +9,8 @@ import { formatDate, thisMonth } from '@/Utilities/dates';
 
 export const fetchPayables = query({
   document: graphql(`
-    query payables(
-      $page: Int, $perPage: Int, $orderBy: PayableOrder, $startDate: Date, $endDate: Date, $billedStartDate: Date,
-      $billedEndDate: Date, $receptionStartDate: Date, $receptionEndDate: Date, $receiverType: PayableReceiverType,
-      $receiverId: ID, $payeeType: PayeeType, $payeeId: ID, $currencyUnit: CurrencyUnit, $payableTypeIds: [ID!],
-      $statuses: [PayableStatus!], $taxInclusive: Boolean, $isBilling: Boolean, $isSundry: Boolean,
-      $colorTag: ColorTagFilter, $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String,
-      $rawClothNameCont: String, $amount: Float
-    ) {
-      payables(
-        page: $page, perPage: $perPage, orderBy: $orderBy, startDate: $startDate, endDate: $endDate,
-        billedStartDate: $billedStartDate, billedEndDate: $billedEndDate, receptionStartDate: $receptionStartDate,
-        receptionEndDate: $receptionEndDate, receiverType: $receiverType, receiverId: $receiverId,
-        payeeType: $payeeType, payeeId: $payeeId, currencyUnit: $currencyUnit, payableTypeIds: $payableTypeIds,
-        statuses: $statuses, taxInclusive: $taxInclusive, isBilling: $isBilling, isSundry: $isSundry,
-        colorTag: $colorTag, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
-        patternColorCodeCont: $patternColorCodeCont, rawClothNameCont: $rawClothNameCont, amount: $amount
-      ) {
+    query payables {
+      payables @narrowed {
         nodes { ...payableCard }
         pageInfo { ...pageInfo }
       }
@@ -81,14 +66,8 @@ export const fetchPayableTypes = query({
 /** What each receiver of a kind was owed and paid in a period: at first the factories in the current month. */
 export const fetchReceiversRemainder = query({
   document: graphql(`
-    query receiversRemainder(
-      $page: Int, $perPage: Int, $orderBy: ReceiverRemainderOrder, $transactionerType: PayableReceiverType, $transactionerIds: [ID!],
-      $startDate: Date, $endDate: Date, $filterAllZero: Boolean
-    ) {
-      receiversRemainder(
-        page: $page, perPage: $perPage, orderBy: $orderBy, transactionerType: $transactionerType,
-        transactionerIds: $transactionerIds, startDate: $startDate, endDate: $endDate, filterAllZero: $filterAllZero
-      ) {
+    query receiversRemainder {
+      receiversRemainder @narrowed {
         nodes {
           id receiverId receiverName
           customer { id connectors { id name } }
@@ -257,19 +236,8 @@ export const fetchStrikeOffSampleCodes = query({
 
 export const fetchStrikeOffSamplesForProcessCosts = query({
   document: graphql(`
-    query samplesForProcessCosts(
-      $page: Int, $perPage: Int, $orderBy: SampleOrder, $startDate: Date, $endDate: Date, $factoryId: ID,
-      $customerId: ID, $strikeOffId: ID, $codeCont: String, $colorTag: ColorTag, $productNameCont: String,
-      $colorCodeCont: String, $patternColorCodeCont: String, $factoryPatternColorCodeCont: String,
-      $rawClothNameCont: String, $deleted: Boolean
-    ) {
-      samples(
-        page: $page, perPage: $perPage, deleted: $deleted, orderBy: $orderBy, startDate: $startDate, endDate: $endDate,
-        factoryId: $factoryId, customerId: $customerId, strikeOffId: $strikeOffId, codeCont: $codeCont,
-        colorTag: $colorTag, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
-        patternColorCodeCont: $patternColorCodeCont, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
-        rawClothNameCont: $rawClothNameCont
-      ) {
+    query samplesForProcessCosts {
+      samples @narrowed {
         nodes {
           id code quantity price sumPrice actualQuantity actualPrice actualSumPrice createdAt factoryPatternCode
           colorTag

@@ -265,15 +265,8 @@ export const fetchBatchClothMetaForPickedBatchClothDetail = query({
 });
 
 const packages = graphql(`
-  query packages(
-    $page: Int, $perPage: Int, $orderBy: PackageOrder, $number: Int, $warehouseId: ID, $packedAtStart: Date,
-    $packedAtEnd: Date, $shipmentId: ID, $requiredSkuIds: [ID!], $skuParams: PackageSkuInput
-  ) {
-    packages(
-      page: $page, perPage: $perPage, orderBy: $orderBy, number: $number, warehouseId: $warehouseId,
-      packedAtStart: $packedAtStart, packedAtEnd: $packedAtEnd, shipmentId: $shipmentId,
-      requiredSkuIds: $requiredSkuIds, skuParams: $skuParams
-    ) {
+  query packages {
+    packages @narrowed {
       nodes { id number batchCount quantities { format } packedProductVariants { id name title variantCode } }
       allIds
       pageInfo { ...pageInfo }

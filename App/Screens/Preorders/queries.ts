@@ -6,24 +6,12 @@ import { newestFirst } from '@/Data/variables';
 export const fetchPreorders = query({
   property: 'preorders',
   document: graphql(`
-    query preorders(
-      $page: Int, $perPage: Int, $orderBy: PreorderOrder, $status: PreorderStatus, $variantCategory: ProductVariantCategory,
-      $customerId: ID, $sellerId: ID, $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String,
-      $startDate: Date, $endDate: Date
-    ) {
-      preorders(
-        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, variantCategory: $variantCategory,
-        customerId: $customerId, sellerId: $sellerId, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
-        patternColorCodeCont: $patternColorCodeCont, startDate: $startDate, endDate: $endDate
-      ) {
+    query preorders {
+      preorders @narrowed {
         nodes { ...preorderCard }
         pageInfo { ...pageInfo }
       }
-      preordersMeta(
-        variantCategory: $variantCategory, customerId: $customerId, sellerId: $sellerId,
-        productNameCont: $productNameCont, colorCodeCont: $colorCodeCont, patternColorCodeCont: $patternColorCodeCont,
-        startDate: $startDate, endDate: $endDate
-      ) { pickingCount completedCount }
+      preordersMeta @narrowed { pickingCount completedCount }
     }
   `),
   variables: () => ({

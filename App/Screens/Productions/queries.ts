@@ -50,38 +50,12 @@ const listVariables = ({ route }: Source) => ({
 export const fetchProductionsSimple = query({
   property: 'productions',
   document: graphql(`
-    query productions(
-      $page: Int, $perPage: Int, $orderBy: ProductionOrder, $urgentFirst: Boolean, $status: ProductionStatus,
-      $flowType: ProductionFlowType, $productionCategoryId: ID, $productVariantId: ID, $allOrderItemId: ID,
-      $orderNumber: String, $orderTypeId: ID, $customerId: ID, $sellerId: ID, $factoryId: ID, $producerId: ID,
-      $creatorId: ID, $snCont: String, $productName: String, $productNameCont: String, $rawClothId: ID, $colorId: ID,
-      $factoryPatternId: ID, $factoryPatternColorCodeCont: String, $procedureKindId: ID, $colorTag: ColorTag,
-      $startDate: Date, $endDate: Date, $shippedAtStart: Date, $shippedAtEnd: Date
-    ) {
-      productions(
-        page: $page, perPage: $perPage, orderBy: $orderBy, urgentFirst: $urgentFirst, status: $status,
-        flowType: $flowType, productionCategoryId: $productionCategoryId, productVariantId: $productVariantId,
-        allOrderItemId: $allOrderItemId, orderNumber: $orderNumber, orderTypeId: $orderTypeId,
-        customerId: $customerId, sellerId: $sellerId, factoryId: $factoryId, producerId: $producerId,
-        creatorId: $creatorId, snCont: $snCont, productName: $productName, productNameCont: $productNameCont,
-        rawClothId: $rawClothId, colorId: $colorId, factoryPatternId: $factoryPatternId,
-        factoryPatternColorCodeCont: $factoryPatternColorCodeCont, procedureKindId: $procedureKindId,
-        colorTag: $colorTag, startDate: $startDate, endDate: $endDate, shippedAtStart: $shippedAtStart,
-        shippedAtEnd: $shippedAtEnd
-      ) {
+    query productions {
+      productions @narrowed {
         nodes { ...productionCard }
         pageInfo { ...pageInfo }
       }
-      productionsMeta(
-        flowType: $flowType, productionCategoryId: $productionCategoryId, productVariantId: $productVariantId,
-        allOrderItemId: $allOrderItemId, orderNumber: $orderNumber, orderTypeId: $orderTypeId,
-        customerId: $customerId, sellerId: $sellerId, factoryId: $factoryId, producerId: $producerId,
-        creatorId: $creatorId, snCont: $snCont, productName: $productName, productNameCont: $productNameCont,
-        rawClothId: $rawClothId, colorId: $colorId, factoryPatternId: $factoryPatternId,
-        factoryPatternColorCodeCont: $factoryPatternColorCodeCont, procedureKindId: $procedureKindId,
-        colorTag: $colorTag, startDate: $startDate, endDate: $endDate, shippedAtStart: $shippedAtStart,
-        shippedAtEnd: $shippedAtEnd
-      ) { statusCounts { name count } }
+      productionsMeta @narrowed { statusCounts { name count } }
     }
   `),
   variables: listVariables,
@@ -91,25 +65,8 @@ export const fetchProductionsSimple = query({
 /** Plans of whatever status, such as all of an order. */
 export const fetchProductionsSimpleNoMeta = query({
   document: graphql(`
-    query allProductions(
-      $page: Int, $perPage: Int, $orderBy: ProductionOrder, $urgentFirst: Boolean, $status: ProductionStatus,
-      $flowType: ProductionFlowType, $productionCategoryId: ID, $productVariantId: ID, $allOrderItemId: ID,
-      $orderNumber: String, $orderTypeId: ID, $customerId: ID, $sellerId: ID, $factoryId: ID, $producerId: ID,
-      $creatorId: ID, $snCont: String, $productName: String, $productNameCont: String, $rawClothId: ID, $colorId: ID,
-      $factoryPatternId: ID, $factoryPatternColorCodeCont: String, $procedureKindId: ID, $colorTag: ColorTag,
-      $startDate: Date, $endDate: Date, $shippedAtStart: Date, $shippedAtEnd: Date
-    ) {
-      productions(
-        page: $page, perPage: $perPage, orderBy: $orderBy, urgentFirst: $urgentFirst, status: $status,
-        flowType: $flowType, productionCategoryId: $productionCategoryId, productVariantId: $productVariantId,
-        allOrderItemId: $allOrderItemId, orderNumber: $orderNumber, orderTypeId: $orderTypeId,
-        customerId: $customerId, sellerId: $sellerId, factoryId: $factoryId, producerId: $producerId,
-        creatorId: $creatorId, snCont: $snCont, productName: $productName, productNameCont: $productNameCont,
-        rawClothId: $rawClothId, colorId: $colorId, factoryPatternId: $factoryPatternId,
-        factoryPatternColorCodeCont: $factoryPatternColorCodeCont, procedureKindId: $procedureKindId,
-        colorTag: $colorTag, startDate: $startDate, endDate: $endDate, shippedAtStart: $shippedAtStart,
-        shippedAtEnd: $shippedAtEnd
-      ) {
+    query allProductions {
+      productions @narrowed {
         nodes { ...productionCard }
         pageInfo { ...pageInfo }
       }
@@ -267,26 +224,8 @@ export const fetchProductionMaterialStockStatus = query({
 export const fetchOrdersWithProductionInfo = query({
   property: 'orders',
   document: graphql(`
-    query ordersWithProductionInfo(
-      $page: Int, $perPage: Int, $orderBy: OrderOrder, $orderTypeId: ID, $orderStatusId: ID, $completed: Boolean,
-      $issue: Boolean, $issueType: OrderIssueType, $overdue: Boolean, $sellerId: ID, $customerId: ID, $tagIds: [ID!],
-      $orderedAtGteq: Date, $orderedAtLteq: Date, $startDate: Date, $endDate: Date, $colorId: ID,
-      $colorCodeCont: String, $productNameCont: String, $factoryPatternId: ID, $factoryPatternCodeCont: String,
-      $factoryPatternColorId: ID, $factoryPatternColorCodeCont: String, $rawClothNameCont: String,
-      $orderNumberCont: String, $aliasNameCont: String, $departmentId: ID, $colorTag: ColorTag, $dueAtStart: Date,
-      $dueAtEnd: Date
-    ) {
-      orders(
-        page: $page, perPage: $perPage, orderBy: $orderBy, orderTypeId: $orderTypeId, orderStatusId: $orderStatusId,
-        completed: $completed, issue: $issue, issueType: $issueType, overdue: $overdue, sellerId: $sellerId,
-        customerId: $customerId, tagIds: $tagIds, orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq,
-        startDate: $startDate, endDate: $endDate, colorId: $colorId, colorCodeCont: $colorCodeCont,
-        productNameCont: $productNameCont, factoryPatternId: $factoryPatternId,
-        factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
-        factoryPatternColorCodeCont: $factoryPatternColorCodeCont, rawClothNameCont: $rawClothNameCont,
-        orderNumberCont: $orderNumberCont, aliasNameCont: $aliasNameCont, departmentId: $departmentId,
-        colorTag: $colorTag, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd
-      ) {
+    query ordersWithProductionInfo {
+      orders @narrowed {
         nodes {
           ...orderCard
           totalMergedQuantities
@@ -295,15 +234,7 @@ export const fetchOrdersWithProductionInfo = query({
         }
         pageInfo { ...pageInfo }
       }
-      ordersMeta(
-        completed: $completed, sellerId: $sellerId, customerId: $customerId, tagIds: $tagIds,
-        orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq, startDate: $startDate, endDate: $endDate,
-        colorId: $colorId, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont,
-        factoryPatternId: $factoryPatternId, factoryPatternCodeCont: $factoryPatternCodeCont,
-        factoryPatternColorId: $factoryPatternColorId, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
-        rawClothNameCont: $rawClothNameCont, orderNumberCont: $orderNumberCont, aliasNameCont: $aliasNameCont,
-        departmentId: $departmentId, colorTag: $colorTag, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd
-      ) {
+      ordersMeta @narrowed {
         issueTypeCounts { name count }
         issueCount
       }
@@ -322,17 +253,8 @@ export const fetchOrdersWithProductionInfo = query({
 
 export const fetchProductionProducts = query({
   document: graphql(`
-    query productionProducts(
-      $page: Int, $perPage: Int, $nameCont: String, $titleCont: String, $productCategoryId: ID, $colorCodeCont: String,
-      $factoryPatternCodeCont: String, $rawClothNameCont: String, $aliasNameCont: String, $orderNumber: String,
-      $sellerId: ID, $customerId: ID
-    ) {
-      productionProducts(
-        page: $page, perPage: $perPage, nameCont: $nameCont, titleCont: $titleCont,
-        productCategoryId: $productCategoryId, colorCodeCont: $colorCodeCont,
-        factoryPatternCodeCont: $factoryPatternCodeCont, rawClothNameCont: $rawClothNameCont,
-        aliasNameCont: $aliasNameCont, orderNumber: $orderNumber, sellerId: $sellerId, customerId: $customerId
-      ) {
+    query productionProducts {
+      productionProducts @narrowed {
         nodes {
           product { id name title images { ...attachmentSimple } }
           productionsCount productionQuantities productionPendingQuantities productionWorkingQuantities
@@ -350,18 +272,8 @@ export const fetchProductionProducts = query({
 
 export const fetchProductionProductVariants = query({
   document: graphql(`
-    query productionProductVariants(
-      $page: Int, $perPage: Int, $productId: ID, $productNameCont: String, $productTitleCont: String,
-      $productCategoryId: ID, $colorCodeCont: String, $factoryPatternCodeCont: String, $rawClothNameCont: String,
-      $productAliasNameCont: String, $orderNumber: String, $sellerId: ID, $customerId: ID
-    ) {
-      productionProductVariants(
-        page: $page, perPage: $perPage, productId: $productId, productNameCont: $productNameCont,
-        productTitleCont: $productTitleCont, productCategoryId: $productCategoryId, colorCodeCont: $colorCodeCont,
-        factoryPatternCodeCont: $factoryPatternCodeCont, rawClothNameCont: $rawClothNameCont,
-        productAliasNameCont: $productAliasNameCont, orderNumber: $orderNumber, sellerId: $sellerId,
-        customerId: $customerId
-      ) {
+    query productionProductVariants {
+      productionProductVariants @narrowed {
         nodes {
           productVariant { ...baseProductVariant rawCloth { id name } }
           productionsCount productionQuantities productionPendingQuantities productionWorkingQuantities

@@ -9,11 +9,8 @@ import { newestFirst } from '@/Data/variables';
 /** Colours as options, further pages too within the product that a filter names. */
 export const fetchAllColors = query({
   document: graphql(`
-    query colors($page: Int, $perPage: Int, $orderBy: ColorOrder, $pyCodeCont: String, $productId: ID, $factoryId: ID) {
-      colors(
-        page: $page, perPage: $perPage, orderBy: $orderBy, pyCodeCont: $pyCodeCont, productId: $productId,
-        factoryId: $factoryId
-      ) {
+    query colors {
+      colors @narrowed {
         nodes { ...color }
         pageInfo { ...pageInfo }
       }
@@ -121,15 +118,8 @@ export const fetchPattern = query({
 
 export const fetchAllPatterns = query({
   document: graphql(`
-    query patterns(
-      $page: Int, $perPage: Int, $orderBy: PatternOrder, $pyNameOrNumberCont: String, $tagIds: [ID!], $hasImages: Boolean,
-      $startDate: Date, $endDate: Date, $image: String, $filterFactoryPatternsByImage: Boolean
-    ) {
-      patterns(
-        page: $page, perPage: $perPage, orderBy: $orderBy, pyNameOrNumberCont: $pyNameOrNumberCont, tagIds: $tagIds,
-        hasImages: $hasImages, startDate: $startDate, endDate: $endDate, image: $image,
-        filterFactoryPatternsByImage: $filterFactoryPatternsByImage
-      ) {
+    query patterns {
+      patterns @narrowed {
         nodes {
           id name
           images { ...attachmentSimple }

@@ -8,17 +8,8 @@ export const byProductName = [{ field: 'ProductName', direction: 'ASC' }] as con
 /** The kind of goods comes with the route; samples are finished goods that were cut as such. */
 export const fetchWarehouseProductVariants = query({
   document: graphql(`
-    query warehouseProductVariants2(
-      $page: Int, $perPage: Int, $orderBy: [WarehouseProductVariantOrder!], $variantCategory: ProductVariantCategory, $sample: Boolean,
-      $warehouseId: ID, $customerId: ID, $productCategoryId: ID, $productId: ID, $productVariantId: ID, $rawClothNameCont: String,
-      $colorCodeCont: String, $patternColorCodeCont: String
-    ) {
-      warehouseProductVariants2(
-        page: $page, perPage: $perPage, orderBy: $orderBy, variantCategory: $variantCategory, sample: $sample,
-        warehouseId: $warehouseId, customerId: $customerId, productCategoryId: $productCategoryId, productId: $productId,
-        productVariantId: $productVariantId, rawClothNameCont: $rawClothNameCont, colorCodeCont: $colorCodeCont,
-        patternColorCodeCont: $patternColorCodeCont
-      ) {
+    query warehouseProductVariants2 {
+      warehouseProductVariants2 @narrowed {
         nodes {
           productVariant {
             ...baseProductVariant

@@ -6,29 +6,13 @@ import { newestFirst, orderIdOf } from '@/Data/variables';
 import { formatDate } from '@/Utilities/dates';
 
 const purchasesDocument = graphql(`
-  query rawClothsReceptions(
-    $page: Int, $perPage: Int, $orderBy: RawClothsReceptionOrder, $status: RawClothsReceptionStatus,
-    $variantCategory: ProductVariantCategory, $orderId: ID, $numberCont: String, $shipperType: ShipperType,
-    $shipperId: ID, $receptionType: RawClothsReceptionType, $tagIds: [ID!], $productVariantId: ID,
-    $rawClothNameCont: String, $purchasedStartDate: Date, $purchasedEndDate: Date, $startDate: Date, $endDate: Date
-  ) {
-    rawClothsReceptions(
-      page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, variantCategory: $variantCategory,
-      orderId: $orderId, numberCont: $numberCont, shipperType: $shipperType, shipperId: $shipperId,
-      receptionType: $receptionType, tagIds: $tagIds, productVariantId: $productVariantId,
-      rawClothNameCont: $rawClothNameCont, purchasedStartDate: $purchasedStartDate, purchasedEndDate: $purchasedEndDate,
-      startDate: $startDate, endDate: $endDate
-    ) {
+  query rawClothsReceptions {
+    rawClothsReceptions @narrowed {
       nodes { ...purchaseCard }
       pageInfo { ...pageInfo }
       totalPurchasedLength totalPurchasedWeight totalPurchasedAmount
     }
-    rawClothsReceptionsMeta(
-      variantCategory: $variantCategory, orderId: $orderId, numberCont: $numberCont, shipperType: $shipperType,
-      shipperId: $shipperId, receptionType: $receptionType, tagIds: $tagIds, productVariantId: $productVariantId,
-      rawClothNameCont: $rawClothNameCont, purchasedStartDate: $purchasedStartDate,
-      purchasedEndDate: $purchasedEndDate, startDate: $startDate, endDate: $endDate
-    ) { auditingCount purchasedCount arrivedCount rejectedCount }
+    rawClothsReceptionsMeta @narrowed { auditingCount purchasedCount arrivedCount rejectedCount }
   }
 `);
 

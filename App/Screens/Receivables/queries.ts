@@ -51,22 +51,8 @@ export const fetchFundTypes = query({
 /** The receivables of one customer where the route names him, else of all. */
 export const fetchReceivables = query({
   document: graphql(`
-    query receivables(
-      $page: Int, $perPage: Int, $orderBy: ReceivableOrder, $customerId: ID, $customerIds: [ID!], $startDate: Date,
-      $endDate: Date, $orderId: ID, $shipmentId: ID, $currencyUnit: CurrencyUnit, $productNameCont: String,
-      $patternColorCodeCont: String, $colorCodeCont: String, $fundTypeIds: [ID!], $statuses: [ReceivableStatus!],
-      $taxInclusive: Boolean, $hasRefundDeduction: Boolean, $sellerIds: [ID!], $amount: Float,
-      $colorTag: ColorTagFilter, $orderInvoiceTitleIdEq: ID, $batchCategory: ShipmentBatchCategory
-    ) {
-      receivables(
-        page: $page, perPage: $perPage, orderBy: $orderBy, customerId: $customerId, customerIds: $customerIds,
-        startDate: $startDate, endDate: $endDate, orderId: $orderId, shipmentId: $shipmentId,
-        currencyUnit: $currencyUnit, productNameCont: $productNameCont,
-        patternColorCodeCont: $patternColorCodeCont, colorCodeCont: $colorCodeCont, fundTypeIds: $fundTypeIds,
-        statuses: $statuses, taxInclusive: $taxInclusive, hasRefundDeduction: $hasRefundDeduction,
-        sellerIds: $sellerIds, amount: $amount, colorTag: $colorTag,
-        orderInvoiceTitleIdEq: $orderInvoiceTitleIdEq, batchCategory: $batchCategory
-      ) {
+    query receivables {
+      receivables @narrowed {
         nodes { ...receivableCard }
         pageInfo { ...pageInfo }
       }
@@ -106,17 +92,8 @@ export const fetchReceivablesMeta = query({
 });
 
 const receivableItemsDocument = graphql(`
-  query receivableItems(
-    $page: Int, $perPage: Int, $orderBy: ReceivableItemOrder, $customerId: ID, $accountId: ID, $deduction: Boolean,
-    $total: TotalSetting, $type: ReceivableItemType, $orderId: ID, $shipmentId: ID, $currencyUnit: CurrencyUnit,
-    $startDate: Date, $endDate: Date, $sellerIds: [ID!], $amount: Float, $batchCategory: ShipmentBatchCategory
-  ) {
-    receivableItems(
-      page: $page, perPage: $perPage, orderBy: $orderBy, customerId: $customerId, accountId: $accountId,
-      deduction: $deduction, total: $total, type: $type, orderId: $orderId, shipmentId: $shipmentId,
-      currencyUnit: $currencyUnit, startDate: $startDate, endDate: $endDate, sellerIds: $sellerIds,
-      amount: $amount, batchCategory: $batchCategory
-    ) {
+  query receivableItems {
+    receivableItems @narrowed {
       nodes { ...receivableItem }
       pageInfo { ...pageInfo }
       count
@@ -171,16 +148,8 @@ export const fetchPaidBack = query({
 /** What the company paid, to everybody or out of the account that the route names. */
 export const fetchPayableItems = query({
   document: graphql(`
-    query payableItems(
-      $page: Int, $perPage: Int, $orderBy: PayableItemOrder, $accountId: ID, $total: TotalSetting,
-      $receiverType: PayableReceiverType, $receiverId: ID, $currencyUnit: CurrencyUnit, $type: PayableItemType,
-      $amount: Float, $startDate: Date, $endDate: Date
-    ) {
-      payableItems(
-        page: $page, perPage: $perPage, orderBy: $orderBy, accountId: $accountId, total: $total,
-        receiverType: $receiverType, receiverId: $receiverId, currencyUnit: $currencyUnit, type: $type,
-        amount: $amount, startDate: $startDate, endDate: $endDate
-      ) {
+    query payableItems {
+      payableItems @narrowed {
         nodes { ...payableItem }
         pageInfo { ...pageInfo }
         count
@@ -252,14 +221,8 @@ export const deleteReceivableItem = mutation('deleteReceivableItem');
 /** What each customer owed, bought and paid in a period: at first the current month. */
 export const fetchCustomersRemainder = query({
   document: graphql(`
-    query customersRemainder(
-      $page: Int, $perPage: Int, $customerIds: [ID!], $departmentIds: [ID!], $startDate: Date, $endDate: Date,
-      $filterAllZero: Boolean
-    ) {
-      customersRemainder(
-        page: $page, perPage: $perPage, customerIds: $customerIds, departmentIds: $departmentIds,
-        startDate: $startDate, endDate: $endDate, filterAllZero: $filterAllZero
-      ) {
+    query customersRemainder {
+      customersRemainder @narrowed {
         nodes {
           id
           customer {

@@ -10,25 +10,12 @@ import { paramsOf } from '@/Store/navigation';
 export const fetchRefunds = query({
   property: 'refunds',
   document: graphql(`
-    query refunds(
-      $page: Int, $perPage: Int, $orderBy: RefundOrder, $status: String, $refundableType: RefundableType,
-      $refundableId: ID, $customerId: ID, $orderNumber: String, $numberCont: String, $productNameCont: String,
-      $colorCodeCont: String, $patternColorCodeCont: String, $startDate: Date, $endDate: Date
-    ) {
-      refunds(
-        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, refundableType: $refundableType,
-        refundableId: $refundableId, customerId: $customerId, orderNumber: $orderNumber, numberCont: $numberCont,
-        productNameCont: $productNameCont, colorCodeCont: $colorCodeCont, patternColorCodeCont: $patternColorCodeCont,
-        startDate: $startDate, endDate: $endDate
-      ) {
+    query refunds {
+      refunds @narrowed {
         nodes { ...refundCard }
         pageInfo { ...pageInfo }
       }
-      refundsMeta(
-        refundableType: $refundableType, refundableId: $refundableId, customerId: $customerId, orderNumber: $orderNumber, numberCont: $numberCont, productNameCont: $productNameCont,
-        colorCodeCont: $colorCodeCont, patternColorCodeCont: $patternColorCodeCont, startDate: $startDate,
-        endDate: $endDate
-      ) {
+      refundsMeta @narrowed {
         totalCount
         returnStatusCounts { value count }
         repairStatusCounts { value count }

@@ -28,19 +28,8 @@ export const strikeOffGrouped = query({
 /** The list, and how many tasks it has in each status under the same filters. */
 export const fetchStrikeOffs = query({
   document: graphql(`
-    query strikeOffs(
-      $page: Int, $perPage: Int, $orderBy: StrikeOffOrder, $status: StrikeOffStatus, $numberCont: String, $customerId: ID,
-      $sellerId: ID, $producerId: ID, $factoryId: ID, $strikeOffTypeId: ID, $productNameCont: String,
-      $colorCodeCont: String, $patternColorCodeCont: String, $rawClothNameCont: String, $startDate: Date,
-      $endDate: Date
-    ) {
-      strikeOffs(
-        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, numberCont: $numberCont,
-        customerId: $customerId, sellerId: $sellerId, producerId: $producerId, factoryId: $factoryId,
-        strikeOffTypeId: $strikeOffTypeId, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
-        patternColorCodeCont: $patternColorCodeCont, rawClothNameCont: $rawClothNameCont, startDate: $startDate,
-        endDate: $endDate
-      ) {
+    query strikeOffs {
+      strikeOffs @narrowed {
         nodes { ...strikeOffCard optionalInputs { ...optionalInput } }
         pageInfo { ...pageInfo }
       }

@@ -19,23 +19,8 @@ export const fetchAllLogisticsCompanies = query({
 });
 
 const shipmentsDocument = graphql(`
-  query shipments(
-    $page: Int, $perPage: Int, $orderBy: ShipmentOrder, $status: ShipmentStatus, $statuses: [ShipmentStatus!],
-    $numberCont: String, $customerId: ID, $orderId: ID, $warehouseId: ID, $productVariantId: ID,
-    $shippedStartDate: Date, $shippedEndDate: Date, $startDate: Date, $endDate: Date,
-    $batchCategory: ShipmentBatchCategory, $variantCategory: ProductVariantCategory, $free: Boolean,
-    $colorTag: ColorTag, $productNameCont: String, $colorCodeCont: String, $factoryPatternCodeCont: String,
-    $rawClothNameCont: String, $aliasNameCont: String, $customerAliasNameCont: String
-  ) {
-    shipments(
-      page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, statuses: $statuses, numberCont: $numberCont,
-      customerId: $customerId, orderId: $orderId, warehouseId: $warehouseId, productVariantId: $productVariantId,
-      shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate, startDate: $startDate, endDate: $endDate,
-      batchCategory: $batchCategory, variantCategory: $variantCategory, free: $free, colorTag: $colorTag,
-      productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
-      factoryPatternCodeCont: $factoryPatternCodeCont, rawClothNameCont: $rawClothNameCont,
-      aliasNameCont: $aliasNameCont, customerAliasNameCont: $customerAliasNameCont
-    ) {
+  query shipments {
+    shipments @narrowed {
       nodes { ...shipmentCard }
       pageInfo { ...pageInfo }
       totalCount totalShippedQuantityLength totalShippedQuantityWeight
@@ -137,16 +122,8 @@ export const fetchShipmentsWithDetailedInfo = query({
 /** What has left, by dye vat. */
 export const fetchShipmentDyeVats = query({
   document: graphql(`
-    query shipmentDyeVats(
-      $page: Int, $perPage: Int, $startDate: Date, $endDate: Date, $orderId: ID,
-      $variantCategory: ProductVariantCategory, $shippedStartDate: Date, $shippedEndDate: Date, $customerId: ID,
-      $vatNum: String, $colorCodeCont: String, $productNameCont: String
-    ) {
-      shipmentDyeVats(
-        page: $page, perPage: $perPage, startDate: $startDate, endDate: $endDate, orderId: $orderId,
-        variantCategory: $variantCategory, shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate,
-        customerId: $customerId, vatNum: $vatNum, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont
-      ) {
+    query shipmentDyeVats {
+      shipmentDyeVats @narrowed {
         nodes {
           id vatNum batchCount quantity
           quantityUnitLabel { ...label }

@@ -29,24 +29,8 @@ export const spotOrderShipmentCardFragment = graphql(`
 
 export const fetchSpotOrderShipments = query({
   document: graphql(`
-    query spotOrderShipments(
-      $page: Int $perPage: Int $orderBy: SpotOrderShipmentOrder $secondOrderBy: SpotOrderShipmentOrder
-      $categories: [String!] $status: SpotOrderShipmentStatus $withDeleted: Boolean
-      $numberCont: String $productVariantId: ID $productNameCont: String $colorCodeCont: String
-      $factoryPatternCodeCont: String $patternColorCodeCont: String $customerID: ID $warehouseId: ID
-      $dueStartDate: Date $dueEndDate: Date $shippedStartDate: Date $shippedEndDate: Date
-      $startDate: Date $endDate: Date
-    ) {
-      spotOrderShipments(
-        page: $page perPage: $perPage orderBy: $orderBy secondOrderBy: $secondOrderBy
-        categories: $categories status: $status withDeleted: $withDeleted
-        numberCont: $numberCont productVariantId: $productVariantId productNameCont: $productNameCont
-        colorCodeCont: $colorCodeCont factoryPatternCodeCont: $factoryPatternCodeCont
-        patternColorCodeCont: $patternColorCodeCont customerID: $customerID warehouseId: $warehouseId
-        dueStartDate: $dueStartDate dueEndDate: $dueEndDate
-        shippedStartDate: $shippedStartDate shippedEndDate: $shippedEndDate
-        startDate: $startDate endDate: $endDate
-      ) {
+    query spotOrderShipments {
+      spotOrderShipments @narrowed {
         nodes { ...spotOrderShipmentCard }
         pageInfo { ...pageInfo }
       }

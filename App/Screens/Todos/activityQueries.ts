@@ -5,14 +5,8 @@ import { query } from '@/Data/query';
 /** What was done in the company, the newest first; by one staff member where the route names one. */
 export const fetchActivities = query({
   document: graphql(`
-    query activities(
-      $page: Int, $perPage: Int, $employeeId: ID, $departmentId: ID, $startDate: Date, $endDate: Date,
-      $trackableType: ActivityTrackableType
-    ) {
-      activities(
-        page: $page, perPage: $perPage, employeeId: $employeeId, departmentId: $departmentId, startDate: $startDate,
-        endDate: $endDate, trackableType: $trackableType
-      ) {
+    query activities {
+      activities @narrowed {
         nodes { ...activity }
         pageInfo { ...pageInfo }
       }

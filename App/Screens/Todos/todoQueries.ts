@@ -16,14 +16,8 @@ export const todoFragment = graphql(`
 /** The list of to-dos, which begins with those that are open. */
 export const fetchTodoList = query({
   document: graphql(`
-    query todoList(
-      $page: Int, $perPage: Int, $orderBy: TodoOrder, $completed: Boolean, $sharedByOthers: Boolean,
-      $priority: TodoPriority, $nameOrDescOrAssigneesNameCont: String
-    ) {
-      todos(
-        page: $page, perPage: $perPage, orderBy: $orderBy, completed: $completed, sharedByOthers: $sharedByOthers,
-        priority: $priority, nameOrDescOrAssigneesNameCont: $nameOrDescOrAssigneesNameCont
-      ) {
+    query todoList {
+      todos @narrowed {
         nodes { ...todo }
         pageInfo { ...pageInfo }
       }

@@ -34,25 +34,12 @@ export const transferShipmentCardFragment = graphql(`
 export const fetchTransferShipments = query({
   property: 'transferShipments',
   document: graphql(`
-    query transferShipments(
-      $page: Int, $perPage: Int, $orderBy: TransferShipmentOrder, $status: ShipmentStatus, $numberCont: String, $creatorId: ID,
-      $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String, $fromWarehouseId: ID,
-      $toWarehouseId: ID, $createdAtGt: Date, $createdAtLt: Date
-    ) {
-      transferShipments(
-        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, numberCont: $numberCont,
-        creatorId: $creatorId, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
-        patternColorCodeCont: $patternColorCodeCont, fromWarehouseId: $fromWarehouseId, toWarehouseId: $toWarehouseId,
-        createdAtGt: $createdAtGt, createdAtLt: $createdAtLt
-      ) {
+    query transferShipments {
+      transferShipments @narrowed {
         nodes { ...transferShipmentCard }
         pageInfo { ...pageInfo }
       }
-      transferShipmentsMeta(
-        numberCont: $numberCont, creatorId: $creatorId, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
-        patternColorCodeCont: $patternColorCodeCont, fromWarehouseId: $fromWarehouseId, toWarehouseId: $toWarehouseId,
-        createdAtGt: $createdAtGt, createdAtLt: $createdAtLt
-      ) { totalCount pickingCount shippedCount deliveredCount }
+      transferShipmentsMeta @narrowed { totalCount pickingCount shippedCount deliveredCount }
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),

@@ -91,14 +91,8 @@ export const fetchProductForFinancialReport = query({
 
 export const topCustomers = query({
   document: graphql(`
-    query topCustomers(
-      $page: Int, $perPage: Int, $customerId: ID, $customerIds: [ID!], $departmentId: ID, $employeeId: ID,
-      $startDate: Date, $endDate: Date
-    ) {
-      topCustomers(
-        page: $page, perPage: $perPage, customerId: $customerId, customerIds: $customerIds,
-        departmentId: $departmentId, employeeId: $employeeId, startDate: $startDate, endDate: $endDate
-      ) {
+    query topCustomers {
+      topCustomers @narrowed {
         nodes {
           id batchClothCount shippedLengthWithUnit shippedWeightWithUnit
           customer { id name connectors { id } }

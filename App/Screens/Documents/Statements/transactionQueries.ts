@@ -110,21 +110,8 @@ export const transactionFragment = graphql(`
 `);
 
 const transactionsDocument = graphql(`
-  query statementTransactions(
-    $page: Int, $perPage: Int, $orderBy: TransactionOrder, $transactionerId: ID, $transactionerType: TransactionerType,
-    $currencyUnit: CurrencyUnit, $transactionableTypes: [TransactionableType!], $startDate: Date, $endDate: Date,
-    $billedStartDate: Date, $billedEndDate: Date, $balanceMode: Boolean, $totalReceivableItem: Boolean,
-    $totalPayableItem: Boolean, $amount: Float, $statuses: [ReceivableStatus!], $batchCategory: ShipmentBatchCategory,
-    $productTitleCont: String, $productAliasNameCont: String, $productNameCont: String
-  ) {
-    transactions(
-      page: $page, perPage: $perPage, orderBy: $orderBy, transactionerId: $transactionerId,
-      transactionerType: $transactionerType, currencyUnit: $currencyUnit, transactionableTypes: $transactionableTypes,
-      startDate: $startDate, endDate: $endDate, billedStartDate: $billedStartDate, billedEndDate: $billedEndDate,
-      balanceMode: $balanceMode, totalReceivableItem: $totalReceivableItem, totalPayableItem: $totalPayableItem,
-      amount: $amount, statuses: $statuses, batchCategory: $batchCategory, productTitleCont: $productTitleCont,
-      productAliasNameCont: $productAliasNameCont, productNameCont: $productNameCont
-    ) {
+  query statementTransactions {
+    transactions @narrowed {
       nodes { ...transaction }
       pageInfo { ...pageInfo }
     }
@@ -214,14 +201,8 @@ export const fetchDepositsForTransaction = query({
 const monthly = (reportType: 'receivable' | 'payable') =>
   query({
     document: graphql(`
-      query monthlyTransactionsReports(
-        $page: Int, $perPage: Int, $transactionerId: ID, $transactionerType: TransactionerType, $year: Int, $month: Int,
-        $reportType: TransactionsReportType
-      ) {
-        monthlyTransactionsReports(
-          page: $page, perPage: $perPage, transactionerId: $transactionerId, transactionerType: $transactionerType,
-          reportType: $reportType, month: $month, year: $year
-        ) {
+      query monthlyTransactionsReports {
+        monthlyTransactionsReports @narrowed {
           nodes {
             id month year currencyUnit transactionerId transactionerType transactionerName
             receivedAmount receivableAmount receivableDeductionAmount receivableRefundAmount

@@ -44,16 +44,8 @@ export const fetchRollsOfRefund = query({
 /** The purchase refunds of one kind of goods at a time. */
 export const fetchPurchaseRefunds = query({
   document: graphql(`
-    query purchaseRefunds(
-      $page: Int, $perPage: Int, $orderBy: PurchaseRefundOrder, $category: ProductVariantCategory, $status: String,
-      $shipperType: ShipperType, $shipperId: ID, $numberCont: String, $purchaseNumberCont: String, $startDate: Date,
-      $endDate: Date
-    ) {
-      purchaseRefunds(
-        page: $page, perPage: $perPage, orderBy: $orderBy, category: $category, status: $status,
-        shipperType: $shipperType, shipperId: $shipperId, numberCont: $numberCont,
-        purchaseNumberCont: $purchaseNumberCont, startDate: $startDate, endDate: $endDate
-      ) {
+    query purchaseRefunds {
+      purchaseRefunds @narrowed {
         nodes {
           id number refundType status shipperName totalAmount totalQuantity createdAt
           shipperTypeLabel { ...label }
