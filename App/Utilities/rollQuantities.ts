@@ -8,6 +8,7 @@ export type Roll = {
   unifieldLabelUnitLabel: Label | null;
   secondaryLabelValue: Numeric;
   secondaryLabelUnitLabel: Label | null;
+  productVariant?: { id: string; product?: Cloth | null } | null;
 };
 
 /** "300 米", of what was typed in a unit that was chosen. The figures of records bring their own: see `figure`. */
@@ -38,7 +39,11 @@ export function asKept<L extends Label>(value: Numeric, counted?: L | null, kept
 }
 
 /** A roll as its label tells it in that unit: by the second figure where the first doesn't, or else by its cloth. */
-export function amountOfRoll(unit: Unit, roll: Roll, cloth?: Cloth | null): Amount {
+export function amountOfRoll(
+  unit: Unit,
+  roll: Roll,
+  cloth: Cloth | null | undefined = roll.productVariant?.product,
+): Amount {
   const first = { value: roll.unifieldLabelValue, unit: roll.unifieldLabelUnitLabel };
   const second = { value: roll.secondaryLabelValue, unit: roll.secondaryLabelUnitLabel };
   const isSecond = amountIn(unit, first) === undefined && !!Number(second.value) && !!amountIn(unit, second);

@@ -133,8 +133,8 @@ export const PlanUsages = withData(
         const goods = part.productVariant;
         const goesOn = !!part.parent?.sn && !part.scheduledFrom && goods?.variantCategory === variantCategory;
         const wanted = (goesOn ? part.prevQuantity : part.quantity) * (1 + (part.compressionRate ?? 0));
-        const isBegun = part.left !== undefined && part.left < clothFor(part);
-        const value = floatNumberToFixed(isBegun ? Math.max(0, part.left!) : wanted);
+        const used = part.left === undefined ? 0 : Math.max(0, clothFor(part) - part.left);
+        const value = floatNumberToFixed(Math.max(0, wanted - used));
         return opens('CreateRawCloth', {
           production: {
             id: part.id,

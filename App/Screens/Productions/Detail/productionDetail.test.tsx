@@ -374,11 +374,15 @@ test('of goods that a plan goes on with its own colour is proposed, and to a car
   await tap('投成品');
   await screen.findByText('JC01 - C0010 - 7');
   await screen.findByDisplayValue('30');
+  await type('使用数量', '20');
   await tap('完成');
   await tap('确认投料');
   await waitFor(() => expect(reports).toEqual(['success 投料成功']));
   // The list tells the colour, too.
   await screen.findByText('JC01 - C0010 - 7');
+  // What is proposed next is the rest of what was handed on, and not of what the plan is to make.
+  await tap('投成品');
+  await screen.findByDisplayValue('10');
 
   await cleanup();
   const { plan: card } = planOf({ ...follows, scheduledFromId: follows.parentId, quantity: 12 });
@@ -644,12 +648,18 @@ test('rolls are put into a plan once, though the answer got lost', async () => {
 test('who scans another cloth than what the plan is made of is asked about it, and no more goes in than it needs', async () => {
   const { id: warehouseId } = company.create('Warehouse', { name: '总仓' });
   const stockPositionId = company.create('StockPosition', { warehouseId }).id;
-  const [own, other] = ['府绸坯', '斜纹坯'].map((name, index) => {
+  // 33.75 kg of it are 90 m, too.
+  const measures = { width: 150, widthUnit: 'cm', gramWeight: 250, gramWeightUnit: 'g_m2' };
+  const [own, other] = [
+    { name: '府绸坯', unifieldLabelValue: 90, unifieldLabelUnit: 'meter' },
+    { name: '斜纹坯', unifieldLabelValue: 33.75, unifieldLabelUnit: 'kg' },
+  ].map(({ name, ...label }, index) => {
     const rawClothId = company.create('RawCloth', { name }).id;
-    const raw = company.create('ProductVariant', { name, variantCategory: 'raw', rawClothId });
+    const productId = company.create('Product', { name, ...measures }).id;
+    const raw = company.create('ProductVariant', { name, variantCategory: 'raw', rawClothId, productId });
     const code = `270309001${index}`;
-    const label = { unifieldLabelValue: 90, unifieldLabelUnit: 'meter', stockStatus: 'in_stock' };
-    company.create('BatchCloth', { code, productVariantId: raw.id, stockPositionId, ...label });
+    const roll = { code, productVariantId: raw.id, stockPositionId, stockStatus: 'in_stock' };
+    company.create('BatchCloth', { ...roll, ...label });
     return { rawClothId, code };
   });
   const { plan } = planOf();
