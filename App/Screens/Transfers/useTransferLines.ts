@@ -50,15 +50,15 @@ export function useTransferLines(transfer: Transfer | null | undefined) {
     takes: ({ values }: Entered) =>
       takenOfWarehouse(goodsLinesOf(values), transfer?.fromWarehouse?.id, data.freeGoods.ask),
     send: async ({ values, form }: Entered) => {
-      await data.batchCreateTransferShipmentItem({
+      const answer = await data.batchCreateTransferShipmentItem({
         variables: { input: { id: transfer!.id, items: goodsLinesOf(values).map(goodsInput) } },
       });
-      return form;
+      return { ...answer, form };
     },
     marks: ({ values }) => goodsLinesOf(values).map((line) => line.id),
     success: '添加产品成功',
     busy: '添加中...',
-    callback: (form) => form.goBack(),
+    callback: ({ form }) => form.goBack(),
   });
 
   const actions = {

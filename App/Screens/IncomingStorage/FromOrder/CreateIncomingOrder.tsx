@@ -132,20 +132,20 @@ export const CreateIncomingOrder = withData(
           await keepCodes(each, factoryOf(each.goods, data, values.factoryId?.value), step);
         const receptions = incomingInputs(values, chosen, data, currencySetting);
         const answer = await batchCreateReceptions2({ variables: { input: { receptions } } });
-        const made = answer.batchCreateReceptions2.receptions;
-        if (!made.length) throw nothingReturned('入仓单');
+        const [first] = answer.batchCreateReceptions2.receptions;
+        if (!first) throw nothingReturned('入仓单');
         const taken = chosen.map(({ goods }) => goods.id);
-        return { made, taken, hasPhotos: await addPhotos(made[0]!.id, values.images) };
+        return { ...answer, taken, hasPhotos: await addPhotos(first.id, values.images) };
       },
       busy: '提交中...',
       callback: ({ taken }) => {
         data.booked?.();
         return isFinished && data.callback?.(taken);
       },
-      leave: ({ made, hasPhotos }) => {
+      leave: ({ batchCreateReceptions2: made, hasPhotos }) => {
         if (hasPhotos) Toast.success('创建入仓单成功');
         else Toast.warn('入仓单已创建，但底单可能没有传上，请在入仓单中核对');
-        const [first, ...others] = made;
+        const [first, ...others] = made.receptions;
         // The rolls of what is there are entered next.
         if (!first || first.status === 'delivering' || others.length) leave(route.key);
         else replace(route.key, receptionRoute(first.status), { data: first });

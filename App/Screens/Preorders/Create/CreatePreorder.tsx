@@ -160,6 +160,7 @@ const Reserving = withData(
           },
         });
         if (!answer.createPreorder.preorder) throw nothingReturned('预占单');
+        return answer;
       },
       doubt: perhapsMade('预占单', '重复预占'),
       success: '创建预占单成功',

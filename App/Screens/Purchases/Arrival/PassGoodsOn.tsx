@@ -244,10 +244,12 @@ export const PassGoodsOn = withData(
           items: chosen.map(({ goods, line }) => arrivedInput(goods.id, line)),
         };
         const { receiveRawClothsReception: receive } = given;
-        const { receiveRawClothsReception: answer } = await step('到货', receive, { input });
-        if (!answer.reception) throw nothingReturned('流转记录', '采购单详情');
+        const answer = await step('到货', receive, { input });
+        const { reception } = answer.receiveRawClothsReception;
+        if (!reception) throw nothingReturned('流转记录', '采购单详情');
         if (values.finished)
-          await given.markRawClothsReceptionAsArrived({ variables: { input: { id: answer.reception.id } } });
+          await given.markRawClothsReceptionAsArrived({ variables: { input: { id: reception.id } } });
+        return answer;
       },
       success: '产品采购单标记到货成功',
     });

@@ -199,6 +199,7 @@ export const CreateRefundShipment = withData(
           },
         });
         if (!answer.createRefund.refund) throw nothingReturned('退货单');
+        return answer;
       },
       doubt: perhapsMade('退货单', '重复退货'),
       success: '退货创建成功',

@@ -29,7 +29,7 @@ export function useShipping({ form, lines, priceOf, order, isFromPlans, shipment
   const attributes = useLineAttributes(shipmentType);
   const { resolveLogistics, resolveInvoiceTitle } = useNewChoices();
 
-  return async (shipment: OrderShipmentValues): Promise<object> => {
+  return async (shipment: OrderShipmentValues) => {
     const logisticsCompanyId = await resolveLogistics(shipment, form.setFieldsValue);
     const invoiceTitleId = await resolveInvoiceTitle(shipment, form.setFieldsValue);
     const customAttrs = await attributes();
