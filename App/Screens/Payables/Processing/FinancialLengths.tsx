@@ -37,7 +37,6 @@ import {
   asQuantities,
   type GradedLengths,
   gradesOf,
-  isIn,
   priceOf,
   totalsOf,
   withLength,
@@ -135,16 +134,18 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
   ],
 });
 
-/** What was agreed in another unit isn't the same in this one, unless that was wrong. */
+/**
+ * What was entered in another unit isn't the same in this one, unless that was wrong: as it was for somebody who has only just
+ * entered all of it.
+ */
 function moved(form: Form<Values>, unit: Choice, owed: readonly GradedLengths[]): Question | undefined {
-  const former = form.stored('unit');
-  if (!former || former.value === unit.value) return undefined;
-  const kept = (form.stored('grades')?.value ?? []).filter((grade) => isIn(owed, grade));
-  if (!kept.length) return undefined;
-  const { length } = totalsOf(kept);
+  const others = owed.filter((grade) => grade.unit && grade.unit.value !== unit.value);
+  const isNew = !form.stored('grades')?.value.length;
+  if (!others.length || (isNew && others.length === owed.length)) return undefined;
+  const { length } = totalsOf(others);
   return {
     title: '单位已修改',
-    message: `原有的应付数量 ${length} ${former.label}将变为 ${length} ${unit.label}`,
+    message: `原有的应付数量 ${length} ${others[0]!.unit!.label}将变为 ${length} ${unit.label}`,
     confirm: '仍要保存',
   };
 }
@@ -159,10 +160,11 @@ function valuesOf({
   quantityUnitLabel,
   unifiedFinancialQuantityUnitLabel,
 }: Line | Transfer) {
-  const grades = gradesOf(financialQuantities);
-  const [only, ...others] = grades;
   // Until something was entered, it may be payable in no unit yet.
-  const unit = unifiedFinancialQuantityUnitLabel ?? quantityUnitLabel;
+  const label = unifiedFinancialQuantityUnitLabel ?? quantityUnitLabel;
+  const unit = label ? unitOption(label) : undefined;
+  const grades = gradesOf(financialQuantities, unit);
+  const [only, ...others] = grades;
   return {
     grades: entered(grades),
     // The price stands here in yuan.
@@ -170,7 +172,7 @@ function valuesOf({
       (currencyUnit ?? 'rmb') === 'rmb'
         ? numberText(only && !others.length ? only.price : detailPrice)
         : undefined,
-    unit: unit ? unitOption(unit) : undefined,
+    unit,
   };
 }
 
@@ -256,6 +258,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
       lengths: [Number(entry.length)],
       batchCount: isDetailed ? 0 : Math.trunc(Number(entry.batchCount)),
       price: floatNumberToFixed(values.price, 5),
+      unit: values.unit,
     };
     form.type('grades', entered(withLength(form.getFieldValue('grades')?.value ?? [], added)));
     setTyped(nothing);

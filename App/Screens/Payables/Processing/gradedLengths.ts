@@ -1,4 +1,5 @@
 import type { FinancialQuantityFragment, FinancialQuantityInput } from '@/Data/generated/graphql';
+import type { Choice } from '@/Forms/defineForm';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, round } from '@/Utilities/numbers';
 
@@ -17,9 +18,14 @@ export type GradedLengths = {
   /** Of a grade with one length. */
   batchCount: number;
   price: number;
+  /** In which the first of them was entered. */
+  unit?: Choice;
 };
 
-export const gradesOf = (quantities: readonly FinancialQuantityFragment[]): GradedLengths[] =>
+export const gradesOf = (
+  quantities: readonly FinancialQuantityFragment[],
+  unit: Choice | undefined,
+): GradedLengths[] =>
   quantities.map((grade) => {
     const isDetailed = grade.mode === 'detail';
     return {
@@ -28,6 +34,7 @@ export const gradesOf = (quantities: readonly FinancialQuantityFragment[]): Grad
       lengths: isDetailed ? grade.detailQuantities : [grade.generalQuantity ?? 0],
       batchCount: isDetailed ? 0 : (grade.generalBatchCount ?? 0),
       price: (isDetailed ? grade.detailPrice : grade.generalPrice) ?? 0,
+      unit,
     };
   });
 
@@ -55,10 +62,6 @@ export function totalsOf(grades: readonly GradedLengths[]) {
 
 const isOf = (name: string | null) => (grade: GradedLengths) => (grade.level ?? '') === (name ?? '');
 
-/** Whether all lengths of a grade are still among these. */
-export const isIn = (grades: readonly GradedLengths[], { level, lengths }: GradedLengths) =>
-  grades.filter(isOf(level)).some((grade) => lengths.every((length) => grade.lengths.includes(length)));
-
 /** What the rolls of that grade cost so far. */
 export const priceOf = (grades: readonly GradedLengths[], level?: string) =>
   grades.findLast(isOf(level?.trim() ?? ''))?.price;
@@ -69,8 +72,8 @@ export function withLength(grades: readonly GradedLengths[], added: GradedLength
   const at = grades.findLastIndex((grade) => isSame(grade) && grade.isDetailed === added.isDetailed);
   const known = grades[at];
   if (!known) return [...grades, added];
-  const lengths = known.isDetailed ? [...known.lengths, ...added.lengths] : added.lengths;
-  return grades.toSpliced(at, 1, { ...added, lengths, price: added.price || known.price });
+  const own = known.isDetailed ? { lengths: [...known.lengths, ...added.lengths], unit: known.unit } : {};
+  return grades.toSpliced(at, 1, { ...added, ...own, price: added.price || known.price });
 }
 
 /**

@@ -213,6 +213,29 @@ test('who gives another unit to what was agreed is asked whether the numbers hol
   await isDone();
 });
 
+test('of two grades that were entered in two units one is asked about, and none where the unit was corrected', async () => {
+  const { lines } = setup();
+  await openScreen('updaterReceptionItemDetail', { data: { id: lines[0]!.id } });
+  await tap('粗码');
+  const enter = async (level: string, length: string) => {
+    await type('等级', level);
+    await type('单价', '3');
+    await tap('开始创建');
+    await type('长度', length);
+    await type('匹数', '1');
+    await tap('创建');
+  };
+  await enter('A', '50');
+  await tap('公斤');
+  await enter('B', '20');
+  await tap('保存');
+  await screen.findByText('原有的应付数量 50 米将变为 50 公斤');
+  await tap('取消');
+  await tap('移除', 1);
+  await tap('保存');
+  await isDone();
+});
+
 test('grades that a colleague has entered meanwhile are replaced, not owed twice', async () => {
   const { lines, owed } = setup();
   const { id } = lines[0]!;
