@@ -46,7 +46,7 @@ export const PlanInformation = withData(
     const mayOpenOrder = data.currentStaffWithRole.viewer?.role?.name !== 'tracker';
     const isLong = (variant?.unitType ?? 'length') === 'length';
     const label = isLong ? plan.labelLengthQuantity : plan.labelWeightQuantity;
-    const current = procedures.find(({ status }) => status !== 'completed');
+    const current = isFinished(plan) ? undefined : procedures.find(({ status }) => status !== 'completed');
     /** A part of a plan. */
     const isCard = !!plan.scheduledFrom;
     const { refreshing, onRefresh } = usePull(reload);
@@ -68,6 +68,8 @@ export const PlanInformation = withData(
           ]}
           images={variant?.availableImages ?? []}
           values={{
+            // Cards of one plan have all else in common.
+            [isCard ? '卡号' : '生产单号']: plan.sn,
             [typeToLabel(variant?.variantTypeLabel) || '颜色']: variant?.variantCode,
             坯布: variant?.rawCloth?.name,
             生产数量: [plan.batchCount && `${plan.batchCount} 匹`, figure(plan, 'quantity')]
@@ -117,7 +119,6 @@ export const PlanInformation = withData(
         <Card style={styles.card}>
           <Facts
             facts={[
-              [isCard ? '卡号：' : '生产单号：', plan.sn],
               showOrder && order && ['订单号：', order.orderNumber],
               showOrder && plan.customer && ['客户：', plan.customer.name],
               plan.productionType && ['生产类型：', plan.productionType.name],

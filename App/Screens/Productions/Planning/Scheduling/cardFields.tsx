@@ -101,6 +101,7 @@ export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
     {
       name: 'rawClothsUsageQuantity',
       label: '投料数量',
+      placeholder: '请填写投料数量',
       // Found only once the card is there, it would have to be put right beside that.
       rules: (form) =>
         form.getFieldValue('rawClothsStock')?.length
