@@ -45,8 +45,12 @@ export function numberTyped(text = '') {
   return /^-?\d+(,\d{3})+(\.\d*)?$/.test(typed) ? typed.replaceAll(',', '') : typed;
 }
 
-/** A number of a record as a form holds it, where it is a typed text; nothing for none. */
-export const numberText = (value: Numeric) => (value == null ? undefined : String(value));
+/**
+ * A number of a record as a form holds it, where it is a typed text; nothing for none. The server's sums may be a hair off,
+ * such as 99.89999999999999.
+ */
+export const numberText = (value: Numeric) =>
+  value == null ? undefined : String(typeof value === 'number' ? round(value, 5) : value);
 
 /** The rounded number, to show, add and compare; 0 for nothing or for a text that is no number. */
 export function floatNumberToFixed(value: Numeric, decimals = 2): number {

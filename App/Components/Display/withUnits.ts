@@ -1,9 +1,15 @@
 import type { ReactNode } from 'react';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+/** The server's sums may be a hair off, such as 99.89999999999999. Nothing that people enter has so many decimals. */
+const rounded = (text: string) =>
+  text.replace(/\d+\.\d{6,}/g, (figure) => String(floatNumberToFixed(figure, 5)));
 
 /** Where a line ends, a number stays with its unit, and the unit whole: Chinese characters part anywhere else. */
-export const withUnits = (value: ReactNode) =>
-  typeof value === 'string'
-    ? value
-        .replace(/(\d) (?=[一-龥]|[ckm]?[gm]\b|GSM)/g, '$1\u00a0')
-        .replace(/公(?=斤)|[美欧日](?=元)|厘(?=米)|英(?=寸)|g\/(?=m)/g, '$&\u2060')
-    : value;
+export function withUnits(value: ReactNode) {
+  if (typeof value === 'number') return rounded(String(value));
+  if (typeof value !== 'string') return value;
+  return rounded(value)
+    .replace(/(\d) (?=[一-龥]|[ckm]?[gm]\b|GSM)/g, '$1\u00a0')
+    .replace(/公(?=斤)|[美欧日](?=元)|厘(?=米)|英(?=寸)|g\/(?=m)/g, '$&\u2060');
+}

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
+import { withUnits } from '@/Components/Display/withUnits';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
 import { figure, type Told, unitFor } from '@/Utilities/figure';
@@ -23,7 +24,7 @@ const Compared = ({ row: [, value, difference, unit] }: { row: Row }) => {
   const off = floatNumberToFixed(difference);
   return (
     <View style={styles.values}>
-      <Text style={styles.value}>{value}</Text>
+      <Text style={styles.value}>{withUnits(value)}</Text>
       {off !== 0 && (
         <Text style={[styles.value, { color: off < 0 ? Colors.negative : Colors.redDot }]}>
           {`误差：${off} ${typeToLabel(unit)}`}

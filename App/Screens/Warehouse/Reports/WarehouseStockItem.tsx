@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { withUnits } from '@/Components/Display/withUnits';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { WarehouseProductVariants2Query } from '@/Data/generated/graphql';
@@ -44,7 +45,7 @@ export function WarehouseStockItem({ data, isWhole, showsPrice }: Props) {
           {texts.map(([label, value]) => (
             <Text key={label} style={styles.text}>
               <Text style={styles.label}>{label}</Text>
-              {value}
+              {withUnits(value)}
             </Text>
           ))}
         </AreaTexts>
