@@ -193,7 +193,6 @@ export const batchCloths: Rules = {
   'BatchCloth?allocatingToPreorder': (roll, wanted) => isPickable(roll) === wanted,
   'BatchCloth?holding': (roll, wanted) => (roll.allocStatus === 'holding') === wanted,
   'BatchCloth?defecting': (roll, wanted, company) => company.list(roll, 'defects').length > 0 === wanted,
-  'BatchCloth?divided': (roll, wanted) => !!roll.dividedFromId === wanted,
   'BatchCloth?rawClothOrderId': (roll, id) => roll.variantCategory === 'raw' && roll.orderId === id,
 
   'BatchCloth?vatNum': (roll, wanted) => roll.dyeVat?.vatNum === wanted,

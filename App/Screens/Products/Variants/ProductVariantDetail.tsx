@@ -98,6 +98,10 @@ export const ProductVariantDetail = withData(
     };
 
     const suppliers = variant.productVariantSuppliers;
+    const samples = pagedRows(batchCloths, 'batchCloths');
+    // A roll may have become a sample as a whole.
+    const cuts = samples.data?.filter(({ divider }) => divider);
+    const isWhole = samples.currentPage === samples.totalPage;
     const ordered = orderItems.orderItems?.totalQuantitySummary;
     return (
       <View style={TabbedDetailStyles.container}>
@@ -157,10 +161,14 @@ export const ProductVariantDetail = withData(
               },
               {
                 id: 'samples',
-                title: counted('剪样记录', batchCloths.batchCloths?.pageInfo.totalCount),
+                title: counted(
+                  '剪样记录',
+                  isWhole ? cuts?.length : batchCloths.batchCloths?.pageInfo.totalCount,
+                ),
                 page: (
                   <PaginatedList
-                    {...pagedRows(batchCloths, 'batchCloths')}
+                    {...samples}
+                    data={cuts}
                     renderItem={(item) => <SampleCutCard item={item} />}
                     endSpace={clearOfCart}
                   />
