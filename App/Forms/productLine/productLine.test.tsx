@@ -156,7 +156,7 @@ test('colours are offered of the product chosen last', async () => {
   await tap('货号或品名');
   await tap('JC0002');
   await tap('完成');
-  expect(await screen.findByText('请选择花色')).toBeOnTheScreen();
+  await screen.findByText('请选择花色');
   expect(screen.getByLabelText('门幅').props.value).toBe('150');
   await tap('花色');
   expect(await screen.findAllByText(/^色号: C\d \( JC0002 /)).toHaveLength(2);
@@ -208,9 +208,9 @@ test('who comes back from the next step changes the line, and adds none', async 
     store.dispatch(orderFormDraft.orderFormSaveProduct({ ...linesOf()[0]!, price: '9' })),
   );
   await act(async () => goBack());
-  expect(await screen.findByText('9 元 / 米')).toBeOnTheScreen();
+  await screen.findByText('9 元 / 米');
   await act(async () => store.dispatch(orderFormDraft.orderFormRemoveProductItem(blue!)));
-  expect(await screen.findByText('请选择花色')).toBeOnTheScreen();
+  await screen.findByText('请选择花色');
 });
 
 test('a colour that was added before is replaced only by who wants that', async () => {
@@ -252,15 +252,15 @@ test('a price goes with its unit', async () => {
   };
   // The unit of the last line gives way to that of the cloth.
   await chooseColour('C1');
-  expect(await screen.findByText('16.8 元 / 公斤')).toBeOnTheScreen();
+  await screen.findByText('16.8 元 / 公斤');
   await chooseColour('C2');
-  expect(await screen.findByText('16.8 元 / 米')).toBeOnTheScreen();
+  await screen.findByText('16.8 元 / 米');
   await type('预估成本价', '12.3');
   await tap('码');
   await waitFor(() => expect(screen.queryByText(/^16.8 /)).toBeNull());
   expect(screen.getByLabelText('预估成本价')).toHaveDisplayValue('12.3');
   await tap('米');
-  expect(await screen.findByText('16.8 元 / 米')).toBeOnTheScreen();
+  await screen.findByText('16.8 元 / 米');
   // One that was chosen stays, and a price for another has to be named.
   await chooseColour('C1');
   await tap('需求数量');
@@ -479,7 +479,7 @@ test('a chosen colour gets a picture, by which it is found again', async () => {
   await waitFor(() => expect(company.list(company.find('ProductVariant', red)!, 'images')).toHaveLength(1));
 
   await tap('花色');
-  expect(await screen.findByText(label('C2'))).toBeOnTheScreen();
+  await screen.findByText(label('C2'));
   photos.choose('布样');
   await tap('以图搜图');
   await tap('从照片图库中选择...');
@@ -488,7 +488,7 @@ test('a chosen colour gets a picture, by which it is found again', async () => {
 
   await tap('取消');
   await tap('花色');
-  expect(await screen.findByText(label('C2'))).toBeOnTheScreen();
+  await screen.findByText(label('C2'));
 });
 
 test('a product created from the form is taken over with its unit and price, and what was typed stays', async () => {

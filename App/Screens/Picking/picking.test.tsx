@@ -319,7 +319,7 @@ test('in the mode for corrections a piece that was split off can have its label,
   await tap('分匹  ');
   await type('数量', '20');
   await tap('保存');
-  expect(await screen.findByText('是否补打不干胶')).toBeOnTheScreen();
+  await screen.findByText('是否补打不干胶');
 });
 
 test('the gun goes on while a quantity is typed', async () => {

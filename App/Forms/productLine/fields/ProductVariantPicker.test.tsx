@@ -88,7 +88,7 @@ test('a colour chosen at once brings its product along', async () => {
   await open();
   await tap('花色');
   await tap(colour('JC01-C2'));
-  expect(await screen.findByText('JC01 - 斜纹')).toBeOnTheScreen();
+  await screen.findByText('JC01 - 斜纹');
   await tap('提交');
   await waitFor(() =>
     expect(picked()).toMatchObject({ value: first!.variants[1], upData: { value: first!.id } }),

@@ -133,7 +133,7 @@ test('the number in the vat goes on before the next roll is made', async () => {
   company.void('BatchCloth', theirs.id);
   expect(rolls().map(({ dyeVat }) => dyeVat.value)).toEqual([`${today}-1`, `${today}-2`, `${today}-4`]);
   expect(new Set(rolls().map(({ dyeVat }) => dyeVat.vatNum)).size).toBe(1);
-  expect(await screen.findByText(`下一匹缸号 ${today}-5`)).toBeOnTheScreen();
+  await screen.findByText(`下一匹缸号 ${today}-5`);
 });
 
 test('what can’t be a roll makes none, and a figure that is out of the way only when it is meant', async () => {

@@ -183,7 +183,7 @@ test('rolls are chosen in the picker of those in stock, and count once it is con
     goBack();
     again.selectAddBatchCloth();
   });
-  expect(await screen.findByText(codes[1])).toBeOnTheScreen();
+  await screen.findByText(codes[1]);
   expect(screen.queryByText(codes[2])).toBeNull();
 });
 

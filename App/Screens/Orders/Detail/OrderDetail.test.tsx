@@ -375,7 +375,7 @@ test('a shipment that may have been made in spite of a message shows with its or
   company.update('Order', order.id, { urgent: true });
   await tap('一键发货');
   await tells('error 没有可发货的库存');
-  expect(await screen.findByText('紧急')).toBeOnTheScreen();
+  await screen.findByText('紧急');
 });
 
 test('goods that are on a shipment already don’t leave at one press', async () => {

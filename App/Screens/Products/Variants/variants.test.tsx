@@ -54,8 +54,8 @@ describe('a variant', () => {
     await waitFor(() => expect(tabs()).toEqual(['核价工艺', '下单记录 ( 1 )', '出仓记录 ( 1 )', '剪样记录']));
     expect(screen.getByText('100 米')).toBeOnTheScreen();
     await tap('下单记录 ( 1 )');
-    expect(await screen.findByText('订单号： XS-1')).toBeOnTheScreen();
-    expect(await screen.findByText('17 元 / 米')).toBeOnTheScreen();
+    await screen.findByText('订单号： XS-1');
+    await screen.findByText('17 元 / 米');
 
     for (const cart of ['加入购物车', '加入询样单']) {
       await tap(cart);
@@ -78,7 +78,7 @@ describe('a variant', () => {
     ['DashboardWarehouse', '出仓单： CK-1'],
   ])('opened from %s it begins with what that tells of', async (fromRoute, text) => {
     await open(setup().red.id, { fromRoute });
-    expect(await screen.findByText(text)).toBeOnTheScreen();
+    await screen.findByText(text);
   });
 
   test.each([
@@ -115,7 +115,7 @@ describe('a variant', () => {
       prices,
     });
     await open(id);
-    expect(await screen.findByText('1.2 美元/米')).toBeOnTheScreen();
+    await screen.findByText('1.2 美元/米');
     expect(screen.getByText('14 元/米')).toBeOnTheScreen();
     await tap('加入购物车');
     expect(carts().items[id]).toMatchObject({ price: 16.8 });
@@ -148,7 +148,7 @@ describe('a variant', () => {
     await open(setup().red.id);
     await tap('出仓记录');
     await tap('重试');
-    expect(await screen.findByText('出仓单： CK-1')).toBeOnTheScreen();
+    await screen.findByText('出仓单： CK-1');
   });
 });
 

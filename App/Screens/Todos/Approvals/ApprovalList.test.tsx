@@ -49,7 +49,7 @@ test('customers are found by name or by seller, one at a time', async () => {
   await screen.findByText('云裳服饰');
   await type('客户名', '恒达');
   await waitFor(() => expect(screen.queryByText('云裳服饰')).toBeNull());
-  expect(await screen.findByText('恒达制衣')).toBeOnTheScreen();
+  await screen.findByText('恒达制衣');
   await tap('清除');
   await screen.findByText('云裳服饰');
 });
@@ -61,7 +61,7 @@ test('purchases are those of raw cloth, unless the list is opened for all', asyn
   goods('finished');
   await openScreen('Auditings');
   await screen.findByText('采购单（ 1 ）');
-  expect(await screen.findByText('raw')).toBeOnTheScreen();
+  await screen.findByText('raw');
   expect(screen.queryByText('finished')).toBeNull();
 });
 
@@ -79,7 +79,7 @@ test('what is sold from the yard waits among the others', async () => {
   ask('SpotOrderShipment', { number: 'XH1', status: 'audit_pending', customerId });
   await openScreen('Auditings');
   await screen.findByText('现货单（ 1 ）');
-  expect(await screen.findByText('XH1')).toBeOnTheScreen();
+  await screen.findByText('XH1');
 });
 
 test('whatever can wait for approval is counted, and has its tab', async () => {
@@ -106,7 +106,7 @@ test('a long story is told on demand', async () => {
   await screen.findByText('二');
   expect(screen.queryByText('三')).toBeNull();
   await tap('审核流程');
-  expect(await screen.findByText('三')).toBeOnTheScreen();
+  await screen.findByText('三');
   await secondThought();
   await tap('审核流程');
   await waitFor(() => expect(screen.queryByText('三')).toBeNull());
