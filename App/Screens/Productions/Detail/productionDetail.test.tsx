@@ -830,6 +830,13 @@ test('more than its order needs, or than has no card yet, is planned only once t
   const { plan: card } = planOf({ quantity: 200, scheduledFromId: plan.id });
   await change(card.id, '300', 'K 未开卡数量只有 256 米，本次 300 米');
   await change(plan.id, '100', 'K 可减少数量只有 56 米，本次 156 米');
+
+  // Its own share is found by its cloth, where it is counted by weight.
+  const measures = { width: 150, widthUnit: 'cm', gramWeight: 250, gramWeightUnit: 'g_m2' };
+  const productId = company.create('Product', { name: 'JC01', ...measures }).id;
+  company.update('ProductVariant', line.productVariantId, { productId });
+  company.update('Production', plan.id, { quantity: 48, quantityUnit: 'kg' });
+  await change(plan.id, '240', 'JC01 未排产数量只有 256 米，本次 640 米');
 });
 
 test('who corrects the rolls of a plan leaves the quantity to the colleague who has changed that', async () => {

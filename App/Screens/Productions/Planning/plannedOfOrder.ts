@@ -1,19 +1,20 @@
 import type { PlannedQuantityQuery } from '@/Data/generated/graphql';
 import type { Asks } from '@/Forms/takes';
 import { takenOfOrder } from '@/Screens/Orders/takenOfOrder';
+import { type Amount, less } from '@/Utilities/amounts';
 
 type Ask = (line: { id: string }) => Promise<PlannedQuantityQuery>;
 
 export const unplanned = '未排产数量';
 
 /** What new plans take of the lines of an order, or a plan that makes so much of its `own` line already. */
-export const plannedOfOrder = (lines: Parameters<typeof takenOfOrder>[0], ask: Ask, own = 0) =>
+export const plannedOfOrder = (lines: Parameters<typeof takenOfOrder>[0], ask: Ask, own: Amount[] = []) =>
   takenOfOrder(
     lines,
     async (id) => (await ask({ id })).orderItem,
     ({ productionQuantity, quantityUnitLabel: unit }) => ({
       name: unplanned,
-      taken: [{ value: productionQuantity - own, unit }],
+      taken: [{ value: productionQuantity, unit }, ...less(own)],
     }),
   );
 
