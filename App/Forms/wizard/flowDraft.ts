@@ -21,6 +21,7 @@ type Noted =
   | 'category'
   | 'variantCategory'
   | 'orderTypeId'
+  | 'listedAs'
   | 'offerId'
   | 'offeredTo'
   | 'ordered'

@@ -123,6 +123,27 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
   expect(input()).not.toHaveProperty('depositRecipe');
 });
 
+test('an order that was left begins in the list of another type as one of those, and then keeps its own', async () => {
+  const own = setup();
+  const exports = company.create('OrderType', { name: '外贸订单' });
+  company.create('OrderStatus', { orderTypeId: exports.id, name: '待签约', isInit: true });
+  await open({ orderTypeId: own.orderType.id });
+  await screen.findByText('大货订单');
+  await tap('紧急订单');
+  await open({ orderTypeId: exports.id });
+  await screen.findByText('外贸订单');
+  await screen.findByText('待签约');
+  expect(draft().orderValue?.urgent).toBe(true);
+
+  await tap('订单类型');
+  await tap('大货订单');
+  await tap('完成');
+  await screen.findByText('待确认');
+  await open({ orderTypeId: exports.id });
+  await screen.findByText('大货订单');
+  expect(draft().orderValue?.order_type?.label).toBe('大货订单');
+});
+
 test('the lines of the next order outlive a late answer to the last one', async () => {
   const own = setup();
   await openPreview(own);

@@ -3,6 +3,7 @@ import type { Form } from '@/Forms/form';
 import { namedOption, soldCategories } from '@/Forms/recordOptions';
 import { type OrderValue, valuesOfType } from '../orderValue';
 import { type Body, chosenType, type Properties } from './orderBody';
+import { orderFlowDraft } from './orderFlowDraft';
 
 // What a new order starts with.
 
@@ -29,7 +30,15 @@ export function fillType(form: Form<OrderValue>, { orderTypes, orderTypeId, curr
   if (isEmpty('approver_ids')) form.setFieldsValue({ approver_ids });
 }
 
+/** An order that was begun from the list of one type and goes on from another one's becomes one of those listed there. */
+function followList(form: Form<OrderValue>, orderTypeId: string | undefined) {
+  if (!orderTypeId || orderFlowDraft.now().source?.listedAs === orderTypeId) return;
+  orderFlowDraft.saveSource('listedAs', orderTypeId);
+  if (form.getFieldValue('order_type')?.value !== orderTypeId) form.setFieldsValue({ order_type: undefined });
+}
+
 export function fillStart({ form, getProps }: Pick<Body, 'form' | 'getProps'>) {
+  followList(form, getProps('orderTypeId'));
   const held = form.getFieldsValue();
   form.setFieldsValue({
     split: held.split ?? false,
