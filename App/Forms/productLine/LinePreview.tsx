@@ -6,6 +6,7 @@ import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithMark, getTextWithPrefix } from '@/Utilities/texts';
+import { isEmpty } from '../merging';
 import { picturesOf, priceOf, taxRateOf, unitOf, variantOf } from './lineTotals';
 import type { PreviewedLine } from './ProductLine';
 
@@ -23,7 +24,7 @@ type Props<L> = {
   /** Left out where prices are hidden. */
   totals?: { tax: number; total: number };
   /** Where a line has no totals of its own. */
-  price?: readonly [amount: number, unit: string];
+  price?: readonly [amount: number | string, unit: string];
   onRemove: (line: L) => void;
   /** Makes the whole card answer a touch. */
   onPress?: (line: L) => void;
@@ -32,7 +33,8 @@ type Props<L> = {
 /** A line in the last step of a create flow. */
 export function LinePreview<L extends PreviewedLine>(props: Props<L>) {
   const { line, index, currencyUnit, totals, onRemove, onPress } = props;
-  const price = props.price ?? (totals && [priceOf(line), `${currencyUnit ?? ''} / ${unitOf(line)}`]);
+  const own = isEmpty(line.price) ? '未填写' : priceOf(line);
+  const price = props.price ?? (totals && [own, `${currencyUnit ?? ''} / ${unitOf(line)}`]);
   const variant = variantOf(line)?.data;
   const kind = typeToLabel(variant?.variantTypeLabel);
   const { value: allowance, mark } = line.moreOrLessWithMark ?? {};
