@@ -13,6 +13,7 @@ import {
 } from '@/Shell/testing';
 import strikeOffFormDraft from '@/Store/Drafts/strikeOffFormDraft';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
+import shoppingCart, { type CartItem } from '@/Store/shoppingCart';
 import store from '@/Store/store';
 
 function setup() {
@@ -55,7 +56,10 @@ function task(status: string, { factory = false } = {}) {
 }
 
 beforeAll(startTasks);
-beforeEach(() => store.dispatch(strikeOffFormDraft.strikeOffFormClearDraft()));
+beforeEach(() => {
+  store.dispatch(strikeOffFormDraft.strikeOffFormClearDraft());
+  store.dispatch(shoppingCart.removeAllItems());
+});
 
 async function openLines(more: Parameters<typeof openScreen>[2]) {
   await openScreen('StrikeOffCreateWizard', {}, more);
@@ -156,7 +160,25 @@ test('a sample is scheduled, recorded and passed; then the cloth is ordered at i
   await tap('更多');
   await tap('一键下单');
   await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
-  expect(Object.values(store.getState().shoppingCart.items)).toMatchObject([{ price: 27, quantity: '2' }]);
+  // Two sets are no two metres.
+  expect(Object.values(store.getState().shoppingCart.items)).toMatchObject([{ price: 27, quantity: '' }]);
+});
+
+test('what was collected in the cart goes for a sample only if its user says so', async () => {
+  const { id } = task('finished');
+  store.dispatch(shoppingCart.addItems({ other: { id: 'other', name: 'JC0002' } }));
+  await openScreen('StrikeOffDetail', { strikeOffId: id }, { ShoppingCart: blank });
+  const cart = () => Object.values<CartItem>(store.getState().shoppingCart.items).map(({ name }) => name);
+  await tap('更多');
+  await tap('一键下单');
+  await screen.findByText('选样车里的 1 款待下单产品将被替换。');
+  await tap('取消');
+  expect(cart()).toEqual(['JC0002']);
+  await tap('更多');
+  await tap('一键下单');
+  await tap('替换');
+  await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
+  expect(cart()).toEqual(['JC0001']);
 });
 
 test('cloth that was sampled by weight is not ordered by weight at the price of a metre', async () => {

@@ -21,13 +21,11 @@ import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { unitOption } from '@/Forms/recordOptions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useVoid } from '@/Forms/records/useVoid';
-import { takenFrom } from '@/Screens/Cart/carts';
+import { orderAtOnce } from '@/Screens/Cart/orderAtOnce';
 import { memoActions } from '@/Screens/Shipments/memoActions';
 import { fetchShipmentsMemos } from '@/Screens/Shipments/shipmentQueries';
 import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
-import shoppingCart from '@/Store/shoppingCart';
-import store from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -132,9 +130,7 @@ export const OfferDetail = withData(
     const order = () => {
       const cart = cartOf(items);
       if (!Object.keys(cart).length) return Toast.fail('该询样单没有可以下单的规格');
-      store.dispatch(shoppingCart.removeAllItems());
-      store.dispatch(shoppingCart.addItems(takenFrom(origin, cart)));
-      navigate('ShoppingCart', { defaultSelectedTab: 2 });
+      return orderAtOnce(origin, cart);
     };
     const sendSamples = () => {
       const cart = cartOf(

@@ -7,10 +7,10 @@ import { unitOption } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { soldIn } from '@/Screens/Cart/carts';
-import { navigate, opens } from '@/Store/navigation';
+import { orderAtOnce } from '@/Screens/Cart/orderAtOnce';
+import { opens } from '@/Store/navigation';
 import { type Press, sends } from '@/Store/press';
-import shoppingCart from '@/Store/shoppingCart';
-import { useAppDispatch } from '@/Store/store';
+import { numberText } from '@/Utilities/numbers';
 import { type StrikeOffStep, strikeOffBack, strikeOffSteps } from '@/Utilities/strikeOffSteps';
 import {
   deleteStrikeOff,
@@ -31,7 +31,6 @@ const questions = {
 
 /** What can be done about a sampling task from where it stands: its menu, and the buttons at its foot. */
 export function useStrikeOffSteps({ routeKey }: Around) {
-  const dispatch = useAppDispatch();
   const entriesOf = useCartEntries();
   const { strickOffPermission: permission, ...change } = useData(
     [strickOffPermission, fetchStrikeOffStatus, updateStrikeOffStatus, deleteStrikeOff],
@@ -73,20 +72,11 @@ export function useStrikeOffSteps({ routeKey }: Around) {
       const [entry] = Object.values(entriesOf([variant]));
       const unit =
         !item.strikeOffType?.default && item.quantityUnitLabel && unitOption(item.quantityUnitLabel);
-      const origin = { customer, strikeOff: { label: number, value: id } };
-      dispatch(shoppingCart.removeAllItems());
-      dispatch(
-        shoppingCart.addItems({
-          [variant.id]: {
-            ...(unit ? soldIn(entry!, unit) : entry!),
-            quantity: item.quantity ? String(item.quantity) : '',
-            origin,
-          },
-        }),
-      );
-      navigate('ShoppingCart', {
-        defaultSelectedTab: 2,
-      });
+      // Two sets are no two metres.
+      const wanted = unit
+        ? { ...soldIn(entry!, unit), quantity: numberText(item.quantity) ?? '' }
+        : { ...entry!, quantity: '' };
+      return orderAtOnce({ customer, strikeOff: { label: number, value: id } }, { [variant.id]: wanted });
     };
     const schedule = opens('PendingStrikeOffEdit', { id, dueAt: task.dueAt });
     const record = opens('CreateStrikeOffSample', () => ({ id, hiddenFinance: true, data: item! }), {
