@@ -13,7 +13,9 @@ import {
   isAbstractType,
   isListType,
   isObjectType,
+  Kind,
   parse,
+  Source,
   visit,
 } from 'graphql';
 import { wallClock } from './clock.ts';
@@ -22,7 +24,19 @@ import { withOwnNames } from './typeNames.ts';
 /** The contract as all areas wrote it together. */
 export function readDefinitions(folder = 'schema') {
   const files = readdirSync(folder).filter((name) => name.endsWith('.graphql'));
-  return withOwnNames(parse(files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n')));
+  return withOwnNames({
+    kind: Kind.DOCUMENT,
+    definitions: files.flatMap((name) => definitionsIn(`${folder}/${name}`)),
+  });
+}
+
+function definitionsIn(file: string) {
+  try {
+    return parse(new Source(readFileSync(file, 'utf8'), file)).definitions;
+  } catch (error) {
+    // As a text it names the file, and shows the line.
+    throw new Error(String(error));
+  }
 }
 
 /** Only what is known of the company's server, without the guesses. */
