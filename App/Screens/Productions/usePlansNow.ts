@@ -31,7 +31,7 @@ type PlanSeen = {
 function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step: ProductionStep) {
   for (const before of seen) {
     const plan = now.find(({ id }) => id === before.id);
-    if (!plan) return `生产计划 ${before.sn ?? ''} 已作废，请返回后重试`;
+    if (!plan) return `生产计划${before.sn ? ` ${before.sn} ` : ''}已作废，请返回后重试`;
     if (mayTake(before, step) && !mayTake(plan, step)) return standsAt(plan);
   }
   return undefined;

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
+import type { PlanDocumentsFragment } from '@/Data/generated/graphql';
 import { useSeesCustomers } from '@/Data/sight';
 import { withData } from '@/Data/withData';
 import { RawClothTransferCard } from '@/Screens/Factories/RawClothTransferCard';
@@ -24,21 +25,37 @@ const group = <Item extends { id: string }>(
       ]
     : [];
 
+/** Several cards may leave with one document. */
+const onceEach = <Item extends { id: string }>(items: readonly Item[]) => [
+  ...new Map(items.map((item) => [item.id, item])).values(),
+];
+
 /** Where the goods of the plan went: into the warehouse, to the customer, to other factories and into further plans. */
 export const PlanDocuments = withData(
   [fetchProductionDocuments],
   function PlanDocuments({ productionDocuments: query }) {
     const hideCustomer = !useSeesCustomers();
-    const documents = query.production;
-    const rows = documents && [
-      ...group('入仓单', documents.receptions, (reception) => <ReceptionCard data={reception} />),
-      ...group('出仓单', documents.shipments, (shipment) => (
-        <ShipmentRecordCard data={shipment} hideCustomer={hideCustomer} />
-      )),
-      ...group('调拨单', documents.rawClothsTransfers, (transfer) => (
-        <RawClothTransferCard data={transfer} />
-      )),
-      ...group('后续生产计划', documents.followOns, (next) => <ProductionCard data={next} />),
+    const { production: plan } = query;
+    const parts = plan ? [plan, ...plan.subordinates] : [];
+    const documents = <Item extends { id: string }>(of: (part: PlanDocumentsFragment) => readonly Item[]) =>
+      onceEach(parts.flatMap(of));
+    const rows = plan && [
+      ...group(
+        '入仓单',
+        documents(({ receptions }) => receptions),
+        (reception) => <ReceptionCard data={reception} />,
+      ),
+      ...group(
+        '出仓单',
+        documents(({ shipments }) => shipments),
+        (shipment) => <ShipmentRecordCard data={shipment} hideCustomer={hideCustomer} />,
+      ),
+      ...group(
+        '调拨单',
+        documents(({ rawClothsTransfers }) => rawClothsTransfers),
+        (transfer) => <RawClothTransferCard data={transfer} />,
+      ),
+      ...group('后续生产计划', plan.followOns, (next) => <ProductionCard data={next} />),
     ];
     return <PaginatedList {...allRows(query, rows)} renderItem={({ draw }) => draw()} />;
   },

@@ -732,6 +732,8 @@ test('of two cards only the one that was completed leaves its factory, once, for
   expect(transfer).toMatchObject({ productionId: cards[0]!.id, quantity: 40, status: 'shipped' });
   expect(company.need('RawClothsStock', transfer!.toStockId).factoryId).toBe(next.id);
   expect(cards.map(({ id }) => company.need('Production', id).status)).toEqual(['shipped', 'working']);
+  await tap('出入仓');
+  await screen.findByText('调拨单 ( 1 )');
 });
 
 test('where all of a plan is on cards, its own buttons book the open ones, and it is done with the last of them', async () => {

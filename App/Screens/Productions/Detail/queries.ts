@@ -62,18 +62,23 @@ export const fetchProductionUsages = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** Where its goods went, and the plans that go on with them. */
+/** Where its goods went, also from cards of their own, and the plans that go on with them. */
 export const fetchProductionDocuments = query({
   property: 'productionDocuments',
   document: graphql(`
     query productionDocuments($id: ID!) {
       production(id: $id) {
-        id
-        receptions { ...receptionCard }
-        shipments { ...shipmentCard }
-        rawClothsTransfers { ...rawClothsTransfer }
+        ...planDocuments
+        subordinates @guess { ...planDocuments }
         followOns @guess { ...productionCard }
       }
+    }
+
+    fragment planDocuments on Production {
+      id
+      receptions { ...receptionCard }
+      shipments { ...shipmentCard }
+      rawClothsTransfers { ...rawClothsTransfer }
     }
   `),
   variables: planOf,

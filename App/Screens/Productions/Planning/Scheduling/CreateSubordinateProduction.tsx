@@ -135,7 +135,7 @@ export const CreateSubordinateProduction = withData(
         rawClothsStock.some(({ data }) => data!.batchCount < 0)
           ? '该产品的匹数库存不能为负数，请修改匹数或调整库存！'
           : // Its status may have changed with a first try.
-            maySchedule([{ id }], isOwnMake(production)),
+            maySchedule([{ id, sn: production.sn }], isOwnMake(production)),
       takes: async (values) => {
         const [now] = await plansNow([{ id }]);
         const amount = { value: onCards(values), unit: now?.quantityUnitLabel };

@@ -54,7 +54,7 @@ export const PendingProductionEdit = withData(
       form,
       check: async (values) => {
         const verdict = await maySchedule(
-          ids.map((id) => ({ id, status: 'pending' })),
+          ids.map((id) => ({ id, sn: plan?.sn, status: 'pending' })),
           !!self,
         );
         const [productionId, another] = ids;

@@ -14,6 +14,7 @@ import { sameValue } from '@/Utilities/sameValue';
 /** The plan that is scheduled, as its page hands it over. */
 export type PlanToSchedule = {
   id: string;
+  sn?: string;
   status?: ProductionStatus;
   flowType?: string | null;
   compressionRate?: number | null;
