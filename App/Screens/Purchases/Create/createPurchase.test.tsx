@@ -98,6 +98,27 @@ test('raw cloth is bought once, at the price that it is known for', async () => 
   expect([reports.at(-1), purchaseDraft.now().lines]).toEqual(['success 创建产品采购单成功', []]);
 });
 
+test('what is bought in yards stays in yards when the cloth is corrected, and costs no more than was agreed', async () => {
+  setup();
+  await open({ variantCategory: 'raw' });
+  await fromSupplier();
+  await tap('下一步');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^斜纹坯/));
+  await screen.findByDisplayValue('6.5');
+  await tap('码');
+  await waitFor(() => expect(screen.queryByDisplayValue('6.5')).toBeNull());
+  await type('单价', '6');
+  await type('采购数量', '300');
+  await secondThought();
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^平纹坯/));
+  await secondThought();
+  await tap('提交');
+  await screen.findByText('总数量：300 码');
+  expect(purchaseDraft.now().lines).toMatchObject([{ price: '6', unit: { value: 'yard' } }]);
+});
+
 test('a raw cloth that nobody has bought yet is made for the line that lacks it', async () => {
   setup();
   await open({ variantCategory: 'raw' });

@@ -68,9 +68,10 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
         if (!variant || variant.id === chosen(form.getFieldValue('productVariant'))?.id) return;
         const main = getProps('currencySetting').mainCurrencyUnit?.val;
         const { price, unit } = costOf(variant, getProps('currency')?.value ?? main, main);
-        if (unit) form.setFieldsValue({ unit });
+        if (unit && !form.isTyped('unit')) form.setFieldsValue({ unit });
+        const isPriced = price && (!unit || unit.value === form.getFieldValue('unit')?.value);
         // A price that came with the goods chosen before goes with them; what was typed stays.
-        if (price || !form.isTyped('price')) form.setFieldsValue({ price });
+        if (isPriced || !form.isTyped('price')) form.propose({ price }, unit ? { unit } : {});
       },
       render: ({ input, getProps }) => {
         const variantCategory = getProps('variantCategory') ?? undefined;
