@@ -38,6 +38,12 @@ const here = (roll: Row) => {
   return roll;
 };
 
+/** Refuses a roll in a package, which couldn't be picked as a whole any more. */
+const loose = (roll: Row) => {
+  if (roll.packageId) throw new Refusal(`布匹 ${roll.code} 已打包，请先拆包`);
+  return roll;
+};
+
 /** Refuses a roll of which more is deducted for its flaws than there is. */
 const worthAnything = (roll: Row) => {
   const { unifieldLabelValue, unifieldDeductValue, unifieldLabelUnit } = roll;
@@ -319,7 +325,7 @@ export const batchClothChanges: Rules = {
   'Mutation.mergeBatchCloth': ({ id, ids }, company) => {
     const named = new Set<string>(ids);
     if (named.size < 2) throw new Refusal('请选择要合并的两匹布');
-    const rolls = Array.from(named, (each) => here(free(company, company.need('BatchCloth', each))));
+    const rolls = Array.from(named, (each) => loose(here(free(company, company.need('BatchCloth', each)))));
     const variants = new Set(rolls.map(({ productVariantId }) => productVariantId));
     if (variants.size > 1) throw new Refusal('所选布匹的规格不同，不能合匹');
     const kept = company.need('BatchCloth', id);
@@ -408,8 +414,7 @@ export const batchClothChanges: Rules = {
       packedAt: company.now(),
     });
     for (const id of batchClothIds) {
-      const roll = here(free(company, company.need('BatchCloth', id)));
-      if (roll.packageId) throw new Refusal(`布匹 ${roll.code} 已打包`);
+      const roll = loose(here(free(company, company.need('BatchCloth', id))));
       change(company, roll, { packageId: pack.id }, '打包');
     }
     return { package: pack };

@@ -481,6 +481,9 @@ test('a package gets a number that no other one bears', async () => {
   expect(await send('packBatchCloths', { number: 1, batchClothIds: ['one'] })).toBe('包号 1 已存在');
   expect(await send('packBatchCloths', { number: 2, batchClothIds: ['one'] })).toBeUndefined();
   expect(await send('updateBatchCloth', { id: 'three', packageNumber: 2 })).toBe('包号 2 已存在');
+  expect(await send('mergeBatchCloth', { id: 'three', ids: ['three', 'one'] })).toBe(
+    '布匹 one 已打包，请先拆包',
+  );
 });
 
 test('a weight can’t be merged with a length', async () => {

@@ -77,21 +77,25 @@ export function useCollected<Roll extends Collected>({
 
   /**
    * Asks for all of them anew. Those that can't be taken any more go to the failures: a server that refuses one refuses
-   * all, and among many nobody would find it. Which one that is, only the server may know, as of a roll that was merged.
+   * all, and among many nobody would find it. Which one that is, only the server may know, as of a roll that was merged; and it
+   * names one at a time. `isSpent` tells which others have the same fault.
    */
-  const sift = (error: unknown) => {
+  const sift = async (error: unknown, isSpent: (roll: Roll) => boolean = () => false) => {
     const told = getErrorMessage(error);
     const at = ({ code }: Roll) => told.indexOf(code);
     const [named] = rolls.filter((roll) => at(roll) >= 0).toSorted((one, other) => at(one) - at(other));
-    return Promise.all(
-      rolls.map(async (roll) => {
-        const now = await find(roll.code);
-        const refusal = now ? refuse?.(now, []) || (roll === named && told) : codeKinds.cloth.missing;
-        if (!refusal) return;
-        remove(roll.code);
-        codes.keepFailure(roll.code, refusal);
-      }),
-    );
+    const found = await Promise.all(rolls.map(({ code }) => find(code)));
+    const fault = named && found[rolls.indexOf(named)];
+    const isFaulty = (roll: Roll, now: Roll) => roll === named || (!!fault && isSpent(fault) && isSpent(now));
+    for (const [index, roll] of rolls.entries()) {
+      const now = found[index];
+      const refusal = now
+        ? refuse?.(now, []) || (named && isFaulty(roll, now) && told.replace(named.code, roll.code))
+        : codeKinds.cloth.missing;
+      if (!refusal) continue;
+      remove(roll.code);
+      codes.keepFailure(roll.code, refusal);
+    }
   };
 
   const looked = useRef<{ code: string; dropped?: () => void }>(undefined);

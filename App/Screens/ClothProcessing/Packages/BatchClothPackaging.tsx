@@ -100,7 +100,7 @@ export const BatchClothPackaging = withData(
       },
       success: '打包成功',
       leave: false,
-      reload: sift,
+      reload: (error) => sift(error, ({ packageNumber }) => packageNumber != null),
       callback: async ({ made, sent, values }) => {
         // Others may have been scanned meanwhile.
         for (const { code } of sent) remove(code);

@@ -116,21 +116,22 @@ test('nothing is packed without a number and a label; an answer without the pack
   await screen.findByDisplayValue('13');
 });
 
-test('a roll that is packed already leaves the list when the others are refused for it, so that they can be packed', async () => {
+test('rolls that are packed already leave the list together when the others are refused for them', async () => {
   const { style } = setup();
   await storage.set('packageNumber', '7');
   await storage.set('labelStyleIds', JSON.stringify([style]));
-  company.update('BatchCloth', rollOf(codes[1]).id, {
-    packageId: company.create('Package', { number: 5 }).id,
-  });
+  const packageId = company.create('Package', { number: 5 }).id;
+  company.update('BatchCloth', rollOf(codes[1]).id, { packageId });
+  company.update('BatchCloth', rollOf(codes[3]).id, { packageId, allocStatus: 'pickable' });
   await openScreen('BatchClothPackaging');
   await screen.findByDisplayValue('7');
-  await shoot(codes[0], codes[1]);
-  await screen.findByText('已扫 2 匹');
+  await shoot(codes[0], codes[1], codes[3]);
+  await screen.findByText('已扫 3 匹');
   await tap('打包并打印不干胶');
   await tap('确认');
   await screen.findByText('已扫 1 匹');
-  expect(screen.getByLabelText('1 个编号未成功')).toHaveTextContent(new RegExp(`布匹 ${codes[1]} 已打包`));
+  for (const code of [codes[1], codes[3]])
+    expect(screen.getByLabelText('2 个编号未成功')).toHaveTextContent(new RegExp(`布匹 ${code} 已打包`));
   await tap('打包并打印不干胶');
   await tap('确认');
   await screen.findByText('普通打印');

@@ -18,7 +18,8 @@ export type PackedRoll = Pick<
   | 'unifieldLabelUnitLabel'
   | 'secondaryLabelValue'
   | 'secondaryLabelUnitLabel'
->;
+> &
+  Partial<Pick<Scanned, 'packageNumber'>>;
 
 type Rolls = readonly PackedRoll[];
 
