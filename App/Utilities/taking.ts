@@ -7,7 +7,8 @@ type Known<C extends Change> = C;
  * what is left, or why there is no end: see `takes` in `Forms/useSubmit.ts`. Rolls that are scanned are taken by themselves.
  */
 export type Taking = Known<
-  | Words<'createShipment createShipmentItem createShipmentFromOrder createShipmentFromOrderAuto batchCreateShipments2'>
+  | Words<'createShipment createShipmentItem createShipmentFromOrder createShipmentFromOrderAuto'>
+  | Words<'batchCreateShipments batchCreateShipments2'>
   | Words<'createPreorder createTransferShipment batchCreateTransferShipmentItem createRefund'>
   | Words<'createProduction batchCreateProductions createProductionsFromOrderAuto'>
   | Words<'createSubordinateProduction createSubordinateProductionFirst'>

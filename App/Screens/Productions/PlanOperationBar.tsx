@@ -4,7 +4,10 @@ import { props, withData } from '@/Data/withData';
 import type { Step } from '@/Forms/lastTry';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
+import type { Take } from '@/Forms/takes';
 import { useSubmit } from '@/Forms/useSubmit';
+import { fetchQuantityLeft } from '@/Screens/Orders/orderLookupQueries';
+import { linesNow, takenByShipment } from '@/Screens/Orders/takenByShipment';
 import { navigate, opens } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
@@ -32,7 +35,12 @@ type Props = {
   onClose: () => void;
 };
 
-type Change = { question?: string; send: (step: Step) => Promise<unknown>; success: string };
+type Change = {
+  question?: string;
+  takes?: () => Promise<readonly Take[]>;
+  send: (step: Step) => Promise<unknown>;
+  success: string;
+};
 
 /** Below a list in which plans are being selected: does the chosen operation with all of them. */
 export const PlanOperationBar = withData(
@@ -42,9 +50,10 @@ export const PlanOperationBar = withData(
     batchCreateShipments,
     batchUpdateProcedures,
     productionFineControl,
+    fetchQuantityLeft,
     props<Props>(),
   ],
-  function PlanOperationBar({ operation, plans, onClose, ...changes }) {
+  function PlanOperationBar({ operation, plans, onClose, quantityLeft, ...changes }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
     const { plansNow, toTakeOn } = usePlansNow();
     const lookUp = useLookup();
@@ -53,6 +62,7 @@ export const PlanOperationBar = withData(
     const { submit, submitting } = useSubmit({
       check: ({ question }: Change) =>
         !question || dialog.confirm({ title: '请确认', message: question, confirm: '确定' }),
+      takes: ({ takes }) => takes?.() ?? [],
       send: async (change, step) => {
         await change.send(step);
         return change;
@@ -108,12 +118,27 @@ export const PlanOperationBar = withData(
     }));
 
     /** Goods that are mended come back roll by roll, as the ones that they were. */
-    const atOnce = (way: 'reception' | 'shipment', send: Change['send']) => () => {
+    const atOnce = (way: 'reception' | 'shipment', send: Change['send'], takes?: Change['takes']) => () => {
       const title = operationTitles[way];
       const mended = plans.find(isRepair);
       if (mended) return Toast.fail(`返修计划 ${mended.sn} 不能${title}，请取消选择`);
-      return submit({ question: `确定将这些生产计划${title}吗？`, send, success: `${title}成功` });
+      return submit({ question: `确定将这些生产计划${title}吗？`, takes, send, success: `${title}成功` });
     };
+
+    /** What they were made for may have left from stock already. */
+    async function shippedAtOnce() {
+      const now = await plansNow(plans);
+      const lines = now.map(
+        ({ orderItem, productVariant, quantity, shippedQuantity, quantityUnitLabel }) => ({
+          orderItemId: orderItem?.id,
+          goods: productVariant ?? {},
+          quantity: Math.max(0, quantity - shippedQuantity),
+          unit: quantityUnitLabel,
+        }),
+      );
+      const ids = lines.map(({ orderItemId }) => orderItemId);
+      return takenByShipment(lines, await linesNow(ids, quantityLeft.ask));
+    }
 
     function finish() {
       const open = plans.filter((plan) => !isOwnMake(plan) && plan.currentProcedure);
@@ -147,7 +172,11 @@ export const PlanOperationBar = withData(
         }),
       finish,
       reception: atOnce('reception', () => changes.batchCreateReceptions({ variables: { input } })),
-      shipment: atOnce('shipment', () => changes.batchCreateShipments({ variables: { input } })),
+      shipment: atOnce(
+        'shipment',
+        () => changes.batchCreateShipments({ variables: { input } }),
+        shippedAtOnce,
+      ),
     };
     return (
       <>

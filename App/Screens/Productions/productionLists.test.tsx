@@ -105,6 +105,38 @@ test('rolls that are mended don’t come back as new goods at one press', async 
   expect(screen.queryByText('一键入仓')).toBeNull();
 });
 
+test('plans whose order has left from stock don’t ship it once more at one press', async () => {
+  const orderId = company.create('Order', { orderNumber: 'XS1' }).id;
+  const [gone, open] = ['SC1', 'SC2'].map((sn) => {
+    const { id, productVariantId } = plan(sn, 'working', { orderId });
+    const line = company.create('OrderItem', {
+      orderId,
+      productVariantId,
+      quantity: 96,
+      quantityUnit: 'meter',
+    });
+    company.update('Production', id, { orderItemId: line.id });
+    return line;
+  });
+  const sent = { orderItemId: gone!.id, quantity: 96, quantityUnit: 'meter' };
+  company.create('Shipment', { orderId, status: 'picking', items: [sent] });
+  await openScreen('Productions', { status: 'working' });
+  await lists('SC1', 'SC2');
+  await tap('批量操作');
+  await tap('一键出仓');
+  await tick('SC1');
+  await tap('一键出仓 ( 1 )');
+  await tap('确定');
+  await screen.findByText('JC-SC1 C1 待发货数量只有 0 米，本次 100 米');
+  await tap('取消', -1);
+  await secondThought();
+  await tick('SC1', 'SC2');
+  await tap('一键出仓 ( 1 )');
+  await tap('确定');
+  await waitFor(() => expect(reports).toEqual(['success 一键出仓成功']));
+  expect(company.all('ShipmentItem').map(({ orderItemId }) => orderItemId)).toEqual([gone!.id, open!.id]);
+});
+
 test('several plans are scheduled at once, and only those of one kind', async () => {
   const factory = company.create('Factory', { name: '恒发染厂', number: 'GC1' });
   const [one, other, own] = [
