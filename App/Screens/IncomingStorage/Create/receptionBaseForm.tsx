@@ -90,6 +90,7 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
     {
       name: 'shipperType',
       label: '来源单位',
+      isSent: false,
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('shipperType')),
