@@ -1,4 +1,4 @@
-/** The small palette of the newest screens and widgets. */
+/** What `Colors` lacks, above all the tone of titles on cards and sheets. */
 const ColorSet = {
   label: '#7C7D8F',
   border: '#F4F5F7',

@@ -1,6 +1,6 @@
 import { commonColors } from './commonColors';
 
-/** The main palette. */
+/** The palette of nearly all screens, also of new ones. */
 const Colors = {
   ...commonColors,
   primary: '#108EE9',

@@ -1,6 +1,6 @@
 import { commonColors } from './commonColors';
 
-/** The palette of the later generation of screens. */
+/** The tones of a few lists and badges, whatever its name says: a new screen takes `Colors`. */
 const NewColors = {
   ...commonColors,
   primary: '#4A90E2',
