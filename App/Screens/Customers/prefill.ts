@@ -17,10 +17,9 @@ const valuesFrom = (customer: Customer) => ({
   taxInclusive: !!customer.taxInclusive,
 });
 
-/** What an order has of the customer for whom it was begun, and not of the one who gets it now. */
-const inPlaceOfFormer = ({ customerTypeLabel, ...customer }: Shown) => ({
+/** How he pays, as if he had been chosen in the order itself. */
+const termsFor = ({ customerTypeLabel, ...customer }: Shown) => ({
   billingType: valuesOfCustomer({ ...customer, customerType: customerTypeLabel?.name }).billingType,
-  strikeOff: null,
 });
 
 const drafts = {
@@ -44,7 +43,12 @@ export async function prefill(draft: keyof typeof drafts, customer: Shown) {
   }
   // The wizard offers this customer's addresses and contacts.
   store.dispatch(offer(customer));
-  const renewed = isOther && draft === 'orderFormDraft' && inPlaceOfFormer(customer);
-  store.dispatch(save({ ...orderValue, ...valuesFrom(customer), ...renewed }));
+  // Whoever comes back to an order of the same customer keeps the address that he has chosen for it.
+  if (before?.value === customer.id) return true;
+  const forOrder = draft === 'orderFormDraft' && {
+    ...termsFor(customer),
+    ...(isOther && { strikeOff: null }),
+  };
+  store.dispatch(save({ ...orderValue, ...valuesFrom(customer), ...forOrder }));
   return true;
 }

@@ -13,7 +13,7 @@ import {
   tapInVain,
 } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
-import { navigate } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import store from '@/Store/store';
 import { dialogs } from '@/Utilities/dialog';
 import { CustomerLink } from '../CustomerLink';
@@ -137,7 +137,16 @@ test('a new order begins with the customer, and keeps what else its draft holds'
     connector_phone: { value: '13900000000', label: '13900000000' },
     receiver_address: { value: addresses[0]!.id, label: '( 仓库 ) 浙江省绍兴市一号' },
     taxInclusive: true,
+    billingType: { value: 'arrears', label: '欠款订单' },
   });
+
+  const address = { value: addresses[1]!.id, label: '二号' };
+  const begun = { ...store.getState().orderFormDraft.orderValue, receiver_address: address };
+  store.dispatch(orderFormDraft.orderFormValuesDraft(begun));
+  await act(async () => goBack());
+  await choose('创建订单');
+  await waitFor(() => expect(shown().routeName).toBe('CreateOrder'));
+  expect(store.getState().orderFormDraft.orderValue).toEqual(begun);
 
   store.dispatch(orderFormDraft.orderFormSaveProducts({ 1: { id: '1' } }));
   const ofFormer = { strikeOff: { value: '9', label: 'SO-9' }, billingType: { value: 'arrears' } };
