@@ -55,7 +55,7 @@ export const PlanOperationBar = withData(
   ],
   function PlanOperationBar({ operation, plans, onClose, quantityLeft, ...changes }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
-    const { plansNow, toTakeOn } = usePlansNow();
+    const { plansNow, toTakeOn, leaving } = usePlansNow();
     const lookUp = useLookup();
     const input = { productionIds: plans.map(({ id }) => id) };
 
@@ -122,7 +122,17 @@ export const PlanOperationBar = withData(
       const title = operationTitles[way];
       const mended = plans.find(isRepair);
       if (mended) return Toast.fail(`返修计划 ${mended.sn} 不能${title}，请取消选择`);
-      return submit({ question: `确定将这些生产计划${title}吗？`, takes, send, success: `${title}成功` });
+      // All that is left of them, as the list has shown it.
+      const all = plans.map((plan) => ({
+        plan,
+        amount: { value: plan.remainQuantity, unit: plan.quantityUnitLabel },
+      }));
+      return submit({
+        question: `确定将这些生产计划${title}吗？`,
+        takes: async () => [...(await leaving(all)), ...((await takes?.()) ?? [])],
+        send,
+        success: `${title}成功`,
+      });
     };
 
     /** What they were made for may have left from stock already. */

@@ -137,6 +137,23 @@ test('plans whose order has left from stock don’t ship it once more at one pre
   expect(company.all('ShipmentItem').map(({ orderItemId }) => orderItemId)).toEqual([gone!.id, open!.id]);
 });
 
+test('goods that a colleague has booked in meanwhile aren’t booked again at one press', async () => {
+  const made = plan('SC1', 'working');
+  await openScreen('Productions', { status: 'working' });
+  await lists('SC1');
+  await tap('批量操作');
+  await tap('一键入仓');
+  await tick('SC1');
+  const { id: receptionId } = company.create('Reception', { status: 'delivering' });
+  const line = { productionId: made.id, expectedQuantity: 100, quantityUnit: 'meter' };
+  company.create('ReceptionItem', { receptionId, ...line });
+  await tap('一键入仓 ( 1 )');
+  await tap('确定');
+  await screen.findByText('您填写时，SC1 未出厂数量由 100 米 变为 0 米，本次 100 米');
+  await tap('取消');
+  expect(company.all('Reception')).toHaveLength(1);
+});
+
 test('several plans are scheduled at once, and only those of one kind', async () => {
   const factory = company.create('Factory', { name: '恒发染厂', number: 'GC1' });
   const [one, other, own] = [
