@@ -97,7 +97,8 @@ type Flow<
 
   /**
    * Puts what was brought along into the draft and the form, when the flow opens. `false` closes it: the user would
-   * rather keep what is there.
+   * rather keep what is there. What had to be looked up is put there by a function that it gives: only into the flow for
+   * which it was meant.
    */
   start?: (begun: { opened: O; form: Form<V> }, data: Data<W>) => unknown;
   /** Of what it was opened with, what still holds once the draft was emptied; `false`: nobody is to empty it. */
@@ -252,7 +253,9 @@ export const defineFlow =
       const beginning = useRef<Promise<void>>(undefined);
       const begin = async () => {
         if (isShared) draft.clear();
-        if ((await flow.start?.({ opened, form }, data)) === false) leave(route.key);
+        const brought = await flow.start?.({ opened, form }, data);
+        if (brought === false) leave(route.key);
+        else if (typeof brought === 'function' && isOpen(key)) brought();
         beginning.current = undefined;
       };
       useEffect(() => {
@@ -271,8 +274,11 @@ export const defineFlow =
       const type = useSyncExternalStore(form.subscribe, chosenType);
       const { submit } = useSubmit<V, void>({
         form,
-        check: (values) =>
-          beginning.current ? beginning.current.then(() => mayGoOn(values)) : mayGoOn(values),
+        check: (values) => {
+          const verdict = beginning.current ? beginning.current.then(() => mayGoOn(values)) : mayGoOn(values);
+          // Whoever has gone back meanwhile may be in the next flow, whose steps are called the same.
+          return verdict instanceof Promise ? verdict.then((said) => (isOpen(key) ? said : false)) : verdict;
+        },
         send: (values) => {
           if (type) saveType(draft.name, type);
           inherit(type?.optionalColumns, opened);

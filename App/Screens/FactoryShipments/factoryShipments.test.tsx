@@ -1,6 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
 
 const inputOf = (name: string) => hooks.log.findLast(({ operation }) => operation === name)?.variables.input;
@@ -93,6 +93,39 @@ test.each([
   await tap('更多');
   const offered = ['删除出仓单', '重新配货', '重新签收'].filter((entry) => screen.queryByText(entry));
   expect(offered).toEqual(entries);
+});
+
+test('what is looked up for one order doesn’t come into the shipment for the next one, nor leads on there', async () => {
+  company.create('Warehouse', { name: '坯布仓' });
+  const quantityUnitLabel = { name: 'meter', zh_CN: '米' };
+  const [first, next] = ['斜纹坯', '府绸坯'].map((name) => ({
+    variantCategory: 'raw' as const,
+    orderIndex: { value: company.create('Order', { orderNumber: name }).id, label: `订单 ${name}` },
+    items: [
+      { productVariant: { ...cloth(name), name, quantityUnitLabel }, quantity: 100, quantityUnitLabel },
+    ],
+  }));
+  const answer = hooks.hold('sentForOrder');
+  await openScreen('CreateRawClothShipment', first);
+  const fill = async () => {
+    await tap('内部工厂');
+    await tap('通知人');
+    await tap('陈思远');
+    await tap('完成');
+    await screen.findByText('坯布仓');
+    await tap('下一步');
+  };
+  await fill();
+  await act(async () => goBack());
+  await act(async () => navigate('CreateRawClothShipment', next!));
+  await secondThought();
+  answer();
+  await secondThought();
+  expect(screen.queryByText('出仓单预览')).toBeNull();
+  await fill();
+  await screen.findByText('出仓单预览');
+  await screen.findByText('府绸坯');
+  expect(screen.queryByText('斜纹坯')).toBeNull();
 });
 
 test('what an order needs of one raw cloth goes to the own factory together', async () => {

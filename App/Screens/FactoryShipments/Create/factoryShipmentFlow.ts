@@ -76,11 +76,13 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
   start: async ({ opened: { items = [], orderIndex }, form }, { sentForOrder }) => {
     if (orderIndex) form.setFieldsValue({ orderId: orderIndex });
     if (!items.length) return;
-    const needs = Object.values(linesToSend(items)).map(counted);
+    const lines = linesToSend(items);
+    draft.saveLines(lines);
+    if (!orderIndex) return;
     // Without an answer the whole is proposed.
-    const sent = orderIndex && sentForOrder.ask({ orderId: orderIndex.value }).then(sentIn, () => []);
-    const left = linesLeft(needs, (await sent) ?? []);
-    draft.saveLines(Object.fromEntries(left.map((line) => [line.id, line])));
+    const sent = await sentForOrder.ask({ orderId: orderIndex.value }).then(sentIn, () => []);
+    const left = linesLeft(Object.values(lines).map(counted), sent);
+    return () => draft.saveLines(Object.fromEntries(left.map((line) => [line.id, line])));
   },
   fields: baseFields,
   host: ({ orderIndex }) => ({ orderIndex }),

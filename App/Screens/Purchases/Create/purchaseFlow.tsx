@@ -30,7 +30,7 @@ import { getTextWithMark } from '@/Utilities/texts';
 import { fromPurchaseList, nameOfGoods, numberLabel } from '../boughtGoods';
 import { createRawClothsReceptionPurchase } from '../changeQueries';
 import { fetchBoughtForOrder } from '../queries';
-import { type AskBought, boughtIn, counted, leftToBuy } from './boughtBefore';
+import { boughtIn, counted, leftToBuy } from './boughtBefore';
 import { linesToBuy, termsOf } from './linesToBuy';
 import { purchaseBaseForm } from './purchaseBaseForm';
 import { purchaseInput } from './purchaseInput';
@@ -109,7 +109,7 @@ const ownerOf = (values: PurchaseValue) => (values.factoryShipperId ?? values.su
 const purposeOf = ({ receptionType, data, orderId, variantCategory }: Brought) =>
   [receptionType === 'reaudit' && data?.id, orderId, variantCategory].filter(Boolean).join(' ');
 
-async function begin({ opened, form }: Begun, askBought: AskBought) {
+async function begin({ opened, form }: Begun) {
   const { data: refused, items = [], orderId, pricedIn } = opened;
   if (opened.receptionType === 'reaudit' && refused) {
     if (!(await mayReplaceDraft(purchaseDraft.name, '产品采购单', [], ownerOf))) return false;
@@ -125,7 +125,7 @@ async function begin({ opened, form }: Begun, askBought: AskBought) {
       !purchaseDraft.now().lines.length ||
       (await mayReplaceDraft(purchaseDraft.name, '产品采购单', Object.keys(lines), ownerOf));
     if (!mayReplace) return false;
-    purchaseDraft.saveLines(orderId ? await leftToBuy(lines, orderId, askBought) : lines);
+    purchaseDraft.saveLines(lines);
     purchaseDraft.saveSource('terms', pricedIn && { currency: pricedIn });
     if (opened.autoFillOptionalInputs) purchaseDraft.clearOwnFields();
   } else {
@@ -144,9 +144,13 @@ async function begin({ opened, form }: Begun, askBought: AskBought) {
 }
 
 async function start(begun: Begun, { boughtForOrder }: Data<typeof data>) {
-  const isBegun = await begin(begun, boughtForOrder.ask);
-  if (isBegun) purchaseDraft.saveSource('category', purposeOf(begun.opened));
-  return isBegun;
+  if (!(await begin(begun))) return false;
+  const { opened } = begun;
+  purchaseDraft.saveSource('category', purposeOf(opened));
+  const { items = [], orderId, receptionType } = opened;
+  if (!orderId || !items.length || receptionType === 'reaudit') return undefined;
+  const left = await leftToBuy(linesOfGoods(items), orderId, boughtForOrder.ask);
+  return () => purchaseDraft.saveLines(left);
 }
 
 const flow = defineFlow<Brought>()({
