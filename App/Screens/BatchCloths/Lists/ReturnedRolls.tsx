@@ -15,7 +15,7 @@ import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { figure } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { getPercentage } from '@/Utilities/numbers';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { batchPrintBatchCloth } from '../queries';
 import { usePutAway } from '../usePutAway';
 
@@ -103,7 +103,8 @@ export const ReturnedRolls = withData(
             </Text>
             <Text style={styles.text}>
               当前 / 总数量{'  '}
-              <Text style={styles.current}>{cachedBatchQuantity}</Text> / {figure(line, 'quantity')}
+              <Text style={styles.current}>{floatNumberToFixed(cachedBatchQuantity)}</Text> /{' '}
+              {figure(line, 'quantity')}
             </Text>
             <View style={styles.progress}>
               <View style={styles.track}>

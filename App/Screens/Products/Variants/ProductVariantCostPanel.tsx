@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
 import { Card } from '@/Components/Display/Card';
 import { LabelledRow } from '@/Components/Display/RecordCard';
+import { withUnits } from '@/Components/Display/withUnits';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { Colors, Texts } from '@/Theme/Themes';
@@ -148,10 +149,10 @@ type LineProps = {
 const Line = ({ label, value, percentage, badge }: LineProps) => (
   <LabelledRow label={label}>
     <View style={styles.line}>
-      <Text style={styles.value}>{value}</Text>
+      <Text style={styles.value}>{withUnits(value)}</Text>
       {!!percentage && (
         <>
-          <Text style={styles.percentage}>{percentage}%</Text>
+          <Text style={styles.percentage}>{withUnits(percentage)}%</Text>
           <Badge>{badge}</Badge>
         </>
       )}
