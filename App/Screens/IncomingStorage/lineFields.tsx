@@ -26,6 +26,8 @@ type Conversion = {
   conversionTargetUnit?: string | null;
   /** Both units are weights, or both are lengths. */
   showTypeErr?: boolean;
+  /** What a question calls it, where a colleague has corrected it, too. */
+  label?: string;
 };
 
 const unitText = (unit: string) => unitValueToLabel[unit.startsWith('kg') ? 'kg' : unit];
@@ -103,13 +105,13 @@ export const lineFields = {
       <UnitConversionField
         autoNetWeightSetting={getProps('autoNetWeightSetting')}
         value={input.value}
-        onChange={input.onChange}
+        onChange={(changed) => input.onChange({ ...changed, label: conversionText(changed) })}
       />
     ),
   },
 } as const;
 
-type Line = Omit<Conversion, 'showTypeErr'> & {
+type Line = Omit<Conversion, 'showTypeErr' | 'label'> & {
   dyeVatNumber?: string | null;
   labelStyles?: readonly LabelStyleFragment[] | null;
   grossWeightIncrement?: number | null;
@@ -124,7 +126,12 @@ export function lineValues(line: Line): LineValues {
     labelStyleIds: line.labelStyles?.map(labelStyleOption) ?? [],
     grossWeightIncrement: numberText(line.grossWeightIncrement),
     netWeightDecrement: numberText(line.netWeightDecrement),
-    convertCoefficient: { conversionCoefficient, conversionSourceUnit, conversionTargetUnit },
+    convertCoefficient: {
+      conversionCoefficient,
+      conversionSourceUnit,
+      conversionTargetUnit,
+      label: conversionText(line),
+    },
   };
 }
 
