@@ -80,6 +80,26 @@ export const fetchRawClothsShipment = query({
   fetchPolicy: 'cache-and-network',
 });
 
+/** What factories have signed for by now: of a transfer, or of each line of a shipment. */
+export const fetchTransferSigned = query({
+  property: 'transferSigned',
+  document: graphql(`
+    query transferSigned($id: ID) {
+      rawClothsTransfer(id: $id) { id status receivedQuantity receivedBatchCount }
+    }
+  `),
+  start: 'onDemand',
+});
+export const fetchShipmentSigned = query({
+  property: 'shipmentSigned',
+  document: graphql(`
+    query shipmentSigned($id: ID!) {
+      rawClothsShipment(id: $id) { id items { id status receivedQuantity receivedBatchCount } }
+    }
+  `),
+  start: 'onDemand',
+});
+
 /** Whether the signed-in staff member may see what the goods sent to factories cost. */
 export const rawClothsShipmentPermission = permission('rawClothsShipmentPermission', 'RawClothsShipment');
 

@@ -89,6 +89,7 @@ export const FactoryShipmentDetail = withData(
           renderItem={(line) => (
             <SentLineCard
               line={line}
+              shipmentId={id}
               variantCategory={variantCategory}
               pick={isPicking ? pick : undefined}
               look={isPicking && keepsRolls ? () => look(line) : undefined}

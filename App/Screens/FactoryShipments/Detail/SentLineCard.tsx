@@ -12,6 +12,7 @@ export type SentLine = RawClothsShipmentFragment['items'][number];
 
 type Props = {
   line: SentLine;
+  shipmentId: string;
   variantCategory?: string | null;
   /** Takes its goods from the warehouse, as long as the shipment is being picked. */
   pick?: (line: SentLine) => void;
@@ -19,7 +20,7 @@ type Props = {
 };
 
 /** A line of a shipment to a factory: how much of it has left, and what the factory has signed for. */
-export function SentLineCard({ line, variantCategory, pick, look }: Props) {
+export function SentLineCard({ line, shipmentId, variantCategory, pick, look }: Props) {
   const { productVariant: variant, quantity, batchQuantity, status } = line;
   const sent = batchQuantity ?? line.receivedQuantity ?? 0;
   const rolls = (count?: number | null) => !!count && `${count} 匹`;
@@ -27,6 +28,7 @@ export function SentLineCard({ line, variantCategory, pick, look }: Props) {
 
   const sign = opens('RawClothShipmentDetailShipShipmentItem', {
     id: line.id,
+    shipmentId,
     unit: unitFor(line, 'quantity'),
     rawNum: line.rawNum,
     batchCount: line.shippedCount,

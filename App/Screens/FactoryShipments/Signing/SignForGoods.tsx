@@ -6,6 +6,7 @@ import { RawNumField } from '@/Forms/fields/RawNumField';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
+import { isOnItsWay } from '@/Utilities/factorySteps';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 
@@ -50,6 +51,11 @@ const fields = defineForm<Values>()({
   ],
 });
 
+type Received = { receivedQuantity: number; receivedBatchCount: number | null };
+
+/** The goods as their record tells them by now; nothing once that is voided. */
+type Now = { id: string; status: string } & { [K in keyof Received]?: number | null };
+
 type Props = {
   sent: Sent & Pick<{ [K in keyof Values]: Values[K] | null }, 'factoryNumber' | 'note'>;
   /** Stands before what the factory has sent, where the user is asked about a difference. */
@@ -59,18 +65,19 @@ type Props = {
   /** Refused without a quantity and without rolls. */
   needsFigure?: boolean;
   success: string;
+  /** Colleagues sign for them, too, and a lost answer doesn't tell whether one has. */
+  now: () => Promise<Now | null | undefined>;
+  /** `isMade` looks whether the very same was signed for. */
   send: (
-    signed: Omit<Values, 'quantity' | 'batchCount'> & {
-      receivedQuantity: number;
-      receivedBatchCount: number | null;
-    },
+    signed: Omit<Values, 'quantity' | 'batchCount'> & Received,
+    isMade: () => Promise<boolean>,
   ) => Promise<unknown>;
   routeKey: string;
 };
 
 /** Signs for goods at a factory with what really came: a quantity that differs from the one sent is confirmed first. */
 export const SignForGoods = withData([props<Props>()], function SignForGoods(signing) {
-  const { sent, subject, hidden, needsFigure, success, send, routeKey } = signing;
+  const { sent, subject, hidden, needsFigure, success, now, send, routeKey } = signing;
   // A sum of rolls may be a hair off.
   const sentQuantity = floatNumberToFixed(sent.quantity);
   const form = useForm<Values>({
@@ -88,12 +95,28 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
       const message = `${subject}工厂发货数量 ${quantityText(sentQuantity, sent.unit)}，签收数量 ${quantityText(received, sent.unit)}，请确认是否签收。`;
       return dialog.confirm({ title: '请确认', message, confirm: '确定' });
     },
-    send: ({ quantity, batchCount, ...signed }) =>
-      send({
-        ...signed,
+    takes: async () => {
+      const goods = await now();
+      const refusal = !goods ? '已作废，请返回后重试' : !isOnItsWay(goods) && '已签收或撤回，请返回查看';
+      return [{ id: sent.id, name: '', left: null, by: 0, unit: null, refusal }];
+    },
+    send: ({ quantity, batchCount, ...signed }) => {
+      const received = {
         receivedQuantity: floatNumberToFixed(quantity),
         receivedBatchCount: wholeNumber(batchCount),
-      }),
+      };
+      const isMade = async () => {
+        const goods = await now();
+        return (
+          !!goods &&
+          !isOnItsWay(goods) &&
+          floatNumberToFixed(goods.receivedQuantity) === received.receivedQuantity &&
+          Number(goods.receivedBatchCount ?? 0) === Number(received.receivedBatchCount ?? 0)
+        );
+      };
+      return send({ ...signed, ...received }, isMade);
+    },
+    doubt: false,
     success,
     leave: routeKey,
   });

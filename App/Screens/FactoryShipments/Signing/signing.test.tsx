@@ -1,6 +1,7 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { cleanup, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
+import { stockAt } from '../../../../server/rules/factoryStocks.ts';
 
 const sent = { quantity: 100, unit: '米', batchCount: 5, rawNum: 'P1' };
 const input = () => hooks.log.find(({ operation }) => operation.startsWith('markRawCloths'))?.variables.input;
@@ -16,7 +17,12 @@ test('a line that was sent to a factory is signed for with what came, and a diff
     quantityUnit: 'meter',
     status: 'shipped',
   });
-  await openScreen('RawClothShipmentDetailShipShipmentItem', { ...sent, id: line.id, variantCode: '斜纹坯' });
+  await openScreen('RawClothShipmentDetailShipShipmentItem', {
+    ...sent,
+    id: line.id,
+    shipmentId: shipment.id,
+    variantCode: '斜纹坯',
+  });
   await tap('坯号');
   await screen.findByDisplayValue('P1');
   await tap('自动生成');
@@ -54,6 +60,27 @@ test.each([
   await type('匹数', '');
   await tap('提交');
   await waitFor(() => expect(input()).toEqual({ id, ...expected }));
+});
+
+test('a transfer for which a colleague has signed isn’t signed for again, and an own lost answer is found out', async () => {
+  const [factoryId, productVariantId] = [
+    company.create('Factory', { name: '恒发染厂' }).id,
+    company.create('ProductVariant', { name: '斜纹坯', variantCategory: 'raw', quantityUnit: 'meter' }).id,
+  ];
+  const toStockId = stockAt(company, { factoryId, productVariantId, quantityUnit: 'meter' }).id;
+  const goods = { status: 'shipped', quantity: 100, quantityUnit: 'meter', batchCount: 5, toStockId };
+  const [first, second] = [1, 2].map(() => company.create('RawClothsTransfer', goods));
+  await openScreen('RawClothsTransferDetailShipShipmentItem', { ...sent, id: first!.id });
+  company.update('RawClothsTransfer', first!.id, { status: 'arrived', receivedQuantity: 100 });
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['error 已签收或撤回，请返回查看']));
+  expect(input()).toBeUndefined();
+  await cleanup();
+
+  await openScreen('RawClothsTransferDetailShipShipmentItem', { ...sent, id: second!.id });
+  hooks.next({ lost: true }, 'markRawClothsTransferAsArrived');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 签收成功'));
 });
 
 test('goods that nobody has counted are not signed for', async () => {
