@@ -20,7 +20,7 @@ import { PickedPackages } from './PickedPackages';
 import { PickedRolls } from './PickedRolls';
 import { shipmentLines, transferLines } from './pickingKinds';
 import { type RollAtWork, RollOperations } from './RollOperations';
-import type { ShipmentLine } from './shipmentLine';
+import { type ShipmentLine, wantedRolls } from './shipmentLine';
 import { type PickingLine, usePicking } from './usePicking';
 
 const views = [
@@ -171,8 +171,8 @@ function Progress({ line }: { line: ShipmentLine }) {
     <View style={styles.progress}>
       <View style={styles.figures}>
         <Text style={styles.fact}>
-          {floatNumberToFixed(line.allocatedQuantity)}/{figure(line, 'quantity')}, {line.batchCount}/
-          {line.expectedBatchCount}匹
+          {floatNumberToFixed(line.allocatedQuantity)}/{figure(line, 'quantity')}, {line.batchCount}
+          {wantedRolls(line, '/')}匹
         </Text>
         <Text style={styles.fact}>{percentage}%</Text>
       </View>

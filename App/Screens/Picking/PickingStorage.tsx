@@ -19,7 +19,7 @@ import { ManualOutStorage } from './ManualOutStorage';
 import { PickedRolls } from './PickedRolls';
 import { shipmentLines, transferLines } from './pickingKinds';
 import { type RollAtWork, RollOperations } from './RollOperations';
-import { allocatedText, type ShipmentLine } from './shipmentLine';
+import { allocatedText, type ShipmentLine, wantedRolls } from './shipmentLine';
 import { usePicking } from './usePicking';
 import { useWaitingCode } from './useWaitingCode';
 
@@ -177,12 +177,13 @@ function Progress({ line }: { line: ShipmentLine }) {
         <View style={styles.quantities}>
           <Text style={styles.fact}>
             已配 <Text style={styles.figure}>{withUnits(allocatedText(line))}</Text>
-            {second ? ` (${second})` : ''}
+            {second && second !== allocatedText(line) ? ` (${second})` : ''}
           </Text>
           <Text style={styles.fact}>总数量 {withUnits(figure(line, 'quantity'))}</Text>
         </View>
         <Text style={styles.fact}>
-          <Text style={styles.count}>{line.batchCount}</Text> / {line.expectedBatchCount} 匹
+          <Text style={styles.count}>{line.batchCount}</Text>
+          {wantedRolls(line, ' / ')} 匹
         </Text>
       </View>
       <View style={styles.bar}>

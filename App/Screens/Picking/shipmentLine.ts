@@ -16,3 +16,9 @@ export type ShipmentLine = Omit<OfTransfer, 'balanceQuantity'> &
 /** How much of it is picked. */
 export const allocatedText = (line: ShipmentLine) =>
   line.allocatedQuantityWithUnit ?? figure(line, 'quantity', line.balanceQuantity ?? line.allocatedQuantity);
+
+/** How many rolls are wanted, where that is known: " / 7". */
+export const wantedRolls = (
+  { expectedBatchCount: count }: Pick<ShipmentLine, 'expectedBatchCount'>,
+  slash: string,
+) => (count ? `${slash}${count}` : '');
