@@ -20,5 +20,5 @@ export type Taking = Known<
   | Words<'batchCreateRawClothsTransferFromProduction createRawClothsChange'>
   | Words<'updateShipmentItemStock updatePurchaseRefundItemStock updateReceptionItemStock returnBatchClothToStock'>
   | Words<'createReceivableItem bulkCreateReceivableItems createPayableItem bulkCreatePayableItems'>
-  | Words<'createDeposit useDeposit assignDeposit createAccountTransfer createAccountChange'>
+  | Words<'createDeposit useDeposit assignDeposit createAccountTransfer createAccountChange divideBatchCloth'>
 >;

@@ -61,7 +61,16 @@ export const DivideClothDivide = withData(
         const message = overDeducted({ ...roll, unifieldLabelValue: left }, unit);
         return message && { at: 'divide', message };
       },
-      send: async ({ divide, position = opened.stockPosition?.id }) => {
+      takes: async ({ divide }) => {
+        const { batchCloth: now } = await partsOfCloth.ask({ id: roll.id });
+        if (!now) return [];
+        // Who wouldn't go on sees how much a colleague has left of it.
+        setRoll(now);
+        const [name, unit] = [`布匹 ${roll.code} `, roll.unifieldLabelUnitLabel];
+        const { unifieldLabelValue: left } = now;
+        return [{ id: roll.id, name, left, by: divide, unit, seen: roll.unifieldLabelValue, isFirm: true }];
+      },
+      send: ({ divide, position = opened.stockPosition?.id }) => {
         const input = { id: roll.id, divide: floatNumberToFixed(divide), sample, stockPositionId: position };
         const find = async () => {
           const parts = await partsOfCloth.ask({ id: roll.id });
@@ -70,13 +79,14 @@ export const DivideClothDivide = withData(
           const cut = ownPiece(parts, input.divide);
           return cut && { divideBatchCloth: { batchCloths: [left, cut] } };
         };
-        return (await divideBatchCloth({ variables: { input }, find })).divideBatchCloth.batchCloths;
+        return divideBatchCloth({ variables: { input }, find });
       },
       success: `${work}成功`,
       // What is left of the roll tells whether it has been divided after all.
       reload: async () => setRoll((await partsOfCloth.ask({ id: roll.id })).batchCloth ?? roll),
       // Who goes back from the labels must not come upon the same quantity, ready to be cut off again.
-      leave: (data) => replace(route.key, 'DivideClothResult', { data, sample, isFromSelection: !!routeKey }),
+      leave: ({ divideBatchCloth: { batchCloths: data } }) =>
+        replace(route.key, 'DivideClothResult', { data, sample, isFromSelection: !!routeKey }),
     });
 
     const [typed, position] = [useFieldValue(form, 'divide'), useFieldValue(form, 'position')];

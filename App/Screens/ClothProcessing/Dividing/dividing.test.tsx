@@ -57,6 +57,19 @@ test('a scanned roll is divided; a refusal keeps what was typed', async () => {
   expect(company.find('BatchCloth', roll.id)?.unifieldLabelValue).toBe(40);
 });
 
+test('of a roll that a colleague has divided meanwhile nothing is cut off unasked', async () => {
+  const { roll } = setup();
+  await openScreen('DivideClothSelect', { sampleCode: roll.code });
+  await screen.findByText('长度：60 米');
+  await type('分离数量', '20');
+  company.update('BatchCloth', roll.id, { unifieldLabelValue: 40 });
+  await tap('确认');
+  await screen.findByText('您填写时，布匹 2601000001 由 60 米 变为 40 米');
+  await tap('取消');
+  await screen.findByText('长度：40 米');
+  expect(sent()).toEqual([]);
+});
+
 test('a division whose answer was lost is made once, and leads to the labels', async () => {
   const { roll } = setup();
   await openScreen('DivideClothSelect', { sampleCode: roll.code });
