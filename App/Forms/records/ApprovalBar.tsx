@@ -18,10 +18,12 @@ export function waitingFor(
 ) {
   const all = Object.entries(known);
   const chosen: Approval | undefined = paramsOf<string>(route).approval;
-  const [about, approval] =
+  const [about, found] =
     (chosen
-      ? (all.find(([, each]) => each?.id === chosen.id) ?? [other, chosen])
+      ? (all.find(([, each]) => each?.id === chosen.id) ?? [other])
       : all.find(([, each]) => each?.canApprove)) ?? [];
+  // Only the card knows why it was asked for.
+  const approval = chosen ? { ...chosen, ...found } : found;
   return { approval, about: [about, approval?.reason].filter(Boolean).join('：') };
 }
 

@@ -12,7 +12,8 @@ export const AuditingOrderDetail = withData(
   function AuditingOrderDetail({ order: query, route, ...answers }) {
     const sight = orderSight(answers, route.params);
     const { order, receptionsMeta } = query;
-    const waiting = waitingFor(route, { 新订单: order?.creationAuditing, 申请作废订单: order?.delAuditing });
+    // A changed line is approved in the same way as a new order.
+    const waiting = waitingFor(route, { 提交订单: order?.creationAuditing, 申请作废订单: order?.delAuditing });
     return (
       <ApprovalScreen title="订单详情" query={query} {...waiting} route={route}>
         {order && (

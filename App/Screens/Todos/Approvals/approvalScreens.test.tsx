@@ -62,6 +62,15 @@ test.each<[string, type: string, values: () => object, field: string, params: (i
   expect(!!company.find(type, record.id)).toBe(field !== 'delAuditing');
 });
 
+test('who comes from the card of an order reads why it was handed in again', async () => {
+  const { record, approval } = waiting('Order', order(), 'creationAuditing');
+  await openScreen('AuditingOrderDetail', {
+    data: { id: record.id },
+    approval: { id: approval.id, canApprove: true, reason: '客户压价' },
+  });
+  await screen.findByText('提交订单：客户压价');
+});
+
 test('a failure leaves the record open; who comes after a colleague finds nothing left to decide', async () => {
   const { record, approval } = waiting('Customer', { name: '云裳服饰' }, 'creationAuditing');
   await openScreen('AuditingCustomerDetail', { id: record.id });
