@@ -13,7 +13,10 @@ export const AuditingOrderDetail = withData(
     const sight = orderSight(answers, route.params);
     const { order, receptionsMeta } = query;
     // A changed line is approved in the same way as a new order.
-    const waiting = waitingFor(route, { 提交订单: order?.creationAuditing, 申请作废订单: order?.delAuditing });
+    const waiting = waitingFor(route, {
+      提交订单: order?.creationAuditing,
+      申请作废订单: order?.delAuditing,
+    });
     return (
       <ApprovalScreen title="订单详情" query={query} {...waiting} route={route}>
         {order && (
