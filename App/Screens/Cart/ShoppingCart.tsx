@@ -16,6 +16,7 @@ import { sends, sentBehind } from '@/Store/press';
 import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
 import store, { useAppDispatch, useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
+import { sumIn } from '@/Utilities/amounts';
 import { dialog } from '@/Utilities/dialog';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -111,10 +112,9 @@ const Carts = withData(
         const stock = productVariants.nodes.find(
           (variant) => variant.id === id,
         )?.sampleQuantitiesInStockDetail;
-        const cutOff = stock?.totalUnifieldQuantitySummary.arrayData.find(
-          ({ type }) => type === quantityUnit?.value,
-        );
-        return floatNumberToFixed(quantity) > floatNumberToFixed(cutOff?.value);
+        const rolls = stock?.totalUnifieldQuantitySummary.arrayData ?? [];
+        const cutOff = rolls.map(({ type, value }) => ({ value, unit: { value: type, label: '' } }));
+        return floatNumberToFixed(quantity) > sumIn(quantityUnit, cutOff).sum;
       };
       const message = '当前样品库存数量低于输入的询样数量，请确认是否继续！';
       return !items.some(isShort) || dialog.confirm({ title: '确认操作', message, confirm: '确定' });

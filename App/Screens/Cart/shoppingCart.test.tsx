@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { company, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
+import { blank, company, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import shoppingCart, { type Cart } from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -69,6 +69,22 @@ test('goods whose unit has changed are not ordered without the price of the new 
   const priced = [{ ...first!, price: '52' }];
   expect(problemIn(priced, 'order', true)).toBeUndefined();
   expect(problemIn(priced, 'offer', true)).toBe('JC01 C1：请填写起订量');
+});
+
+test('a yard of sample is offered where a metre lies in stock, and two are questioned', async () => {
+  const yard = { value: 'yard', label: '码' };
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const roll = { sample: true, stockStatus: 'in_stock', allocStatus: 'pickable', unifieldLabelUnit: 'meter' };
+  company.create('BatchCloth', { ...roll, productVariantId: variant.id, unifieldLabelValue: 1 });
+  const item = { id: variant.id, name: 'JC01', quantityUnit: yard, price: 10 };
+  store.dispatch(shoppingCart.addOfferItems({ [variant.id]: { ...item, quantity: '2' } }));
+  await openScreen('ShoppingCart', {}, { CreateOffer: blank });
+  await tap('询样');
+  await tap('取消');
+  await fireEvent.changeText(screen.getByLabelText('数量'), '1');
+  await tap('询样');
+  await waitFor(() => expect(currentRoute()?.name).toBe('CreateOffer'));
+  store.dispatch(shoppingCart.removeAllOfferItems());
 });
 
 test('goods that are entered again keep the note and the tax that were typed for them', () => {
