@@ -4,24 +4,27 @@ import {
   buildSchema,
   type DocumentNode,
   type FragmentDefinitionNode,
+  type GraphQLEnumType,
+  type GraphQLNamedType,
   type GraphQLSchema,
   getIntrospectionQuery,
   getNamedType,
   isEnumType,
+  isInputObjectType,
   isInterfaceType,
   isObjectType,
+  isRequiredInputField,
   Kind,
+  type NamedTypeNode,
   type OperationDefinitionNode,
   parse,
   Source,
-  TypeInfo,
-  type TypeNode,
+  typeFromAST,
   validate,
   visit,
-  visitWithTypeInfo,
 } from 'graphql';
 import { suggestionList } from 'graphql/jsutils/suggestionList.js';
-import { misguessed, withoutGuesses } from '../App/Data/connection/guesses.ts';
+import { dialect } from '../App/Data/connection/guesses.ts';
 
 type Declared = { file: string; text: string };
 type Request = { name: string; document: DocumentNode };
@@ -48,30 +51,29 @@ export function requestsIn(declared: readonly Declared[]): Request[] {
     for (const each of definitions) {
       for (const name of spreads.get(each)!) definitions.add(fragments.get(name)!);
     }
-    const document = { kind: Kind.DOCUMENT, definitions: [...definitions] } as const;
+    const document = { kind: Kind.DOCUMENT, definitions: [...definitions], loc: part.loc } as const;
     return { name: part.name?.value ?? '', document };
   });
 }
 
-/** Why a server refuses a request, though it was asked again without the guesses that it doesn't know. */
+/** Why a server refuses a request for good, and what the app finds out by itself. */
 export function refusalsOf(document: DocumentNode, schema: GraphQLSchema) {
-  const leftOut = new Set<string>();
+  const known = dialect();
   for (;;) {
-    const sent = withoutGuesses(document, leftOut);
+    const { document: sent } = known.worded(document);
     const errors = validate(schema, sent);
+    const messages = errors.map(({ message }) => message);
+    if (known.learn(document, messages).length) continue;
     const refusals = errors.map(
       ({ message, nodes }): Refusal => ({
-        text: message + proposal(message, sent, schema),
+        text: message + proposal(message, schema),
         file: nodes?.[0]?.loc?.source.name ?? '',
       }),
     );
-    const wrong = misguessed(
-      document,
-      errors.map(({ message }) => message),
-      leftOut,
+    const types = [...known.types].map(
+      ([name, { type }]) => `${name.replace(/[[\]!]/g, '')} is ${type.replace(/[[\]!]/g, '')} there`,
     );
-    if (!wrong.length) return { refusals, leftOut: [...leftOut] };
-    for (const guess of wrong) leftOut.add(guess);
+    return { refusals, leftOut: [...known.unknown], types, sent };
   }
 }
 
@@ -87,36 +89,10 @@ function near(name: string, known: readonly string[]) {
 }
 
 /** What the refusal itself doesn't propose. */
-function proposal(message: string, document: DocumentNode, schema: GraphQLSchema) {
-  const [, type] = /^Unknown type "(\w+)"/.exec(message) ?? [];
-  if (type) return typeMeant(type, document, schema);
+function proposal(message: string, schema: GraphQLSchema) {
   const [, field = '', owner = ''] = /^Cannot query field "(\w+)" on type "(\w+)"\.$/.exec(message) ?? [];
   const known = schema.getType(owner);
   return isObjectType(known) || isInterfaceType(known) ? near(field, Object.keys(known.getFields())) : '';
-}
-
-const plain = (type: TypeNode): string =>
-  type.kind === Kind.NAMED_TYPE ? type.name.value : plain(type.type);
-
-/** Where a variable of an unknown type is used stands the right one. */
-function typeMeant(unknown: string, document: DocumentNode, schema: GraphQLSchema) {
-  const variables = new Set<string>();
-  const meant = new Set<string>();
-  const info = new TypeInfo(schema);
-  visit(
-    document,
-    visitWithTypeInfo(info, {
-      VariableDefinition({ variable, type }) {
-        if (plain(type) === unknown) variables.add(variable.name.value);
-        return false;
-      },
-      Variable({ name }) {
-        const type = info.getInputType();
-        if (variables.has(name.value) && type) meant.add(getNamedType(type).name);
-      },
-    }),
-  );
-  return meant.size ? ` Here it is "${[...meant].join('", "')}".` : '';
 }
 
 /** A server describes itself, at its address or in a file that was saved of it. */
@@ -158,6 +134,59 @@ class Findings extends Map<string, Map<string, Set<string>>> {
   }
 }
 
+/** The variables of a request, by their names. */
+function variablesOf({ definitions }: DocumentNode, schema: GraphQLSchema) {
+  const declared = definitions.flatMap(
+    (part) => ('variableDefinitions' in part && part.variableDefinitions) || [],
+  );
+  return new Map(
+    declared.map(({ variable, type }) => [
+      variable.name.value,
+      getNamedType(typeFromAST(schema, type as NamedTypeNode)),
+    ]),
+  );
+}
+
+/** What a server doesn't know of the values that are sent as `ours`, or misses in them. */
+function strangers(
+  ours: GraphQLNamedType | undefined,
+  theirs: GraphQLNamedType | undefined,
+  met = new Set<unknown>(),
+): string[] {
+  if (met.has(ours)) return [];
+  met.add(ours);
+  if (isEnumType(ours) && isEnumType(theirs)) {
+    const known = theirs.getValues().map(({ name }) => name);
+    const strange = ours.getValues().filter(({ name }) => !known.includes(name));
+    return strange.map(({ name }) => `${theirs.name} has no "${name}".${near(name, known)}`);
+  }
+  if (!isInputObjectType(ours) || !isInputObjectType(theirs)) return [];
+  const [sent, known] = [ours.getFields(), theirs.getFields()];
+  return [
+    ...Object.values(sent).flatMap(({ name, type }) =>
+      known[name]
+        ? strangers(getNamedType(type), getNamedType(known[name].type), met)
+        : `${theirs.name} has no "${name}".${near(name, Object.keys(known))}`,
+    ),
+    ...Object.values(known).flatMap((field) =>
+      isRequiredInputField(field) && !sent[field.name] ? `${theirs.name} needs "${field.name}".` : [],
+    ),
+  ];
+}
+
+/** The enumerations of a server that are called like ours, or else the one that has most of its values. */
+function counterpart(ours: GraphQLEnumType, schema: GraphQLSchema) {
+  const all = Object.values(schema.getTypeMap()).filter(isEnumType);
+  const shared = (theirs: GraphQLEnumType) =>
+    ours.getValues().filter(({ name }) => theirs.getValue(name)).length / theirs.getValues().length;
+  const [best] = all.toSorted((one, other) => shared(other) - shared(one));
+  const called = near(
+    ours.name,
+    all.map(({ name }) => name),
+  );
+  return called || (best && shared(best) > 0.5 ? ` Did you mean "${best.name}"?` : '');
+}
+
 /** Tells what a company's server would refuse of all that the app asks. */
 export async function tellRefusals(
   place: string,
@@ -166,30 +195,30 @@ export async function tellRefusals(
   contract: GraphQLSchema,
 ) {
   const schema = await describedAt(place);
-  const [refused, codes] = [new Findings(), new Findings()];
-  const spared = new Map<string, string[]>();
+  const [refused, values, types, spared] = [new Findings(), new Findings(), new Findings(), new Findings()];
+  const empty = new Findings();
   let count = 0;
   for (const { name, document } of requests) {
-    const { refusals, leftOut } = refusalsOf(document, schema);
-    if (refusals.length) count += 1;
-    for (const { text, file } of refusals) refused.note(text, file, name);
-    for (const guess of leftOut) spared.set(guess, [...(spared.get(guess) ?? []), name]);
+    const found = refusalsOf(document, schema);
+    if (found.refusals.length) count += 1;
+    for (const { text, file } of found.refusals) refused.note(text, file, name);
+    const file = document.loc?.source.name ?? '';
+    for (const each of found.types) types.note(each, file, name);
+    for (const guess of found.leftOut) spared.note(guess, file, name);
+    const [ours, theirs] = [variablesOf(document, contract), variablesOf(found.sent, schema)];
+    for (const [variable, type] of theirs)
+      for (const text of strangers(ours.get(variable), type)) values.note(text, file, name);
   }
-  // These are sent as values, so that no request shows them.
-  for (const name of ['SettingCode', 'PermissionResource']) {
-    const [ours, theirs] = [contract.getType(name), schema.getType(name)];
-    if (!isEnumType(ours) || !isEnumType(theirs)) continue;
-    const known = theirs.getValues().map((value) => value.name);
-    for (const { name: code } of ours.getValues()) {
-      if (known.includes(code)) continue;
-      const text = `${name} has no "${code}".${near(code, known)}`;
-      const used = sources.filter((source) => RegExp(`'${code}'|: ${code}\\b`).test(source.text));
-      for (const { file } of used) codes.note(text, file);
+  for (const { file, text } of sources) {
+    for (const [, name = ''] of text.matchAll(/\benumeration\(\s*'\w+',\s*'(\w+)'/g)) {
+      const ours = contract.getType(name) as GraphQLEnumType;
+      if (!schema.getType(name)) empty.note(`There is no type "${name}".${counterpart(ours, schema)}`, file);
     }
   }
   console.log(`${place} refuses ${count} of ${requests.length} requests of the app.`);
   refused.tell('To mend in schema/ and in these files, where `urgent: isUrgent` would spare the screens:');
-  codes.tell("Settings and permits that it doesn't know:");
-  if (spared.size) console.log('\nOnly guessed, and left out there without harm:\n');
-  for (const [guess, names] of spared) console.log(`${guess}: ${names.join(', ')}`);
+  empty.tell("To mend there, too: else these choices stay empty, and forms that need one can't be sent:");
+  values.tell('Refused only where one of these is sent:');
+  types.tell('Found out by the app itself, with two requests more; better mend them in schema/:');
+  spared.tell('Only guessed, and left out there without harm:');
 }

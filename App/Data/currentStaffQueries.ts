@@ -7,7 +7,7 @@ import { query } from './query';
 export const currentStaffFragment = graphql(`
   fragment currentStaff on Employee {
     id name mobile
-    role { id name appMenu appMenuAllowed permissions { id @guess resource permits { name value } } }
+    role { id name appMenu appMenuAllowed permissions { resource permits { name value } } }
     company { id name defaultFactory { id } }
     currentCompany { id }
   }

@@ -81,7 +81,7 @@ export const optionalInputFragment = graphql(`
 
 /** Whether a record may go on, and why it may not. */
 export const decisionFragment = graphql(`
-  fragment decision on Auditing { id status canApprove histories { id @guess opinion } }
+  fragment decision on Auditing { id status canApprove histories { opinion } }
 `);
 
 export const activityFragment = graphql(`

@@ -349,3 +349,46 @@ test('what was only guessed is asked for once, and nobody misses it', async () =
   expect(texts.at(-1)).not.toMatch(/@guess|warm/);
   expect(report).toHaveBeenCalledTimes(1);
 });
+
+test.each([
+  [
+    'PlanKind',
+    'Unknown type "PlanKind".',
+    'Variable "$kind" of type "String" used in position expecting type "Kind".',
+  ],
+  [
+    'CardKind',
+    "CardKind isn't a defined input type (on $kind)",
+    'Type mismatch on variable $kind and argument kind (String / Kind)',
+  ],
+])('a server is given a %s as it calls that itself', async (type, unknown, mismatch) => {
+  const report = jest.spyOn(crashReports, 'report').mockImplementation(() => undefined);
+  report.mockClear();
+  const change = graphql(`mutation sort${type}($kind: ${type}) { sort(kind: $kind) { id } }`);
+  const declared: string[] = [];
+  const keys = new Set<string>();
+  answer = async ({ body, headers }) => {
+    const [, given = ''] = /\$kind: (\w+)/.exec(JSON.parse(body as string).query)!;
+    declared.push(given);
+    keys.add((headers as Record<string, string>)['Idempotency-Key']!);
+    const message = { [type]: unknown, String: mismatch }[given];
+    return message ? { errors: [{ message, locations: [{}] }] } : { data: { sort: { id: '1' } } };
+  };
+  const send = () => sendChange(change as TypedDocumentNode<any, any>, {})({ variables: { kind: 'self' } });
+  expect(await send()).toMatchObject({ sort: { id: '1' } });
+  await send();
+  expect(declared).toEqual([type, 'String', 'Kind', 'Kind']);
+  // A server knows a refused change by its key, too, and would refuse it again.
+  expect(keys.size).toBe(4);
+});
+
+test('a refusal for another reason says nothing of what is guessed', async () => {
+  const plan = graphql(`query doubting($id: ID) { plan(id: $id) { id weather2 @guess } }`);
+  const asked = () => ask(plan as TypedDocumentNode<any, object>, { id: '1' }, {});
+  answer = async () => ({ errors: [{ message: 'weather2 is closed today', code: 500, locations: [{}] }] });
+  await expect(asked()).rejects.toThrow('closed');
+  answer = async () => Promise.reject(new TypeError('weather2'));
+  await expect(asked()).rejects.toThrow(lost);
+  answer = async () => ({ data: { plan: { __typename: 'Production', id: '1', weather2: 'dry' } } });
+  expect(await asked()).toMatchObject({ plan: { weather2: 'dry' } });
+});

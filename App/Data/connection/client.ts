@@ -15,7 +15,7 @@ import { documentOf } from '../graphql';
 import { refused, type Sender } from '../refusals';
 import { readSession, renewSession } from '../session';
 import { fillGaps } from './fillGaps';
-import { guessesIn, misguessed, withoutGuesses } from './guesses';
+import { dialect, refusesNames } from './guesses';
 import { fetchWithin, textOf } from './http';
 import { requestBody } from './requestBody';
 
@@ -73,40 +73,40 @@ const reactToErrors = new ErrorLink(({ error, operation }) => {
 /** Of a password that the server holds, the phone learns only that there is one. */
 const hidePasswords = (name: string, value: unknown) => (name === 'password' ? !!value : value);
 
-/** The guesses that the server was found not to know. */
-const unknown = new Set<string>();
-const made = new WeakMap<DocumentNode, { text: string; without: number; since: number }>();
+/** What the server was found to know otherwise than the app does. */
+const known = dialect();
+/** How often something was found: what is sent for a document is made anew then. */
+let lessons = 0;
+const made = new WeakMap<DocumentNode, { text: string; corrections: number; since: number }>();
 
-/** What is sent for a document, and `without` how many of its guesses: made anew once the server was found to know less. */
 function sentFor(query: DocumentNode) {
   const last = made.get(query);
-  if (last?.since === unknown.size) return last;
-  const guesses = guessesIn(query);
-  const now = {
-    text: print(guesses.length ? withoutGuesses(query, unknown) : query),
-    without: guesses.filter((guess) => unknown.has(guess)).length,
-    since: unknown.size,
-  };
+  if (last?.since === lessons) return last;
+  const { document, corrections } = known.worded(query);
+  const now = { text: print(document), corrections, since: lessons };
   made.set(query, now);
   return now;
 }
 
-function noteRefusals(query: DocumentNode, errors: readonly { message: string }[]) {
-  const refusals = errors.map(({ message }) => message);
-  const wrong = misguessed(query, refusals, unknown);
-  if (wrong.length) crashReports.report(new Error(`The server doesn't know ${wrong.join(', ')}`));
-  for (const guess of wrong) unknown.add(guess);
+function learn(query: DocumentNode, errors: readonly { message: string }[]) {
+  const found = known.learn(
+    query,
+    errors.map(({ message }) => message),
+  );
+  if (!found.length) return;
+  lessons += 1;
+  crashReports.report(new Error(`The server doesn't know ${found.join(', ')}`));
 }
 
 async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result> {
   const { query, variables, operationName, operationType, getContext } = operation;
-  const { text: sent, without } = sentFor(query);
+  const { text: sent, corrections } = sentFor(query);
   const body = await requestBody({ query: sent, variables, operationName });
   const { headers: shared, changeKey, isFound } = getContext();
   const headers = {
     ...shared,
     // By the same key the server would know the change that it has refused, and refuse it again.
-    ...(changeKey && { 'Idempotency-Key': without ? `${changeKey}-${without}` : changeKey }),
+    ...(changeKey && { 'Idempotency-Key': corrections ? `${changeKey}-${corrections}` : changeKey }),
     ...(typeof body === 'string' && { 'Content-Type': 'application/json' }),
   };
   const request = { method: 'POST', headers, body };
@@ -115,9 +115,9 @@ async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result>
   const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);
   noteAnswer();
-  if (answer.data === undefined) {
+  if (refusesNames(answer)) {
     // Nothing was looked up or done yet. Another request may have found out the same meanwhile.
-    noteRefusals(query, answer.errors);
+    learn(query, answer.errors);
     if (sentFor(query).text !== sent) return post(operation);
   }
   fillGaps(answer.data);

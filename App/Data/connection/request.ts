@@ -6,13 +6,13 @@ import { LostAnswer, NoAnswer, RequestError, UnknownName } from '../RequestError
 import type { Sender } from '../refusals';
 import { changeKeys } from './changeKeys';
 import { client, noConnection } from './client';
+import { refusesNames } from './guesses';
 
 type Variables = Record<string, unknown>;
 type ServerError = {
   message: string;
   code?: number | null;
   extensions?: Record<string, unknown>;
-  locations?: readonly object[];
 };
 
 /** The names that the server was found not to know. */
@@ -20,10 +20,8 @@ const unknown = new Set<string>();
 
 function failure(error: unknown, withoutAnswer: NoAnswer) {
   if (!CombinedGraphQLErrors.is(error)) return withoutAnswer;
-  const { message, code, extensions, locations } = error.errors[0] as ServerError;
-  // It points at a place in the text, and hasn't begun to answer.
-  if (code || !locations || error.data !== undefined)
-    return new RequestError(message, Number(code) || 0, extensions);
+  const { message, code, extensions } = error.errors[0] as ServerError;
+  if (!refusesNames(error)) return new RequestError(message, Number(code) || 0, extensions);
   if (!unknown.has(message)) crashReports.report(error);
   unknown.add(message);
   return new UnknownName('公司的服务器还不支持这项功能，请联系管理员');

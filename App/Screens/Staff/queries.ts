@@ -33,7 +33,7 @@ const rolesWithRights = graphql(`
     roles {
       ...role
       appRoutes webRoutes appMenuAllowed menuAllowed
-      permissions { id @guess description resource resourceLabel { ...label } permits { name label value } }
+      permissions { description resource resourceLabel { ...label } permits { name label value } }
       allPermissionsJson
     }
   }

@@ -9,7 +9,7 @@ export const auditingFragment = graphql(`
     creator { id name }
     images { ...attachmentSimple }
     histories {
-      id @guess opinion createdAt
+      opinion createdAt
       operator { id name }
       images { ...attachmentSimple }
     }
