@@ -15,7 +15,7 @@ import { sendOnce } from './sentOnce';
 import { sameSignIn } from './session';
 
 /** What has become of a change. Of one whose answer nobody reads: whether it was made. */
-export type Found<R> = R | undefined | ({ __typename: 'Done' } extends R[keyof R] ? boolean : never);
+export type Found<R> = R | undefined | (keyof R[keyof R] extends '__typename' ? boolean : never);
 
 /**
  * Sends a change. Rejects with a `RequestError` when the server refuses, also in part. `update` runs after a success

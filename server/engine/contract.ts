@@ -43,8 +43,9 @@ function definitionsIn(file: string) {
 export function readKnown() {
   const known = (part: { directives?: readonly { name: { value: string } }[] }) =>
     part.directives?.some(({ name }) => name.value === 'guess') ? null : undefined;
+  // What a change answers may be guessed altogether, and a type without fields is none.
   return buildASTSchema(visit(readDefinitions(), { FieldDefinition: known, InputValueDefinition: known }), {
-    assumeValidSDL: true,
+    assumeValid: true,
   });
 }
 

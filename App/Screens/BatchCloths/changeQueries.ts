@@ -8,7 +8,7 @@ export const createBatchCloth = mutation(
   'batchCloth { id code unifieldLabelValue possiableLabelStyles { id } }',
 );
 
-export const updateBatchCloth = mutation('updateBatchCloth', 'batchCloth { id }');
+export const updateBatchCloth = mutation('updateBatchCloth');
 
 export const batchUpdateBatchCloths = mutation('batchUpdateBatchCloths');
 

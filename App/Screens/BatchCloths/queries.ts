@@ -108,7 +108,7 @@ export const nextVatCount = query({
 export const batchClothDyeVatCheck = query({
   document: graphql(`
     query batchClothDyeVatCheck($productVariantId: ID!, $dyeVat: DyeVatInput!) {
-      batchClothDyeVatCheck(productVariantId: $productVariantId, dyeVat: $dyeVat)
+      batchClothDyeVatCheck(productVariantId: $productVariantId, dyeVat: $dyeVat) @guess
     }
   `),
   start: 'onDemand',
@@ -132,7 +132,7 @@ export const autoBatchClothMeterWeight = setting(
 export const batchClothQuantityCheck = query({
   document: graphql(`
     query batchClothQuantityCheck($productVariantId: ID!, $quantity: Decimal!) {
-      batchClothQuantityCheck(productVariantId: $productVariantId, quantity: $quantity)
+      batchClothQuantityCheck(productVariantId: $productVariantId, quantity: $quantity) @guess
     }
   `),
   start: 'onDemand',
@@ -213,7 +213,7 @@ export const fetchPackageHistory = query({
 
 export const printBatchCloth = mutation('printBatchCloth', 'command { id }');
 
-export const batchPrintBatchCloth = mutation('batchPrintBatchCloth', 'command { id }');
+export const batchPrintBatchCloth = mutation('batchPrintBatchCloth', 'command @guess { id }');
 
 export const batchSendPrintCommands = mutation('batchSendPrintCommands', 'commands { id }');
 

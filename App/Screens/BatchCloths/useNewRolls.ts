@@ -131,7 +131,8 @@ export function useNewRolls(among: { manual: true } | { receptionItemId: string 
         if (!made) throw error;
       }
       failed.current = undefined;
-      return made;
+      // Not every server answers with the new roll.
+      return made ?? (now && (await look().catch(() => undefined)));
     },
   };
 }

@@ -5,10 +5,13 @@ import { mutation } from '@/Data/mutation';
 /** Goods that are there already when `arrivedAt` is named; else they are on their way. */
 export const createReception = mutation('createReception', 'reception { ...receptionCard }');
 
-export const batchCreateReceptions2 = mutation('batchCreateReceptions2', 'receptions { ...receptionCard }');
+export const batchCreateReceptions2 = mutation(
+  'batchCreateReceptions2',
+  'receptions @guess { ...receptionCard }',
+);
 
 /** Signs for a delivery with what really came. */
-export const markReceptionAsArrived = mutation('markReceptionAsArrived', 'reception { id status }');
+export const markReceptionAsArrived = mutation('markReceptionAsArrived');
 
 /** The goods are inspected. */
 export const finishReception = mutation('finishReception');
@@ -26,7 +29,7 @@ export const updateReceptionItemStock = mutation('updateReceptionItemStock');
 /** Rolls that are typed in on the spot; their labels are printed next. */
 export const allocBatchClothToReception = mutation(
   'allocBatchClothToReception',
-  'batchCloths { id code unifieldLabelValue possiableLabelStyles { id } }',
+  'batchCloths @guess { id code unifieldLabelValue possiableLabelStyles { id } }',
 );
 
 /** Its rolls stay in stock, unless `withBatchCloths` voids them, too. */
@@ -38,19 +41,12 @@ export const batchDeleteReceptions = mutation('batchDeleteReceptions');
 
 // Goods that leave a factory, or that a plan has made there.
 
-export const batchCreateReceptionsFromRawClothsStock = mutation(
-  'batchCreateReceptionsFromRawClothsStock',
-  'receptions { id }',
-);
+export const batchCreateReceptionsFromRawClothsStock = mutation('batchCreateReceptionsFromRawClothsStock');
 
-export const createReceptionFromRawClothsStock = mutation(
-  'createReceptionFromRawClothsStock',
-  'receptions { id }',
-);
+export const createReceptionFromRawClothsStock = mutation('createReceptionFromRawClothsStock');
 
 export const batchCreateReceptionsFromProductionWithStock = mutation(
   'batchCreateReceptionsFromProductionWithStock',
-  'receptions { id }',
 );
 
 export const batchPutIntoRawClothsStocks = mutation('batchPutIntoRawClothsStocks');

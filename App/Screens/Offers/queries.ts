@@ -72,9 +72,9 @@ export const fetchOfferOptionalColumns = query({
 
 export const createOffer = mutation('createOffer', 'offer { id }');
 
-export const updateOffer = mutation('updateOffer', 'offer { id }');
+export const updateOffer = mutation('updateOffer');
 
-export const updateOfferItem = mutation('updateOfferItem', 'offerItem { id }');
+export const updateOfferItem = mutation('updateOfferItem');
 
 export const deleteOfferItem = mutation('deleteOfferItem');
 

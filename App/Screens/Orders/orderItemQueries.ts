@@ -104,7 +104,7 @@ export const updateOrderItem = mutation('updateOrderItem');
 /** An `error` beside the line is a notice: the change waits for approval. */
 export const updateOrderItemPriceAndQuantity = mutation(
   'updateOrderItemPriceAndQuantity',
-  'orderItem { id } error { ...error }',
+  'orderItem @guess { id } error { ...error }',
 );
 
 export const deleteOrderItem = mutation('deleteOrderItem');

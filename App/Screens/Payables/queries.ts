@@ -99,15 +99,15 @@ export const fetchReceiversRemainder = query({
   pages: 'receiversRemainder',
 });
 
-export const createPayable = mutation('createPayable', 'payable { id }');
+export const createPayable = mutation('createPayable');
 
-export const updatePayable = mutation('updatePayable', 'payable { id }');
+export const updatePayable = mutation('updatePayable');
 
 export const deletePayable = mutation('deletePayable');
 
-export const createPayableItem = mutation('createPayableItem', 'payableItems { id }');
+export const createPayableItem = mutation('createPayableItem');
 
-export const bulkCreatePayableItems = mutation('bulkCreatePayableItems', 'payableItems { id }');
+export const bulkCreatePayableItems = mutation('bulkCreatePayableItems');
 
 /** The lines that came in today, until the user looks for something else; with `allDays` all from the start. */
 export const fetchReceptionItems = query({

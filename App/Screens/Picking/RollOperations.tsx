@@ -97,9 +97,7 @@ export const RollOperations = withData(
     async function update({ id }: RollAtWork, unifieldLabelValue: number) {
       await surely(updateBatchCloth, { input: { id, unifieldLabelValue } }, async () => {
         const { batchCloth } = await partsOfCloth.ask({ id });
-        return batchCloth?.unifieldLabelValue === unifieldLabelValue
-          ? { updateBatchCloth: { batchCloth } }
-          : undefined;
+        return batchCloth?.unifieldLabelValue === unifieldLabelValue;
       });
     }
 

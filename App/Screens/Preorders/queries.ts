@@ -51,18 +51,15 @@ export const fetchHoldIntervals = query({
   fetchPolicy: 'cache-and-network',
 });
 
-export const createPreorder = mutation('createPreorder', 'preorder { id }');
+export const createPreorder = mutation('createPreorder');
 
 // Each answers with the preorder, so that whoever shows it offers what can be done now.
 
-export const finishPreorder = mutation('finishPreorder', 'preorder { ...preorder }');
+export const finishPreorder = mutation('finishPreorder');
 
-export const cancelPreorder = mutation('cancelPreorder', 'preorder { ...preorder }');
+export const cancelPreorder = mutation('cancelPreorder');
 
-export const updatePreorderItem = mutation(
-  'updatePreorderItem',
-  'preorderItem { id holdInterval remainderDays }',
-);
+export const updatePreorderItem = mutation('updatePreorderItem');
 
 export const deletePreorder = mutation('deletePreorder');
 

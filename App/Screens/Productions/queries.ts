@@ -181,15 +181,15 @@ export const resetProductionToPending = mutation('resetProductionToPending');
 
 export const updateProductionFlowType = mutation('updateProductionFlowType');
 
-export const updateProduction = mutation('updateProduction', 'production { id }');
+export const updateProduction = mutation('updateProduction');
 
 export const followProduction = mutation('followProduction');
 
 export const unfollowProduction = mutation('unfollowProduction');
 
-export const batchCreateReceptions = mutation('batchCreateReceptions', 'receptions { id }');
+export const batchCreateReceptions = mutation('batchCreateReceptions');
 
-export const batchCreateShipments = mutation('batchCreateShipments', 'shipments { id }');
+export const batchCreateShipments = mutation('batchCreateShipments');
 
 export const batchUpdateProcedures = mutation('batchUpdateProcedures');
 

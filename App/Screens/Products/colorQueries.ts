@@ -43,7 +43,7 @@ export const nextColorCode = query({
 
 export const createColor = mutation('createColor', 'color { ...color }');
 
-export const updateColor = mutation('updateColor', 'color { ...color }');
+export const updateColor = mutation('updateColor');
 
 export const createOrUpdateFactoryColor = mutation('createOrUpdateFactoryColor');
 
@@ -153,7 +153,7 @@ export const createPattern = mutation(
 
 export const deletePattern = mutation('deletePattern');
 
-export const createFactoryPattern = mutation('createFactoryPattern', 'factoryPattern { id }');
+export const createFactoryPattern = mutation('createFactoryPattern');
 
 export const batchCreateFactoryPatterns = mutation(
   'batchCreateFactoryPatterns',

@@ -201,7 +201,7 @@ export const fetchAutoProductName = query({
 
 export const createProduct = mutation('createProduct', 'product { id name }');
 
-export const updateProduct = mutation('updateProduct', 'product { id }');
+export const updateProduct = mutation('updateProduct');
 
 export const deleteProduct = mutation('deleteProduct');
 

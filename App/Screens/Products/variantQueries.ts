@@ -334,7 +334,7 @@ export const fetchVariantMakeUp = query({
   variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
 });
 
-export const createProductVariant = mutation('createProductVariant', 'productVariant { id }');
+export const createProductVariant = mutation('createProductVariant');
 
 /** The answer serves the form that the new variants were created for. */
 export const batchCreateProductVariants = mutation(
@@ -352,7 +352,7 @@ export const batchCreateProductVariants = mutation(
   `),
 );
 
-export const updateProductVariant = mutation('updateProductVariant', 'productVariant { id }');
+export const updateProductVariant = mutation('updateProductVariant');
 
 export const mergeProductVariants = mutation('mergeProductVariants');
 

@@ -88,13 +88,13 @@ export const createRefund = mutation('createRefund', 'refund { id } error { mess
 
 // Each answers with the refund, so that whoever shows it offers what can be done now.
 
-export const updateRefund = mutation('updateRefund', 'refund { ...refund }');
+export const updateRefund = mutation('updateRefund');
 
-export const updateRefundReturnStatus = mutation('updateRefundReturnStatus', 'refund { ...refund }');
+export const updateRefundReturnStatus = mutation('updateRefundReturnStatus');
 
-export const updateRefundRepairStatus = mutation('updateRefundRepairStatus', 'refund { ...refund }');
+export const updateRefundRepairStatus = mutation('updateRefundRepairStatus');
 
-export const createRefundInternDeduction = mutation('createRefundInternDeduction', 'refund { ...refund }');
+export const createRefundInternDeduction = mutation('createRefundInternDeduction');
 
 export const deleteRefund = mutation('deleteRefund');
 

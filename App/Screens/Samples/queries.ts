@@ -86,14 +86,14 @@ export const strickOffPermission = permission('strickOffPermission', 'StrikeOff'
 /** One task for each item. */
 export const batchCreateStrikeOffs = mutation(
   'batchCreateStrikeOffs',
-  'strikeOffs { id } error { ...error }',
+  'strikeOffs @guess { id } error { ...error }',
 );
 
-export const updateStrikeOff = mutation('updateStrikeOff', 'strikeOff { id }');
+export const updateStrikeOff = mutation('updateStrikeOff');
 
-export const updateStrikeOffStatus = mutation('updateStrikeOffStatus', 'strikeOff { id status }');
+export const updateStrikeOffStatus = mutation('updateStrikeOffStatus');
 
 export const deleteStrikeOff = mutation('deleteStrikeOff');
 
 /** What is payable for a sample that was made. */
-export const updateSample = mutation('updateSample', 'sample { id }');
+export const updateSample = mutation('updateSample');

@@ -34,7 +34,7 @@ export const updateShipmentItem = mutation('updateShipmentItem');
 /** Where new prices need an approval, the answer says so. */
 export const batchUpdateShipmentItemPrices = mutation(
   'batchUpdateShipmentItemPrices',
-  'shipmentItems { id } error { ...error }',
+  'shipmentItems @guess { id } error { ...error }',
 );
 
 export const updateRawClothsReceptionItemPrice = mutation('updateRawClothsReceptionItemPrice');

@@ -172,7 +172,7 @@ export const fetchCustomerShipments = query({
 /** Refuses with what speaks against a merger; whoever knows better may merge all the same. */
 export const shipmentMergeCheck = query({
   document: graphql(
-    `query shipmentMergeCheck($shipmentIds: [ID!]!) { shipmentMergeCheck(shipmentIds: $shipmentIds) { __typename } }`,
+    `query shipmentMergeCheck($shipmentIds: [ID!]!) { shipmentMergeCheck(shipmentIds: $shipmentIds) @guess { __typename } }`,
   ),
   start: 'onDemand',
 });

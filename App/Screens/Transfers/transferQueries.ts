@@ -83,7 +83,7 @@ export const fetchRecommendedRolls = query({
   start: 'onDemand',
 });
 
-export const createTransferShipment = mutation('createTransferShipment', 'transferShipment { id }');
+export const createTransferShipment = mutation('createTransferShipment');
 
 export const updateTransferShipment = mutation('updateTransferShipment');
 

@@ -122,6 +122,5 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
         },
       },
     }),
-  made: ({ batchCreateReceptionsFromRawClothsStock }) =>
-    batchCreateReceptionsFromRawClothsStock.receptions?.[0],
+  made: ({ batchCreateReceptionsFromRawClothsStock }) => batchCreateReceptionsFromRawClothsStock,
 });

@@ -132,10 +132,11 @@ export const CreateIncomingOrder = withData(
           await keepCodes(each, factoryOf(each.goods, data, values.factoryId?.value), step);
         const receptions = incomingInputs(values, chosen, data, currencySetting);
         const answer = await batchCreateReceptions2({ variables: { input: { receptions } } });
-        const [first] = answer.batchCreateReceptions2.receptions;
-        if (!first) throw nothingReturned('入仓单');
+        const { receptions: made } = answer.batchCreateReceptions2;
+        if (made?.length === 0) throw nothingReturned('入仓单');
         const taken = chosen.map(({ goods }) => goods.id);
-        return { ...answer, taken, hasPhotos: await addPhotos(first.id, values.images) };
+        const hasPhotos = made ? await addPhotos(made[0]!.id, values.images) : !values.images?.length;
+        return { ...answer, taken, hasPhotos };
       },
       busy: '提交中...',
       callback: ({ taken }) => {
@@ -145,7 +146,7 @@ export const CreateIncomingOrder = withData(
       leave: ({ batchCreateReceptions2: made, hasPhotos }) => {
         if (hasPhotos) Toast.success('创建入仓单成功');
         else Toast.warn('入仓单已创建，但底单可能没有传上，请在入仓单中核对');
-        const [first, ...others] = made.receptions;
+        const [first, ...others] = made.receptions ?? [];
         // The rolls of what is there are entered next.
         if (!first || first.status === 'delivering' || others.length) leave(route.key);
         else replace(route.key, receptionRoute(first.status), { data: first });

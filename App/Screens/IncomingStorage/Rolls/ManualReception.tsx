@@ -176,7 +176,7 @@ export const ManualReception = withData(
             },
           }),
         });
-        return answer.allocBatchClothToReception.batchCloths[0];
+        return answer.allocBatchClothToReception.batchCloths?.[0];
       });
       if (!made) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
       return { made, values };

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { crashReports } from '@/Platform/crashReports';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import {
   answerOnce,
@@ -262,4 +263,19 @@ test('what is measured besides follows the main unit, and goes along only with i
   await waitFor(() => expect(rolls()).toHaveLength(2));
   expect(sent()[1]).toMatchObject({ quantity: 20, quantityUnit: 'kg', grossWeight: 20.8 });
   expect(sent()[1].secondaryQuantity).toBeUndefined();
+});
+
+test('a server that knows no checks, and doesn’t answer with the roll, makes it all the same', async () => {
+  jest.spyOn(crashReports, 'report').mockImplementation(() => undefined);
+  hooks.strict = true;
+  await enter();
+  await type('缸号', '12');
+  await screen.findByDisplayValue('1');
+  await type('主单位数量', '20.5');
+  await tap('否');
+  await tap('保存');
+  await screen.findByDisplayValue('2');
+  expect(screen.getByText('手动入仓 (1 匹)')).toBeOnTheScreen();
+  await told('success 手动入仓成功');
+  expect(rolls()).toHaveLength(1);
 });

@@ -90,7 +90,7 @@ export const SignForDelivery = withData(
           const isOwn = items.every((item) =>
             now.items.some((line) => line.id === item.id && isAs(line, item)),
           );
-          return isOwn ? { markReceptionAsArrived: { reception: now, error: null } } : undefined;
+          return isOwn;
         });
       },
       doubt: false,

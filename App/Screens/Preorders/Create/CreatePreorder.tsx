@@ -20,7 +20,7 @@ import { fetchFreeGoods, takenOfWarehouse } from '@/Forms/goodsLine/takenOfWareh
 import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
-import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
+import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { nameOfLeft, type Take } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -141,8 +141,8 @@ const Reserving = withData(
         ...reserved(chosen, await reservedLines.ask({ id: order.id })),
         ...(await takenOfWarehouse(chosen.map(wantedOf), warehouseId?.value, freeGoods.ask)),
       ],
-      send: async (values) => {
-        const answer = await createPreorder({
+      send: (values) =>
+        createPreorder({
           variables: {
             input: {
               orderId: order.id,
@@ -158,10 +158,7 @@ const Reserving = withData(
               })),
             },
           },
-        });
-        if (!answer.createPreorder.preorder) throw nothingReturned('预占单');
-        return answer;
-      },
+        }),
       doubt: perhapsMade('预占单', '重复预占'),
       success: '创建预占单成功',
       leave: () => {

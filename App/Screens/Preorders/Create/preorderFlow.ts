@@ -151,5 +151,5 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
         },
       },
     }),
-  made: ({ createPreorder }) => createPreorder.preorder,
+  made: ({ createPreorder }) => createPreorder,
 });

@@ -71,7 +71,7 @@ export const createProductionsFromOrderAuto = mutation(
 
 export const batchCreateProductions = mutation(
   'batchCreateProductions',
-  'productions { id sn } errors { ...error }',
+  'productions @guess { id sn } errors { ...error }',
 );
 
 /** Schedules a plan and gives its first part a card of its own. */

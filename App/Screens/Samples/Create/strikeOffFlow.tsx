@@ -226,6 +226,6 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
         },
       },
     }),
-  made: ({ batchCreateStrikeOffs }) => batchCreateStrikeOffs.strikeOffs[0],
+  made: ({ batchCreateStrikeOffs }) => batchCreateStrikeOffs,
   opens: (_, { opened }) => !opened.returns && ['StrikeOffs'],
 });

@@ -102,5 +102,5 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ variantCategory?
     takenOfWarehouse(lines, values.fromWarehouseId?.value, freeGoods.ask),
   send: (taken, { createTransferShipment }) =>
     createTransferShipment({ variables: { input: transferInput(taken) } }),
-  made: ({ createTransferShipment }) => createTransferShipment.transferShipment,
+  made: ({ createTransferShipment }) => createTransferShipment,
 });
