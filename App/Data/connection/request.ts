@@ -75,6 +75,9 @@ const keyOf = (...request: [TypedDocumentNode<any, any>, Variables]) => JSON.str
 const underWay = new Map<string, Promise<any>>();
 events.on('sessionChanged', () => underWay.clear());
 
+/** Before something is decided by what there is: an answer that is still due may be as old as the line is slow. */
+export const shareNoAnswer = () => underWay.clear();
+
 /** As `ask`, but screens that want the same at the same time share one request, unless something changed since. */
 export function askTogether<R, V>(...request: Parameters<typeof ask<R, V>>): Promise<R> {
   const [document, variables] = request;
