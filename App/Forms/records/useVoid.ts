@@ -24,7 +24,8 @@ export type LinkedRolls = {
 };
 
 type Voiding<A> = Pick<Submission<string, A>, 'success' | 'leave' | 'busy' | 'record' | 'shown'> & {
-  question: Question;
+  /** A function where it depends on the record. */
+  question: Question | (() => Question);
   /**
    * The rolls linked to the record, which is called `of`: the user says whether they are voided with it. They are
    * looked up when he asks for the void, since a colleague may have entered more. `come` says how they belong to it.
@@ -48,13 +49,14 @@ type By<A> =
  *     <Button title="作废" onPress={voids(order)} />
  */
 export function useVoid<A>(voiding: Voiding<A> & By<A>) {
-  const { question, rolls, shown, blocked, by, ...submission } = voiding;
+  const { question: asked, rolls, shown, blocked, by, ...submission } = voiding;
   const { send = (id: string) => (by as Change<A, any>)({ variables: { input: { id } } }) } = voiding;
   const withRolls = useRef(false);
   /** The record whose void has had no answer. */
   const unanswered = useRef<string>(undefined);
   const ask = async (): Promise<boolean> => {
     withRolls.current = false;
+    const question = typeof asked === 'function' ? asked() : asked;
     const isThere = stillThere(shown);
     const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
     if (!isThere()) return false;

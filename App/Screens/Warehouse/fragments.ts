@@ -14,7 +14,7 @@ export const stockCheckInListFragment = graphql(`
 /** A roll in the lists of one stock check. */
 export const stockCheckBatchClothFragment = graphql(`
   fragment stockCheckBatchCloth on BatchCloth {
-    id code unifieldLabelValue
+    id code allocStatus unifieldLabelValue
     unifieldLabelUnitLabel { ...label }
     stockStatusLabel { ...label }
     qcStatusLabel { ...label }

@@ -14,6 +14,7 @@ import { useCollected } from '@/Scanning/Codes/useCollected';
 import { paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { dialog } from '@/Utilities/dialog';
+import { heldAmong } from '@/Utilities/heldAmong';
 import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
@@ -72,10 +73,9 @@ export const BulkVoidBatchCloths = withData(
         await codes.settled();
         const count = rollsNow().length;
         if (!count) return '尚未录入布匹';
-        const held = rollsNow().filter(({ allocStatus }) => allocStatus === 'holding').length;
         return dialog.confirm({
           title: '作废布匹',
-          message: `${held ? `其中 ${held} 匹已预占，` : ''}确定作废这 ${count} 匹布吗？作废后不能恢复。`,
+          message: `${heldAmong(rollsNow())}确定作废这 ${count} 匹布吗？作废后不能恢复。`,
           confirm: '确认作废',
           danger: true,
         });

@@ -8,6 +8,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, opens, type Params } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
 import { sends } from '@/Store/press';
+import { heldAmong } from '@/Utilities/heldAmong';
 import { typeToLabel } from '@/Utilities/labels';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import {
@@ -49,7 +50,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
     record,
     question: {
       title: '作废布匹',
-      message: `${cloth?.hold ? '该布匹已预占，' : ''}确定要作废布匹吗？`,
+      message: `${cloth ? heldAmong([cloth]) : ''}确定要作废布匹吗？`,
       confirm: '确定作废',
     },
     by: change.deleteBatchCloth,

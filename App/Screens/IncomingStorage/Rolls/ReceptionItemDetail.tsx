@@ -23,6 +23,7 @@ import { sends } from '@/Store/press';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
+import { heldAmong } from '@/Utilities/heldAmong';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { picturesOf } from '../goodsOf';
@@ -103,7 +104,7 @@ export const ReceptionItemDetail = withData(
         clickBatchCloth={toggle ?? open}
         deletable={!toggle}
         onDelete={sends('deleteBatchCloth', () => void remove(roll.id), { record: roll })}
-        question={`布匹 ${roll.code} 将被作废，不能恢复。确认作废吗？`}
+        question={`${heldAmong([roll])}布匹 ${roll.code} 将被作废，不能恢复。确认作废吗？`}
       />
     );
 

@@ -326,12 +326,15 @@ describe('what a check has found', () => {
     company.update('BatchCloth', picked.id, { shipmentItemId, allocStatus: 'picked' });
     await tap('提交');
     await screen.findByText('确定提交批量操作吗？\n作废 2 匹');
+    // A seller holds the other one meanwhile.
+    const held = company.all('BatchCloth').find((roll) => roll.code === code(2))!;
+    company.update('BatchCloth', held.id, { allocStatus: 'holding' });
     await tap('确定');
     await waitFor(() => expect(reports).toEqual([`error 布匹 ${code(1)} 已配货，不能作废`]));
     await waitFor(() => expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1));
     await secondThought();
     await tap('提交');
-    await screen.findByText('确定提交批量操作吗？\n作废 1 匹');
+    await screen.findByText('该布匹已预占，确定提交批量操作吗？\n作废 1 匹');
     await tap('确定');
     await waitFor(() => expect(reports.at(-1)).toBe('success 批量操作成功'));
     expect(left()).toEqual([1, 3, 4]);

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { untilAnswered } from '@/Data/connection/untilAnswered';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
 import { tellFailure } from '@/Data/refusals';
@@ -9,6 +10,7 @@ import { batchDeleteBatchCloth2, deleteBatchCloth } from '@/Screens/BatchCloths/
 import { fetchRollsLeft } from '@/Screens/BatchCloths/queries';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
+import { heldAmong } from '@/Utilities/heldAmong';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
@@ -41,8 +43,9 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     {},
   );
 
+  const settled = useRef<readonly StrayRoll[]>([]);
   const { voids } = useVoid({
-    question: { title: '请确认', message: '是否删除该布匹？' },
+    question: () => ({ title: '请确认', message: `${heldAmong(settled.current)}是否删除该布匹？` }),
     by: change.deleteBatchCloth,
     success: '删除布匹成功',
     blocked: { destroyingType: 'BatchCloth' },
@@ -71,7 +74,7 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
         voided.length && `作废 ${voided.length} 匹`,
         counted.length && `盘仓 ${counted.length} 匹`,
       ];
-      const message = `确定提交批量操作吗？\n${steps.filter(Boolean).join('，')}`;
+      const message = `${heldAmong(voided)}确定提交批量操作吗？\n${steps.filter(Boolean).join('，')}`;
       return dialog.confirm({ title: '请确认', message, confirm: '确定' });
     },
     async send({ voided, counted }: Settled) {
@@ -113,7 +116,9 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     return are;
   };
   const settle = useNewest(async (roll: StrayRoll) => {
-    if (await areStillSo([roll])) void (isVoided(roll) ? voids(roll.id)() : countOne(roll.id));
+    if (!(await areStillSo([roll]))) return;
+    settled.current = [roll];
+    void (isVoided(roll) ? voids(roll.id)() : countOne(roll.id));
   });
   return {
     settle,
