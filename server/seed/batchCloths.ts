@@ -1,3 +1,4 @@
+import { rateOf } from '../../App/Utilities/clothRate.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import { rollCode } from '../rules/batchCloths.ts';
@@ -10,6 +11,19 @@ const defects: Record<string, string[]> = {
   织造: ['断经', '断纬', '破洞'],
   后整理: ['纬斜', '折痕'],
 };
+
+const usual = { width: 148, widthUnit: 'cm', gramWeight: 180, gramWeightUnit: 'g_m2' };
+
+/** What a roll has of its cloth. */
+const measuresOf = (product: Row | null | undefined) =>
+  product?.width && product.gramWeight
+    ? {
+        width: product.width,
+        widthUnit: product.widthUnit,
+        gramWeight: product.gramWeight,
+        gramWeightUnit: product.gramWeightUnit,
+      }
+    : {};
 
 /** Makes rolls as the inspectors do: measured, graded, with the defects that they found. */
 function inspection(company: Company) {
@@ -25,6 +39,8 @@ function inspection(company: Company) {
 
   return (variant: Row, offset: number, value: number, vat: [number, number] | undefined, more: object) => {
     const weight = variant.quantityUnit === 'kg';
+    const second = weight ? 'meter' : 'kg';
+    const cloth = { ...usual, ...measuresOf(company.read(variant, 'product')) };
     const flaws = chance.chance(0.08) ? chance.between(1, 3) : 0;
     const inspector = inspectors[count % inspectors.length].id;
     const number = (perDay.get(offset) ?? 0) + 1;
@@ -43,12 +59,9 @@ function inspection(company: Company) {
       unifieldLabelUnit: variant.quantityUnit,
       unifieldActualValue: (Math.round(value * 10) + chance.between(0, 5)) / 10,
       unifieldDeductValue: flaws / 2,
-      secondaryLabelValue: Math.round(value * (weight ? 32 : 2.9)) / 10,
-      secondaryLabelUnit: weight ? 'meter' : 'kg',
-      width: 148,
-      widthUnit: 'cm',
-      gramWeight: 180,
-      gramWeightUnit: 'g_m2',
+      secondaryLabelValue: Math.round(value * 10 * (rateOf(second, variant.quantityUnit, cloth) ?? 0.3)) / 10,
+      secondaryLabelUnit: second,
+      ...cloth,
       machineCode: `Y0${(count % 4) + 1}`,
       qcStatus: flaws > 2 ? 'defective' : 'normal',
       qcLevelId: levels[Math.min(flaws, 2)],

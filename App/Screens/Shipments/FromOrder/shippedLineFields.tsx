@@ -8,6 +8,7 @@ import type { Form } from '@/Forms/form';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { FillButton } from '@/Forms/productLine/fields/FillButton';
 import { enumOptions } from '@/Forms/recordOptions';
+import { figureIn } from '@/Screens/Orders/takenByShipment';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
 import { type Cloth, proposedIn, type Unit } from '@/Utilities/amounts';
 import { typeToLabel } from '@/Utilities/labels';
@@ -73,6 +74,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
         const stock = getProps('productVariant');
         const unit = form.getFieldValue('unit');
         const all = allOf(stock, unit);
+        const inStock = stock.productVariant?.batchCloths2.totalUnifieldQuantitySummary.format;
         const takeAll = () => {
           form.setFieldsValue({ qty: all });
           countRolls(form, getProps('goods'), all);
@@ -82,7 +84,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
             {...input}
             keyboardType="numeric"
             unit={unitText(getProps('goods'), { unit })}
-            extraLabel={stock.productVariant?.batchCloths2.totalUnifieldQuantitySummary.format}
+            extraLabel={figureIn(inStock) ? inStock : undefined}
             rightButton={!!all && <FillButton label="需求数量" onPress={takeAll} />}
           />
         );
