@@ -11,7 +11,7 @@ import {
 } from 'react';
 import { Keyboard, ScrollView, View } from 'react-native';
 import { isAndroid } from '@/Platform/platform';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import { noop } from '@/Utilities/noop';
 
 type Props = ComponentProps<typeof ScrollView> & {

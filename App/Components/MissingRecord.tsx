@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { events } from '@/Utilities/events';
 import { ListEmptyView } from './Lists/ListEmptyView';
 import { ListFailedView } from './Lists/ListFailedView';
@@ -23,7 +23,7 @@ export function MissingRecord({ query: { loading, error, refetch } }: Props) {
 
 /** The whole page of such a record. */
 export const MissingPage = ({ title, query }: Props & { title: string }) => (
-  <View style={screen}>
+  <View style={FormScreenStyles.container}>
     <NavBar title={title} />
     <MissingRecord query={query} />
   </View>

@@ -3,8 +3,7 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
 import { goBack } from '@/Store/navigation';
-import { barTitle } from '@/Theme/screenParts';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { HeaderSide, type Side } from './HeaderSide';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
@@ -96,6 +95,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginHorizontal: 20,
   },
-  title: { ...barTitle, flexShrink: 1 },
+  title: { ...Texts.barTitle, flexShrink: 1 },
   choice: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2 },
 });

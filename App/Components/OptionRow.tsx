@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { listRow } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
@@ -23,7 +23,7 @@ export function OptionRow({ label, onPress, checked = false, multiple = false }:
 }
 
 const styles = StyleSheet.create({
-  row: { ...listRow, paddingVertical: 10 },
+  row: { ...ListScreenStyles.row, paddingVertical: 10 },
   label: { ...Texts.large, flex: 1 },
   checked: { color: Colors.primary },
 });

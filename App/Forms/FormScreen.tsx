@@ -11,7 +11,7 @@ import { TextButton } from '@/Components/TextButton';
 import { useArriving } from '@/Data/connection/arriving';
 import { goBack } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors } from '@/Theme/Themes';
 import { createFormElement, type Host } from './createFormElement';
 import type { FormDefinition } from './defineForm';
@@ -133,7 +133,7 @@ export function FormScreen<V extends object, O extends object>(props: Props<V, O
   useAskHalfDone();
   const isFilled = useSyncExternalStore(form?.subscribe ?? neverChanges, form?.isFilled ?? (() => true));
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar
         title={title}
         leftClick={() => {

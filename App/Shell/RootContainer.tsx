@@ -7,7 +7,7 @@ import { withData } from '@/Data/withData';
 import { crashReports } from '@/Platform/crashReports';
 import { navigate } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { BarText } from './BarText';
 import { Codepush } from './HotUpdate/Codepush';
 import { isDownloading } from './HotUpdate/syncUpdate';
@@ -43,7 +43,7 @@ export const RootContainer = withData(
     if (!start) return null;
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <BarText />
         <Rights>
           <StoreNavigator routes={routes} start={start} />

@@ -2,8 +2,7 @@ import type { NativeStackHeaderProps } from '@react-navigation/native-stack';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderSide } from '@/Components/HeaderSide';
-import { barTitle } from '@/Theme/screenParts';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 /** The one header of the root's screens and of the steps of a flow, whose first step can also be left. */
 export function StackHeader({ options, navigation }: NativeStackHeaderProps) {
@@ -46,5 +45,5 @@ const styles = StyleSheet.create({
   },
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 45 },
   right: { justifyContent: 'flex-end' },
-  title: barTitle,
+  title: Texts.barTitle,
 });

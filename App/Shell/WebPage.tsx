@@ -4,7 +4,7 @@ import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { WebView } from '@/Platform/WebView';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 
 /** Shows the web page at the route's `url`. */
 export function WebPage({ route }: Screen) {

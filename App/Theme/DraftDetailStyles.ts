@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import Colors from './Colors';
 import Fonts from './Fonts';
+import FormScreenStyles from './FormScreenStyles';
 import Metrics from './Metrics';
 import Shades from './Shades';
-import { commentInput, dialogs, productBlock, screen } from './screenParts';
 import Texts from './Texts';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
@@ -22,7 +22,7 @@ const block = { padding: 12, backgroundColor: Colors.snow } as const;
 /** For previews of drafts and detail pages. */
 const DraftDetailStyles = {
   ...StyleSheet.create({
-    container: screen,
+    container: FormScreenStyles.container,
     list: { flex: 1 },
     tabContent: { flex: 1, padding: Metrics.marginHorizontal },
     linkTo: row,
@@ -51,7 +51,15 @@ const DraftDetailStyles = {
     actionText: Texts.link,
     badge: chip,
     badgeText: white,
-    commentInput,
+    commentInput: {
+      width: '100%',
+      height: 120,
+      padding: 12,
+      fontSize: Fonts.size.small,
+      color: Colors.content,
+      textAlignVertical: 'top',
+      backgroundColor: Colors.snow,
+    },
     tabBar: { backgroundColor: Colors.snow },
     button: { height: 44, borderRadius: Metrics.buttonRadius, ...centred, backgroundColor: Colors.primary },
     tabButtonView: { flex: 1, ...centred },
@@ -62,7 +70,43 @@ const DraftDetailStyles = {
     addressText: { ...Texts.text, lineHeight: 20 },
     tag: { ...chip, alignSelf: 'flex-start' },
     tagText: white,
-    ...dialogs,
+    modalView: {
+      flex: 1,
+      ...centred,
+      backgroundColor: Colors.windowTint,
+    },
+    modalAlertView: { width: 270, borderRadius: 10, overflow: 'hidden', backgroundColor: Colors.snow },
+    modalAlertTitleView: { minHeight: 50, ...centred, ...rule },
+    modalAlertTouchView: {
+      width: '100%',
+      height: 44,
+      ...centred,
+      ...rule,
+    },
+    modalAlertTouchViewText: { fontSize: Fonts.size.medium, color: Colors.primary },
+    modalDeleteView: {
+      width: 330,
+      padding: 25,
+      borderRadius: 10,
+      alignItems: 'center',
+      backgroundColor: Colors.snow,
+    },
+    modalDeleteTitle: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+    modalDeleteContent: {
+      marginVertical: 16,
+      fontSize: Fonts.size.small,
+      lineHeight: 21,
+      textAlign: 'center',
+      color: Colors.description,
+    },
+    modalDeleteTouchView: {
+      width: 250,
+      height: 44,
+      borderRadius: 22,
+      ...centred,
+      backgroundColor: Colors.primary,
+    },
+    modalDeleteTouchViewText: { fontSize: Fonts.size.medium, color: Colors.snow },
 
     emptyListView: { flex: 1, alignItems: 'center', paddingTop: 40 },
     emptyListImage: { width: 240, height: 120 },
@@ -71,7 +115,30 @@ const DraftDetailStyles = {
   }),
 
   product: StyleSheet.create({
-    ...productBlock,
+    container: {
+      marginBottom: Metrics.marginVertical,
+      padding: 12,
+      borderRadius: 8,
+      backgroundColor: Colors.snow,
+    },
+    top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+    title: { flexShrink: 1, fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+    right: { marginLeft: 'auto', alignItems: 'flex-end' },
+    content: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 6 },
+    item: { width: '50%', flexDirection: 'row', alignItems: 'center', paddingVertical: 4, paddingRight: 8 },
+    label: { marginRight: 6, fontSize: Fonts.size.small, color: Colors.label },
+    countField: { flexDirection: 'row', alignItems: 'baseline', gap: 3 },
+    count: { fontSize: Fonts.size.small, color: Colors.primary },
+    process: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
+    processText: { fontSize: Fonts.size.little, color: Colors.description },
+    processBar: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: Colors.border },
+    percentWrap: { minWidth: 36, alignItems: 'flex-end' },
+    percent: { height: '100%', borderRadius: 3, backgroundColor: Colors.primary },
+    percentText: { fontSize: Fonts.size.little, color: Colors.primary },
+    price: { flexDirection: 'row', alignItems: 'baseline' },
+    priceText: { fontSize: Fonts.size.medium, color: Colors.bloodOrange },
+    priceUnit: { fontSize: Fonts.size.little, color: Colors.bloodOrange },
+    badgePlaceholder: { width: 6 },
     headerView: { ...spread, marginBottom: 6 },
     titleItem: { ...row, width: '100%', paddingVertical: 4 },
   }),

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import Colors from './Colors';
-import { headerRow } from './screenParts';
+import FormScreenStyles from './FormScreenStyles';
 
 const box = {
   minHeight: 40,
@@ -15,7 +15,7 @@ const side = { flex: 1, justifyContent: 'center' } as const;
 /** For headers that hold a filter. */
 const FilterHeaderStyles = StyleSheet.create({
   /** The menus and the shadow of the header lie over what follows. */
-  headerView: { ...headerRow, zIndex: 999 },
+  headerView: { ...FormScreenStyles.headerView, zIndex: 999 },
   filterView: box,
   filterWithSectionView: { ...box, flex: 1, paddingLeft: 12 },
   leftIconView: besideIcon,

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import Colors from './Colors';
 import Fonts from './Fonts';
+import FormScreenStyles from './FormScreenStyles';
 import Metrics from './Metrics';
-import { screen } from './screenParts';
 
 /** For screens that choose one among a few records: each on a card, with a box to tick beside it. */
 const MergeCustomersStyles = StyleSheet.create({
-  container: screen,
+  container: FormScreenStyles.container,
   list: { padding: 15, gap: 10 },
   field: { width: '100%' },
   label: { fontSize: Fonts.size.medium, color: Colors.label },

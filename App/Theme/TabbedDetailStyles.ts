@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import Colors from './Colors';
+import FormScreenStyles from './FormScreenStyles';
 import Shades from './Shades';
-import { screen } from './screenParts';
 
 /** For detail pages whose content lies under tabs. */
 const TabbedDetailStyles = {
   ...StyleSheet.create({
-    container: screen,
+    container: FormScreenStyles.container,
     tabBar: { backgroundColor: Colors.snow },
     tabContent: { flex: 1 },
   }),

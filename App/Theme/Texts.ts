@@ -4,6 +4,8 @@ import Fonts from './Fonts';
 
 /** The text styles that return on most screens, from loud to quiet. Take one as it is, or spread it and add to it. */
 const Texts = {
+  /** What a screen is called, and a window that covers one. */
+  barTitle: { maxWidth: 250, fontSize: 15, color: Colors.black, textAlign: 'center' },
   heading: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
   name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
   title: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },

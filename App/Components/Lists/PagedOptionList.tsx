@@ -1,6 +1,6 @@
 import { cloneElement, type ReactElement, type Ref } from 'react';
 import { View } from 'react-native';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import { OptionRow } from '../OptionRow';
 import { PaginatedList, type PaginatedListRef } from './PaginatedList';
 import { useAskAgain } from './useAskAgain';

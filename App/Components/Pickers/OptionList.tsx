@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import { PaginatedList } from '../Lists/PaginatedList';
 import { useAskAgain } from '../Lists/useAskAgain';
 import type { OptionSource, SelectOption } from './options';

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { barTitle } from '@/Theme/screenParts';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { HeaderSide } from '../HeaderSide';
 
 type Props = {
@@ -37,5 +36,5 @@ const styles = StyleSheet.create({
   },
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 16 },
   right: { justifyContent: 'flex-end' },
-  title: { ...barTitle, maxWidth: '55%' },
+  title: { ...Texts.barTitle, maxWidth: '55%' },
 });

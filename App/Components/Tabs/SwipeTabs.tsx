@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import { Pager } from '../Pager';
 import { TabRow } from './TabRow';
 

@@ -16,7 +16,7 @@ import { createAttachment } from '@/Data/recordQueries';
 import { keepSharing } from '@/Data/sharings';
 import { useData } from '@/Data/withData';
 import { fetchPicture } from '@/Platform/fetchPicture';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 
 /** A page that is no single table, drawn by itself in a given width. */
@@ -92,7 +92,7 @@ export function DocumentFrame(props: Props) {
   };
 
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       {title !== undefined ? (
         <NavBar title={title} rightElement={settings || props.right} />
       ) : (

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
-import { listRow } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = {
@@ -26,7 +26,7 @@ export function ActionRow({ title, busy, disabled, children, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: listRow,
+  row: ListScreenStyles.row,
   title: Texts.largeLink,
   disabled: { color: Colors.label },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { DeviceFragment } from '@/Data/generated/graphql';
-import { listRow } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -34,7 +34,7 @@ export function DeviceFacts({ device }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: listRow,
+  row: ListScreenStyles.row,
   name: { ...Texts.body, marginRight: 'auto' },
   value: { ...Texts.quiet, flexShrink: 1, textAlign: 'right' },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { CheckMark } from '@/Components/CheckMark';
 import { Touchable } from '@/Components/Touchable';
-import { listRow } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = {
@@ -36,7 +36,7 @@ export function DeviceRow({ name, mark, children, checked, busy = false, onPress
 }
 
 const styles = StyleSheet.create({
-  row: listRow,
+  row: ListScreenStyles.row,
   name: { ...Texts.large, flexShrink: 1 },
   more: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

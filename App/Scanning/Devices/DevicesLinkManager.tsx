@@ -8,7 +8,7 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { WifiFragment } from '@/Data/generated/graphql';
 import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -133,7 +133,7 @@ export const DevicesLinkManager = withData(
     const current = device.currentWifi;
     const others = device.freshWifis.filter((wifi) => wifi.id !== current?.id);
     return (
-      <ScrollView refreshControl={<RefreshControl {...pull} />} style={screen}>
+      <ScrollView refreshControl={<RefreshControl {...pull} />} style={FormScreenStyles.container}>
         <SectionTitle>设备信息</SectionTitle>
         <DeviceFacts device={device} />
 

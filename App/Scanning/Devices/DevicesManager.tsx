@@ -10,7 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import type { IconName } from '@/Images/icons';
 import { isAndroid } from '@/Platform/platform';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import { devices } from '../deviceQueries';
@@ -42,7 +42,7 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
   }, [nodes, printDeviceId]);
 
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar
         title="设备管理"
         rightElement={isAndroid && <TextButton title={scanning ? '扫描中…' : '扫描蓝牙'} onPress={scan} />}

@@ -3,7 +3,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { TextButton } from '@/Components/TextButton';
-import { listRow } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = { visible: boolean; ssid: string; onClose: () => void; onJoin: (password: string) => void };
@@ -40,7 +40,7 @@ export function WifiPasswordWindow({ visible, ssid, onClose, onJoin }: Props) {
 }
 
 const styles = StyleSheet.create({
-  field: { ...listRow, gap: 16 },
+  field: { ...ListScreenStyles.row, gap: 16 },
   label: Texts.large,
   input: { ...Texts.large, flex: 1, height: 52, padding: 0 },
 });

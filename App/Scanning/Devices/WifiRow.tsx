@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
-import { listRow } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 
 type Props = {
@@ -42,7 +42,7 @@ export function WifiRow({ wifiName, linkStatus, hasLock, changePassword, onClick
 }
 
 const styles = StyleSheet.create({
-  row: listRow,
+  row: ListScreenStyles.row,
   network: { flex: 1, minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: 8 },
   mark: { width: 20, alignItems: 'center' },
   name: { ...Texts.large, flex: 1 },

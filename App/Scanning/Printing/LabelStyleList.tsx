@@ -7,7 +7,7 @@ import type { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { textFilter } from '@/Forms/listFilters';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { goBack } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { printSize } from '@/Utilities/optionConstants';
 import type { Size } from './packageLabelStyles';
 
@@ -44,7 +44,7 @@ export function LabelStyleList(props: Props) {
   const sizes = [...gone, ...offered];
 
   return (
-    <View style={screen}>
+    <View style={ListScreenStyles.container}>
       <BackFilterHeader
         filterHeaderConfig={nameFilter}
         onLeftIconClick={goBack}

@@ -4,7 +4,7 @@ import { NavBar } from '@/Components/NavBar';
 import { OptionRow } from '@/Components/OptionRow';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import * as options from '@/Utilities/optionConstants';
 import { SectionTitle } from '../SectionTitle';
@@ -14,7 +14,7 @@ export function VoiceBroadcastSetting() {
   const { soundSetting, soundSettingNewPda } = useAppSelector((state) => state.printSetting.payload);
   const dispatch = useAppDispatch();
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar title="语音播报设置" />
       <SectionTitle>语音播报设置</SectionTitle>
       {options.soundSetting.map((option) => (

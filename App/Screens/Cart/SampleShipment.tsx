@@ -10,7 +10,7 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import { leave, navigate, paramsOf } from '@/Store/navigation';
 import type { Cart, CartItem } from '@/Store/shoppingCart';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { CartList } from './CartList';
@@ -63,7 +63,7 @@ export const SampleShipment = withData(
     };
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="出仓单" />
         <CartList items={items} kind="shipment" showsPrice={showsPrice} onChange={change} onDelete={remove} />
         <ScreenFooter>

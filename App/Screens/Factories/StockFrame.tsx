@@ -7,7 +7,7 @@ import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 
 type Props = Pick<ComponentProps<typeof RecordCard>, 'record' | 'images' | 'onPress'> & {
   /** Of the screen. */
@@ -28,7 +28,7 @@ type Props = Pick<ComponentProps<typeof RecordCard>, 'record' | 'images' | 'onPr
 export function StockFrame({ title, name, right, summary, facts, more = [], pages, ...card }: Props) {
   const known = more.filter((fact) => !!fact);
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar title={title} rightElement={right} />
       {summary}
       <RecordCard

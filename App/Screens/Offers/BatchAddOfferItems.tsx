@@ -15,7 +15,7 @@ import { fetchProductVariant } from '@/Screens/Products/variantQueries';
 import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { checkCameraPermission } from '@/Utilities/phonePermissions';
@@ -52,7 +52,7 @@ export const BatchAddOfferItems = withData(
         dispatch(shoppingCart.removeAllOfferItems());
     };
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title="选择产品"
           rightElement={<TextButton title="一键清空" onPress={empty} disabled={!items.length} />}

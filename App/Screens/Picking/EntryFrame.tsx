@@ -5,7 +5,7 @@ import { TextButton } from '@/Components/TextButton';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import type { Codes } from '@/Scanning/Codes/useCodes';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = PropsWithChildren<{
@@ -39,7 +39,7 @@ export function EntryFrame({
   const [isEntering, setEntering] = useState(true);
   const canChoose = !codes.cameraOpen;
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <ScanNavBar
         codes={codes}
         title={title}

@@ -10,7 +10,7 @@ import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
 import { navigate, type Params } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import { getErrorMessage } from '@/Utilities/errors';
 import type { Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';

@@ -3,7 +3,7 @@ import { NavBar } from '@/Components/NavBar';
 import { useData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { PickedRolls } from './PickedRolls';
 import type { PickingKind } from './pickingKinds';
 import { usePickedPage } from './usePickedPage';
@@ -21,7 +21,7 @@ export function RollsOnLine({ route }: Screen) {
   const { picked } = useData([read], {});
   const place = usePickedPage([{ id, documentId }], picked);
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar title="布匹列表" />
       <PickedRolls
         picking={place}

@@ -7,7 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { leave, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Shades, Texts } from '@/Theme/Themes';
 import { BlockerHead, BlockerRow } from './BlockerRow';
 import { blockerKind, voidOf } from './blockerKinds';
@@ -73,7 +73,7 @@ export const DeleteList = withData(
     }
 
     return (
-      <View style={screen}>
+      <View style={ListScreenStyles.container}>
         <NavBar title="关联数据" />
         <PaginatedList {...allRows(query, rows)} itemKey="key" renderItem={drawRow} />
       </View>

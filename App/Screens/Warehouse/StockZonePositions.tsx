@@ -4,7 +4,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { rollViews } from '@/Screens/BatchCloths/openRollView';
 import { type Params, replace } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { PlaceTabs } from './PlaceTabs';
 import { fetchStockZone } from './queries';
 
@@ -15,7 +15,7 @@ export const StockZonePositions = withData(
     /** Closes the warehouses: whoever goes back from the rolls has seen enough of them. */
     const openRolls = (params?: Params) => replace(route.key, 'BatchCloths', params);
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title="仓位列表"
           rightElement={<TextButton title={rollViews.RawBatchCloths} onPress={() => openRolls()} />}

@@ -4,7 +4,7 @@ import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { openRollView, rollViews } from '@/Screens/BatchCloths/openRollView';
 import { navigate, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { PlaceTabs } from './PlaceTabs';
 import { fetchWarehousesList } from './queries';
 
@@ -16,7 +16,7 @@ export const WarehouseList = withData([fetchWarehousesList], function WarehouseL
       ? (['RawBatchCloths'] as const)
       : (['RawBatchCloths', 'BatchCloths'] as const);
   return (
-    <View style={screen}>
+    <View style={ListScreenStyles.container}>
       <NavBar
         title="仓库列表"
         rightElement={

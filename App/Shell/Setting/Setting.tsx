@@ -12,7 +12,7 @@ import type { IconName } from '@/Images/icons';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import { useLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { navigate, type Params } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { useRetry } from '../useRetry';
 import { logout } from './logout';
@@ -68,7 +68,7 @@ export const Setting = withData(
       ],
     ];
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScrollView {...scroll}>
           <View onLayout={onContentLayout}>
             <Profile staff={staff} />

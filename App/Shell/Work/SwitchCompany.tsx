@@ -13,7 +13,7 @@ import { leave } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { typeToLabel } from '@/Utilities/labels';
 
 /** Lets a person with roles in several companies choose the one to work for. */
@@ -61,7 +61,7 @@ export const SwitchCompany = withData(
     if (!rows && !staff.loading)
       return <ListFailedView error={staff.error} onRetry={() => staff.refetch()} />;
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScrollView>
           {rows?.map(({ key, company, role }) => (
             <OptionRow

@@ -12,7 +12,7 @@ import { fetchOrderTypes } from '@/Screens/Orders/queries';
 import { fetchProductionCategories } from '@/Screens/Productions/queries';
 import shoppingCart, { type WorkTabItem } from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import type { MenuEntry } from '@/Utilities/workTab';
@@ -47,7 +47,7 @@ export const WorkTabSetting = withData(
     };
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="我的工作编辑" />
         <ScrollView scrollEnabled={!sorting} contentContainerStyle={styles.content}>
           <View style={styles.section}>

@@ -2,7 +2,7 @@ import { type ReactElement, useState } from 'react';
 import { View } from 'react-native';
 import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 
 type Props<Item> = {
   result: readonly Item[];

@@ -7,7 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import { QcBatchClothTile } from '@/Components/Rolls/QcBatchClothTile';
 import { withData } from '@/Data/withData';
 import { fetchOrderBatchCloths } from '@/Screens/Orders/queries';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 
 function Counter({ name, count = 0 }: { name: string; count?: number }) {
@@ -26,7 +26,7 @@ export const OrderQcReport = withData(
     const { product } = route.params ?? {};
     const rolls = query.order?.batchCloths;
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="订单质检报告" />
         {rolls && (
           <SummaryBar

@@ -6,7 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
@@ -42,7 +42,7 @@ export function RecommendBatchCloth({ route }: Screen) {
   const cloths: readonly BaseBatchClothFragment[] =
     paramsOf<'RecommendBatchCloth'>(route).data?.batchCloths ?? [];
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar title="推荐配货细码" />
       <PaginatedList data={cloths} noRefresh renderItem={(cloth) => <RecommendedClothCard cloth={cloth} />} />
     </View>

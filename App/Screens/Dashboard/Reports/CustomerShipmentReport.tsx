@@ -18,7 +18,7 @@ import { props, withData } from '@/Data/withData';
 import { customerFilter, type ListFilters, useFilters } from '@/Forms/listFilters';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors } from '@/Theme/Themes';
 import { seesTurnover } from '@/Utilities/rights';
 import { useNewest } from '@/Utilities/useNewest';
@@ -135,7 +135,7 @@ export const CustomerShipmentReport = withData(
     );
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <BackFilterHeader {...list.bar} {...bar} filterHeaderConfig={filters} onLeftIconClick={goBack} />
         {!!places?.length && (
           <TabButtons

@@ -17,7 +17,7 @@ import {
   useFilters,
 } from '@/Forms/listFilters';
 import { goBack, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { counted } from '@/Utilities/texts';
@@ -88,7 +88,7 @@ export const ProductionReport = withData(
     const count = report.orderItems?.pageInfo.totalCount;
     const total = report.orderItemsMeta;
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <BackFilterHeader
           {...list.bar}
           {...bar}

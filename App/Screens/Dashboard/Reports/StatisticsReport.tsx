@@ -1,7 +1,7 @@
 import { type ComponentType, useState } from 'react';
 import { View } from 'react-native';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { CustomerSales, ProductShipments, Returns } from './rankings';
 import { type Segment, StockStatistics, type Tabbed } from './StockStatistics';
 
@@ -26,7 +26,7 @@ export function StatisticsReport() {
     setShown({ chosen, segment, ...next, times: times + 1 });
   const [, , List] = statistics.find(([id]) => id === chosen)!;
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <List
         key={times}
         segment={segment}

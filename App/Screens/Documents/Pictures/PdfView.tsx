@@ -4,7 +4,7 @@ import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { PdfPages } from '@/Platform/PdfPages';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { safeAddress } from '@/Utilities/safeAddress';
 
 /** A PDF file that somebody has attached to a record. */
@@ -12,7 +12,7 @@ export function PdfView({ route }: Screen) {
   const { url = '' } = paramsOf<'PdfView'>(route);
   const [loading, setLoading] = useState(!!url);
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       {!!url && <PdfPages url={safeAddress(url)} onLoad={() => setLoading(false)} />}
       <LoadingOverlay loading={loading} />
     </View>

@@ -19,7 +19,7 @@ import { fetchPlansNumbered } from '@/Screens/Productions/queries';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { type Amount, less, restIn } from '@/Utilities/amounts';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
@@ -146,7 +146,7 @@ export const CreateRawCloth = withData(
 
     const title = fixed ? `${fixed.productVariant.name} - ${action}` : action;
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         {production ? (
           <NavBar title={title} />
         ) : (

@@ -12,7 +12,7 @@ import type { Choice } from '@/Forms/defineForm';
 import { useActions } from '@/Forms/records/useActions';
 import { stockName, stockOption, unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { figure } from '@/Utilities/figure';
 import { fetchFactoryFinishedStocksById } from '../factoryQueries';
 import { restoreRawClothsStock } from '../stockQueries';
@@ -35,7 +35,7 @@ export const FinishedRawClothsStocks = withData(
         success: '恢复成功',
       });
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title={`${factory?.name ?? ''} - 已完成坯号`} />
         <SummaryBar
           content={

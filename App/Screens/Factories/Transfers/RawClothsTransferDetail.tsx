@@ -11,7 +11,7 @@ import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { deleteRawClothsTransfer } from '@/Screens/FactoryShipments/changeQueries';
 import { opens } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { formatDate } from '@/Utilities/dates';
 import { isOnItsWay } from '@/Utilities/factorySteps';
 import { figure, unitFor } from '@/Utilities/figure';
@@ -50,7 +50,7 @@ export const RawClothsTransferDetail = withData(
       production: transfer.production,
     });
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title={title}
           rightElement={isOpen && <TextButton title="作废" onPress={voids(transfer)} />}

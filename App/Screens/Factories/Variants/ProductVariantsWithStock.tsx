@@ -5,7 +5,7 @@ import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { fetchProductVariantsInRawClothsStock } from '../queries';
 
 /** Which finished goods lie at factories, and how much of each in all. */
@@ -13,7 +13,7 @@ export const ProductVariantsWithStock = withData(
   [fetchProductVariantsInRawClothsStock],
   function ProductVariantsWithStock({ productVariantsInRawClothsStock: query }) {
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="库存视图" />
         <PaginatedList
           {...allRows(query, query.productVariantsInRawClothsStock)}

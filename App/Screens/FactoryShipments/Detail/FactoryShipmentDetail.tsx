@@ -19,7 +19,7 @@ import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { fetchRawClothsShipmentItemBatchCloths } from '@/Screens/Picking/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { fetchRawClothsShipment, rawClothsShipmentPermission } from '../queries';

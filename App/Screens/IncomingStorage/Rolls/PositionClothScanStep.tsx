@@ -16,7 +16,7 @@ import { putBatchClothIntoStock } from '@/Screens/BatchCloths/changeQueries';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import { leave, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
@@ -95,7 +95,7 @@ export const PositionClothScanStep = withData(
 
     const products = [...Map.groupBy(rolls, ({ productVariant }) => productVariant.product?.id ?? '')];
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScanNavBar codes={codes} title="选择入仓布匹" />
         <FormProgressBar alone total={2} current={2} />
         <ScanInput codes={codes} placeholder="手动输入布匹码" />

@@ -17,7 +17,7 @@ import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchStockPosition } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 
 type Position = StockPositionQuery['stockPosition'];
 
@@ -58,7 +58,7 @@ export const PositionScanStep = withData(
 
     const rolls = position?.batchCloths;
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScanNavBar codes={codes} title="选择仓位" />
         <FormProgressBar alone total={2} current={1} />
         <ScanInput codes={codes} placeholder="使用码枪或手动输入仓库码">

@@ -20,7 +20,7 @@ import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
 import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
 import { navigate } from '@/Store/navigation';
 import { sends } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { figure } from '@/Utilities/figure';
 import { heldAmong } from '@/Utilities/heldAmong';
@@ -109,7 +109,7 @@ export const ReceptionItemDetail = withData(
     );
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title="布匹列表"
           leftElement={cancel && <TextButton title="取消" onPress={cancel} />}

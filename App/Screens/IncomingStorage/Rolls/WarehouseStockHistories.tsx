@@ -7,7 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 export type StockEntry = ReceptionItemFragment['warehouseStockHistories'][number];
@@ -31,7 +31,7 @@ export function WarehouseStockHistories({ route }: Screen) {
   const entries: readonly StockEntry[] = paramsOf<'WarehouseStockHistories'>(route).data ?? [];
   const [currentPage, setCurrentPage] = useState(1);
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar title="粗码库存" />
       <PaginatedList
         data={entries.slice(0, currentPage * perPage)}

@@ -26,7 +26,7 @@ import { memoActions } from '@/Screens/Shipments/memoActions';
 import { fetchShipmentsMemos } from '@/Screens/Shipments/shipmentQueries';
 import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
@@ -149,7 +149,7 @@ export const OfferDetail = withData(
       });
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title="询样单详情"
           rightElement={

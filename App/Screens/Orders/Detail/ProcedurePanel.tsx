@@ -5,7 +5,7 @@ import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { TextButton } from '@/Components/TextButton';
 import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
 import { sends } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { PanelHeader } from './PanelHeader';
@@ -45,7 +45,7 @@ export function ProcedurePanel(props: Props) {
         onLeave={onClose}
         right={<TextButton title="批量分配" onPress={sends('updateSubStatusHistories', allocate)} />}
       />
-      <ScrollView style={screen}>
+      <ScrollView style={FormScreenStyles.container}>
         {data.map((step) => (
           <View key={step.id}>
             <PanelHeader

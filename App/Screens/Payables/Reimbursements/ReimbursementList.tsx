@@ -6,7 +6,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { RepayPayableFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { opens } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { fetchRepayPayable } from '../queries';
 import { RepayPayableCard } from '../RepayPayableCard';
 
@@ -18,7 +18,7 @@ export const ReimbursementList = withData(
   function ReimbursementList({ repayPayable: query }) {
     const { viewer } = query;
     return (
-      <View style={screen}>
+      <View style={ListScreenStyles.container}>
         <NavBar
           title="我的报销记录"
           rightElement={

@@ -5,7 +5,7 @@ import { useStill } from '@/Data/connection/changes';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
 import { leave, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
@@ -49,7 +49,7 @@ export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromS
   });
 
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar title="选择布匹" leftClick={() => leave(route.key)} />
       <StockRolls
         rolls={batchCloths}

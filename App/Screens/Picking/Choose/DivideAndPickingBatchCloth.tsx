@@ -12,7 +12,7 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { leave, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchRecommendedCloths, findRecommendedCloth } from './queries';
 import { RecommendedClothRow } from './RecommendedClothRow';
@@ -45,7 +45,7 @@ export const DivideAndPickingBatchCloth = withData(
     });
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScanNavBar codes={codes} title="推荐布匹" />
         {sample && <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" />}
         <NoticeBar content="请在下列布匹信息中选择需要剪样并出仓的布匹。" />

@@ -5,7 +5,7 @@ import { TextButton } from '@/Components/TextButton';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { PackagesQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { listRow } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Fonts, Texts } from '@/Theme/Themes';
 
 export type PickablePackage = PackagesQuery['packages']['nodes'][number];
@@ -55,7 +55,7 @@ export const PickablePackageTile = memo(function PickablePackageTile(props: Prop
 });
 
 const styles = StyleSheet.create({
-  row: { ...listRow, minHeight: 70 },
+  row: { ...ListScreenStyles.row, minHeight: 70 },
   content: { flex: 1, gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
   number: Texts.large,

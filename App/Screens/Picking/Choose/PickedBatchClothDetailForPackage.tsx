@@ -8,7 +8,7 @@ import { PickerModal } from '@/Components/Sheets/PickerModal';
 import { withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { leave, paramsOf, setParams } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
@@ -88,7 +88,7 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
   };
 
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar
         title={warehouseName}
         titleClick={isFree && warehouses.length > 0 ? () => wheel.current?.show() : undefined}

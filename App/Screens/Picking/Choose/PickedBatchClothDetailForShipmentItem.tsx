@@ -10,7 +10,8 @@ import { useFilters } from '@/Forms/listFilters';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leave, navigate, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import { fill, screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
+import { fill } from '@/Theme/fill';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
@@ -103,7 +104,7 @@ export const PickedBatchClothDetailForShipmentItem = withData(
 
     const line = <ChosenLine>{tip}</ChosenLine>;
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="选择布匹" leftClick={() => leave(route.key)} />
         <PackingTypeTabBar
           buttons={packingTypes}

@@ -9,7 +9,7 @@ import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import { leave, navigate } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import type { StockRoll } from './PickableClothTile';
@@ -31,7 +31,7 @@ export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({
   };
 
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar
         title="已配布匹"
         leftClick={() => leave(route.key)}

@@ -6,7 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
 import { PickableClothTile, type StockRoll } from './PickableClothTile';
@@ -27,7 +27,7 @@ export function SelectedBatchCloths({ route }: Screen) {
   const takePackageOut = useNewest((pack: PickablePackage) => changeStatusBar?.(pack, undefined));
 
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar
         title="已选布匹"
         leftClick={() => leave(route.key)}

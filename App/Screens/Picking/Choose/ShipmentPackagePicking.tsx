@@ -11,7 +11,7 @@ import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leave, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { dialog } from '@/Utilities/dialog';
 import {
   fetchBatchClothMetaForShipmentPicking,
@@ -97,7 +97,7 @@ export const ShipmentPackagePicking = withData(
 
     const rolls = pagedRows(batchCloths, 'batchCloths');
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title="自动配货"
           leftClick={() => leave(route.key)}

@@ -20,7 +20,7 @@ import { linesNow, takenByShipment } from '@/Screens/Orders/takenByShipment';
 import { createShipmentFromOrder } from '@/Screens/Shipments/newShipmentQueries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { totalIn } from '@/Utilities/rollQuantities';
 import { cancelPreorder, deletePreorderItem, fetchPreorder, finishPreorder } from '../queries';

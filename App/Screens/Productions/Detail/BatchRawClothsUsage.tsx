@@ -19,7 +19,7 @@ import { batchCreateRawClothsUsages, fetchStockNow, rawClothsStocks } from '@/Sc
 import { usedOfStocks } from '@/Screens/Factories/takenOfStocks';
 import { paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { type Amount, typedIn } from '@/Utilities/amounts';
 import { figure, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -199,7 +199,7 @@ export const BatchRawClothsUsage = withData(
       </View>
     );
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="批量投坯" />
         <SwipeTabs
           shared

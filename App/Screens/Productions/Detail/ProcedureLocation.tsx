@@ -8,7 +8,7 @@ import { unknown } from '@/Forms/stockLine/stockTexts';
 import { MAP_URL } from '@/Platform/settings';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 
 export type PlaceOfStep = { longitude?: number | null; latitude?: number | null };
 
@@ -20,7 +20,7 @@ export function ProcedureLocation({ route }: Screen) {
   // Twice 0 stands for a place that nobody told, too: it lies in the ocean.
   const place = longitude || latitude ? { longitude: longitude ?? 0, latitude: latitude ?? 0 } : undefined;
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar title="工序位置" />
       {place && MAP_URL ? (
         <TileMap address={MAP_URL} centre={place} markers={[{ id: title, title, ...place }]} />

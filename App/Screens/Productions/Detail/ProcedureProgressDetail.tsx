@@ -9,7 +9,7 @@ import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { unknown } from '@/Forms/stockLine/stockTexts';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteDyeVatProgress, fetchDyeVatProgresses } from './queries';
@@ -53,7 +53,7 @@ export const ProcedureProgressDetail = withData(
       ? people && [...people, ...answer!.nodes.filter(({ operator }) => !operator)]
       : answer?.nodes;
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title={operatorId ? '业绩员工' : procedureTitle} />
         <PaginatedList
           {...allRows(query, rows)}

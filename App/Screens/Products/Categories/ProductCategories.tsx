@@ -9,7 +9,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { textFilter } from '@/Forms/listFilters';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { deleteProductCategory, fetchProductCategories, fetchProductCategorySimple } from '../queries';
 import { CategoryRow, type ListedCategory } from './CategoryRow';
 
@@ -42,7 +42,7 @@ export const ProductCategories = withData(
       });
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <BackFilterHeader
           ref={bar}
           filterHeaderConfig={filters}

@@ -5,7 +5,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { goBackToNews } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { useCartKinds } from '../../Cart/useCartKinds';
 import { fetchProductByIdWithoutVariants } from '../queries';
 import { fetchProductVariantsByProductId } from '../variantQueries';
@@ -18,7 +18,7 @@ export const ProductDetail = withData(
     const [selectMode, setSelectMode] = useState(false);
     const kinds = useCartKinds();
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title="产品详情页"
           leftClick={goBackToNews}

@@ -21,7 +21,7 @@ import {
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { navigate, opens, paramsOf } from '@/Store/navigation';
 import { like } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Toast } from '@/Utilities/Toast';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
 import { usePhotoSearch } from '../usePhotoSearch';
@@ -89,7 +89,7 @@ export const ProductList = withData(
     const { totalCount = 0 } = products.products?.pageInfo ?? {};
     const { totalProductVariantsCount = 0 } = products.products ?? {};
     return (
-      <View style={screen}>
+      <View style={ListScreenStyles.container}>
         <BackFilterHeader
           {...list.bar}
           onChange={(chosen) => list.narrow({ filters: chosen, image: undefined })}

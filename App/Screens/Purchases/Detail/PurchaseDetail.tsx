@@ -18,7 +18,7 @@ import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentC
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
 import { opens, paramsOf } from '@/Store/navigation';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { counted } from '@/Utilities/texts';
 import { fetchPurchasePayables, fetchRawClothsReception } from '../queries';

@@ -24,7 +24,7 @@ import { RefusedNotice } from '@/Forms/records/RefusedNotice';
 import { useActions } from '@/Forms/records/useActions';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
 import { navigate } from '@/Store/navigation';
-import { fill } from '@/Theme/screenParts';
+import { fill } from '@/Theme/fill';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import {
   fetchRefund,

@@ -13,7 +13,7 @@ import { useLookup } from '@/Forms/records/useLookup';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { counted } from '@/Utilities/texts';
 import { RepayPayableCard } from '../../Payables/RepayPayableCard';
 import { ActivityCard } from '../../Todos/ActivityCard';
@@ -83,7 +83,7 @@ export const EmployeeDetail = withData(
     };
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title={employee?.name ?? ''}
           rightElement={employee && !employee.leftAt && <PopoverMenu data={actions} />}

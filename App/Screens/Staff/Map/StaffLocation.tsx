@@ -10,7 +10,8 @@ import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { MAP_URL } from '@/Platform/settings';
 import { paramsOf } from '@/Store/navigation';
-import { listRow, screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Texts } from '@/Theme/Themes';
 import timeAgo from '@/Utilities/timeAgo';
 import { fetchLatestTraces } from '../queries';
@@ -46,7 +47,7 @@ export const StaffLocation = withData(
     const traces = query.latestTraces?.filter(isShown).map((trace) => ({ ...trace, id: trace.operator.id }));
     const { longitude = 0, latitude = 0 } = paramsOf<'StaffLocation'>(route);
     return (
-      <View style={styles.page}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="员工位置" />
         {!MAP_URL ? (
           <PaginatedList {...allRows(query, traces)} renderItem={drawPlace} />
@@ -61,8 +62,7 @@ export const StaffLocation = withData(
 );
 
 const styles = StyleSheet.create({
-  page: screen,
-  row: { ...listRow, minHeight: 60 },
+  row: { ...ListScreenStyles.row, minHeight: 60 },
   name: { ...Texts.large, flex: 1 },
   place: { alignItems: 'flex-end', gap: 4 },
   degrees: Texts.quiet,

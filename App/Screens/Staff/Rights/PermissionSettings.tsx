@@ -6,7 +6,8 @@ import { NavBar } from '@/Components/NavBar';
 import { Touchable } from '@/Components/Touchable';
 import { roleText } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { listRow, screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { roles } from '../queries';
 import { pagesOf, type Side } from './pages';
@@ -33,7 +34,7 @@ export const PermissionSettings = withData(
       });
 
     return (
-      <View style={styles.page}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="权限配置" />
         {query.roles ? (
           <ScrollView>
@@ -60,7 +61,6 @@ export const PermissionSettings = withData(
 );
 
 const styles = StyleSheet.create({
-  page: screen,
-  panel: { ...listRow, backgroundColor: Colors.background },
+  panel: { ...ListScreenStyles.row, backgroundColor: Colors.background },
   title: { ...Texts.title, flex: 1 },
 });

@@ -8,7 +8,8 @@ import { Touchable } from '@/Components/Touchable';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { sendsHere } from '@/Store/press';
-import { listRow, screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { rolesNow } from '../queries';
 import type { Role } from './RoleList';
@@ -57,7 +58,7 @@ export const RightsScreen = withData(
       doubt: false,
     });
     return (
-      <View style={styles.page}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title={title}
           rightElement={
@@ -98,8 +99,7 @@ const Right = memo(function Right({ id, text, ticked, onWish }: RightProps) {
 });
 
 const styles = StyleSheet.create({
-  page: screen,
   title: { paddingTop: 16, paddingBottom: 8, paddingHorizontal: 15, fontSize: 13, color: Colors.description },
-  row: listRow,
+  row: ListScreenStyles.row,
   text: { ...Texts.body, flex: 1 },
 });

@@ -5,7 +5,7 @@ import type { RolesQuery } from '@/Data/generated/graphql';
 import { roleText } from '@/Data/permits';
 import type { Data } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
-import { listRow } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import type { roles } from '../queries';
 
@@ -32,6 +32,6 @@ export function RoleList({ query, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: listRow,
+  row: ListScreenStyles.row,
   name: { ...Texts.body, flex: 1 },
 });

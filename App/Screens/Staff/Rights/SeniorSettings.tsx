@@ -3,14 +3,14 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { roleText } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { roles } from '../queries';
 import { RoleList } from './RoleList';
 
 /** What each role may do with the records of each kind. */
 export const SeniorSettings = withData([roles], function SeniorSettings({ roles: query, navigation }) {
   return (
-    <View style={screen}>
+    <View style={FormScreenStyles.container}>
       <NavBar title="高级配置" />
       {query.roles ? (
         <ScrollView>

@@ -16,7 +16,7 @@ import { clearDrafts } from '@/Store/Drafts/clearDrafts';
 import { navigate, paramsOf } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 
@@ -67,7 +67,7 @@ export const AppSettings = withData(
     };
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScrollView>
           <View style={styles.about}>
             <Logo size={72} />

@@ -13,7 +13,7 @@ import type { BroadcastsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { deleteBroadcast, fetchBroadcasts } from './broadcastQueries';
 
@@ -41,7 +41,7 @@ export const FactoryBroadcasts = withData(
     );
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar
           title="工厂留言板"
           rightElement={<TextButton title="新建" onPress={opens('CreateFactoryBroadcast')} />}

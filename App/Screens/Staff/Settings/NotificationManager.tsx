@@ -5,7 +5,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { fetchCurrentStaffNoticationSetting } from '@/Data/currentStaffQueries';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { updateEmployee } from '../queries';
@@ -56,7 +56,7 @@ export const NotificationManager = withData(
 
     if (!viewer) return <MissingRecord query={staff} />;
     return (
-      <ScrollView style={screen}>
+      <ScrollView style={FormScreenStyles.container}>
         {kinds.map(([name, title]) => (
           <ToggleRow
             key={name}

@@ -12,7 +12,7 @@ import type { ApprovalCountsQuery } from '@/Data/generated/graphql';
 import { useData, withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { goBack } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
 import { ApprovalCard } from './ApprovalCard';
@@ -75,7 +75,7 @@ export const ApprovalList = withData([approvalCounts], function ApprovalList({ a
     setChosen(next);
   };
   return (
-    <View style={screen}>
+    <View style={ListScreenStyles.container}>
       {kind.filters ? <FilteredHeader kind={kind} onChange={setFilters} /> : <NavBar title="待审核列表" />}
       <TabButtons
         buttons={order.current.map((each) => ({

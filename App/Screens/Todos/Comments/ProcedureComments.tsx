@@ -10,7 +10,7 @@ import type { CommentListQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate, paramsOf } from '@/Store/navigation';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteComment, fetchCommentList } from './commentQueries';
@@ -40,7 +40,7 @@ export const ProcedureComments = withData(
         commentableType: 'Procedure',
       });
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <NavBar title="评论详情" rightElement={<TextButton title="添加评论" onPress={addComment} />} />
         <PaginatedList
           empty={{ caption: '还没有评论', text: '点“添加评论”，说说这道工序' }}

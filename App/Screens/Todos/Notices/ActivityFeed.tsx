@@ -10,7 +10,7 @@ import type { ActivitiesQueryVariables, ActivityFragment } from '@/Data/generate
 import { isDenied } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { departmentFilter, enumFilter, type ListFilters, staffFilter, useFilters } from '@/Forms/listFilters';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { ActivityCard } from '../ActivityCard';
 import { activityTrackableTypes, fetchActivities } from '../activityQueries';
 
@@ -31,14 +31,14 @@ export const ActivityFeed = withData(
     const filters = useFilters(activityFilters);
     if (isDenied(staff.viewer, 'Timeline')) {
       return (
-        <View style={screen}>
+        <View style={FormScreenStyles.container}>
           <NavBar title="实时动态" />
           <NoAccess />
         </View>
       );
     }
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <FilterHeaderWithSections
           {...list.bar}
           onLeftIconClick={navigation.goBack}

@@ -10,7 +10,7 @@ import type { NotificationCategory } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { sends } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import ListScreenStyles from '@/Theme/ListScreenStyles';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
 import {
@@ -70,7 +70,7 @@ export const NotificationList = withData(
     const counts = notificationsMeta.notificationsMeta?.categoryCounts;
     const categories = (counts && notificationTypes.__type?.enumValues) ?? [];
     return (
-      <View style={screen}>
+      <View style={ListScreenStyles.container}>
         <NavBar
           title="我的通知"
           rightElement={

@@ -13,7 +13,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { useNewest } from '@/Utilities/useNewest';
@@ -85,14 +85,14 @@ export const StockCheckDetail = withData(
 
     if (!stockCheckOver.stockCheck && !stockCheckOver.loading) {
       return (
-        <View style={screen}>
+        <View style={FormScreenStyles.container}>
           <ScanNavBar codes={{ active: false }} title="仓位盘点" />
           <MissingRecord query={stockCheckOver} />
         </View>
       );
     }
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScanNavBar
           codes={codes}
           title="仓位盘点"

@@ -23,7 +23,7 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import type { Screen } from '@/Store/nav';
 import { currentRoute, navigate, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { formatTime } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
@@ -72,13 +72,13 @@ const BegunStockCheck = withData(
     const { stockCheck } = query;
     const { id = stockPositionId, name = '' } = stockCheck?.stockPosition ?? {};
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScanNavBar
           codes={{ active: false }}
           title="选择仓位"
           link={{ title: '重置', onPress: sendsHere(discard) }}
         />
-        <View style={[screen, styles.body]}>
+        <View style={[FormScreenStyles.container, styles.body]}>
           <FormProgressBar total={2} current={1} />
           {stockCheck ? (
             <PositionCard place={{ id, name, count: stockCheck.inStoreCount }} />
@@ -227,7 +227,7 @@ const NewStockCheck = withData(
 
     const Fields = createFormElement(form, stockCheckFormDefinition);
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScanNavBar codes={codes} title="选择仓位" />
         <KeyboardScrollView contentContainerStyle={styles.body}>
           <FormProgressBar total={2} current={1} />

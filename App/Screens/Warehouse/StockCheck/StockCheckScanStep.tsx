@@ -16,7 +16,7 @@ import { isOpen, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import stockCheckDraft from '@/Store/stockCheck';
 import store, { useAppDispatch } from '@/Store/store';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { typeToLabel } from '@/Utilities/labels';
 import { getParentRouteKey } from '@/Utilities/routes';
 import { useNewest } from '@/Utilities/useNewest';
@@ -67,7 +67,7 @@ export const StockCheckScanStep = withData(
     );
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <ScanNavBar codes={codes} title="仓位盘点" />
         <View style={styles.top}>
           <FormProgressBar total={2} current={2} />

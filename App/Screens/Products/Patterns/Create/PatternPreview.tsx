@@ -8,7 +8,7 @@ import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
 import { leave, navigate } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { screen } from '@/Theme/screenParts';
+import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { dialog } from '@/Utilities/dialog';
 import { getFactoryPatternName } from '@/Utilities/texts';
 import { batchCreateFactoryPatterns, createPattern, findPatterns } from '../../colorQueries';
@@ -86,7 +86,7 @@ export const PatternPreview = withData(
     };
 
     return (
-      <View style={screen}>
+      <View style={FormScreenStyles.container}>
         <PreviewHeader title="花型预览" record="花型" submit={submit} submitting={submitting} />
         <ScrollView contentContainerStyle={styles.body}>
           <PatternPreviewHeader
