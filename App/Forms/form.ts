@@ -89,10 +89,11 @@ export class Form<V extends object = any> {
 
   /**
    * Fills in what holds under these terms, such as the price of a metre: under others a quantity is converted, and a price
-   * left open until the user chooses them.
+   * left open until the user chooses them. What was typed in their place is given up.
    */
   propose = (values: Partial<V>, terms: Partial<V>) => {
     const now = this.getFieldsValue();
+    for (const name of Object.keys(values)) this.#typed.delete(name);
     this.#note(values, { ...now, ...terms });
     this.#put(this.#proposals.underNow(values, this.#fields, now) as Partial<V>);
   };

@@ -3,7 +3,7 @@ import { numberText } from '@/Utilities/numbers';
 import type { Form } from '../form';
 import { unitOption } from '../recordOptions';
 import { amountOf } from './lines';
-import { currencyOf, type Given, type Reads } from './lineTools';
+import { chosenPatterns, currencyOf, type Given, type Reads } from './lineTools';
 import type { ChosenVariant, LineValues, ProductLine, UnitOption, Variant } from './ProductLine';
 
 /** Defaults, for fields that hold nothing yet: what somebody has emptied stays so. */
@@ -110,9 +110,12 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
   const { form, getProps } = tools;
   const { product } = pattern.data;
   fillUnit(form, pattern);
-  // A line of no flow may be priced before its goods are chosen.
-  const isPriced = getProps('initialData').formType === 'Item' && form.isTyped('price');
-  const prices = isPriced ? undefined : pricesOf(pattern, tools);
+  // A line of no flow may be priced before its goods are chosen, and who corrects a colour has agreed on the price.
+  const isCorrected =
+    chosenPatterns(tools).length > 0 && form.getFieldValue('product')?.value === product?.id;
+  const isPriced = form.isTyped('price') && (isCorrected || getProps('initialData').formType === 'Item');
+  const prices = pricesOf(pattern, tools);
+  if (isPriced) delete prices?.price;
   const { quantityUnitLabel: kept } = pattern.data;
   if (prices) form.propose(prices, kept ? { unit: unitOption(kept) } : {});
   if (form.getFieldValue('product')?.type !== 'selectProduct') {
@@ -123,6 +126,18 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
   }
 }
 
+/** Beside prices that were typed for each pattern, a further one starts with its own. */
+function priceFurther(patterns: readonly ChosenVariant[], tools: Reads) {
+  const { form } = tools;
+  const held = form.getFieldValue('price');
+  if (typeof held !== 'object') return;
+  const further = patterns.filter(
+    ({ value, data }) => !(value in held) && isPricedIn(form.getFieldValue('unit'), data),
+  );
+  const own = further.map((each) => [each.value, pricesOf(each, tools)?.price ?? ''] as const);
+  form.setFieldsValue({ price: { ...held, ...Object.fromEntries(own) } });
+}
+
 /**
  * Of several patterns each gets its own price; where it has none in the unit of the first, that of the first. What was typed,
  * or agreed for a line that is changed, holds for all.
@@ -130,7 +145,8 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
 export function priceEach(patterns: readonly ChosenVariant[], tools: Reads) {
   const { form } = tools;
   const [first] = patterns;
-  if (!first || form.isTyped('price')) return;
+  if (!first) return;
+  if (form.isTyped('price')) return priceFurther(patterns, tools);
   const kept = first.data.quantityUnitLabel;
   const unit = kept ? unitOption(kept) : undefined;
   const own = patterns.map((each) =>

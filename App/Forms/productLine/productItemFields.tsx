@@ -92,8 +92,8 @@ const productFields = {
     onChange: (tools) => {
       const chosen = [tools.value ?? []].flat() as ChosenVariant[];
       const [first] = chosen;
-      // A further pattern beside the first mustn't overwrite a typed price.
-      if (first && first.value !== chosenPatterns(tools)[0]?.value) takeOver(first, tools);
+      // Neither a further pattern nor one that is taken out may overwrite a typed price.
+      if (first && !chosenPatterns(tools).some(({ value }) => value === first.value)) takeOver(first, tools);
       if (chosen.length > 1) priceEach(chosen, tools);
     },
     render: (tools) => (

@@ -130,6 +130,46 @@ test('each colour goes out at its own price', async () => {
   expect(linesOf().map(({ price }) => price)).toEqual(['16.8', '25']);
 });
 
+test('typed prices outlive another choice of colours, and not another product', async () => {
+  const green = goods(120, 80, 40)[2];
+  const dear = { prices: [{ currencyUnit: 'rmb', price: 25, cost: 12 }] };
+  company.update('ProductVariant', green!, dear);
+  const other = company.create('Product', { name: 'JC0002', title: '府绸', defaultPrice: { price: 9 } });
+  company.update('ProductVariant', colours(other.id, [40, 40])[1]!, dear);
+  await open({ formType: 'Order' });
+  await choose('C1', 'C2');
+  await tap('价格');
+  await tap('切换到详细模式');
+  await type('C2', '18.5');
+  await tap('保存');
+  await tap('花色');
+  await tap(label('C1'));
+  await tap(label('C3'));
+  await tap('完成');
+  await screen.findByText('18.5, 25 元 / 米');
+
+  await tap('花色');
+  await tap(label('C3'));
+  await tap('完成');
+  await screen.findByText('18.5 元 / 米');
+  await tap('价格');
+  await type('价格', '20');
+  await tap('保存');
+  await tap('花色');
+  await tap(label('C2'));
+  await tap(label('C1'));
+  await tap('完成');
+  await screen.findByText('20 元 / 米');
+
+  await tap('货号或品名');
+  await tap('JC0002 - 府绸');
+  await tap('完成');
+  await tap('花色');
+  for (const code of ['C1', 'C2']) await tap(label(code).replace('JC0001', 'JC0002'));
+  await tap('完成');
+  await screen.findByText(/, 25 元 \/ 米$/);
+});
+
 test('a further line starts fresh once the last one is written, and not before', async () => {
   goods(120, 80);
   await open({ formType: 'Order' });
