@@ -837,8 +837,8 @@ test('more than its order needs, or than has no card yet, is planned only once t
   const measures = { width: 150, widthUnit: 'cm', gramWeight: 250, gramWeightUnit: 'g_m2' };
   const productId = company.create('Product', { name: 'JC01', ...measures }).id;
   company.update('ProductVariant', line.productVariantId, { productId });
-  company.update('Production', plan.id, { quantity: 48, quantityUnit: 'kg' });
-  await change(plan.id, '240', 'JC01 未排产数量只有 256 米，本次 640 米');
+  const { plan: weighed } = planOf({ quantity: 48, quantityUnit: 'kg', orderItemId: line.id });
+  await change(weighed.id, '240', 'JC01 未排产数量只有 0 米，本次 640 米');
 });
 
 test('who corrects the rolls of a plan leaves the quantity to the colleague who has changed that', async () => {
