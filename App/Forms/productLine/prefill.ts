@@ -118,7 +118,8 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
   if (isPriced) delete prices?.price;
   const { quantityUnitLabel: kept } = pattern.data;
   if (prices) form.propose(prices, kept ? { unit: unitOption(kept) } : {});
-  if (form.getFieldValue('product')?.type !== 'selectProduct') {
+  // The measures of a corrected colour may have been agreed on, too.
+  if (form.getFieldValue('product')?.type !== 'selectProduct' && !isCorrected) {
     form.setFieldsValue({
       product: product ? { value: product.id, label: product.name } : undefined,
       ...(getProps(['initialData', 'formType']) === 'Order' && measuresWithUnits(product ?? {})),
