@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordCard, RecordTitle, type Selection } from '@/Components/Display/RecordCard';
+import { withUnits } from '@/Components/Display/withUnits';
 import type {
   PricedProductionsQuery,
   ProcessedItemFragment,
@@ -33,7 +34,7 @@ function GradeRows({ grades, children }: { grades: readonly Grade[]; children: (
     <View style={styles.grades}>
       {grades.map((grade, index) => (
         <Text key={index} style={styles.grade}>
-          {`${grade.name ? `等级 ${grade.name} ` : ''}${children(grade)}`}
+          {withUnits(`${grade.name ? `等级 ${grade.name} ` : ''}${children(grade)}`)}
         </Text>
       ))}
     </View>
