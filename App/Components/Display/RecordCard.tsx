@@ -96,6 +96,8 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
     .filter(({ length }) => length);
   // A title with its badges is as high as a picture, and so are two rows: what follows has the whole width.
   const beside = images.length ? 2 - (title ? 1 : 0) - (badges.some(Boolean) ? 1 : 0) : 0;
+  /** Beside a menu, where a title next to a picture would be cut. */
+  const [isNarrow, setNarrow] = useState(false);
   const more = Children.toArray(props.children);
   const hasLines = !!unfolds && unfolds.count > 0;
 
@@ -109,7 +111,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
     >
       {batchOperate && <CheckMark checked={checked} size={24} />}
       <View style={[styles.body, !hasLines && styles.last]}>
-        <View>
+        <View onLayout={({ nativeEvent }) => setNarrow(nativeEvent.layout.width < 220)}>
           <AreaTexts
             style={[
               !title && !badges.length && styles.untitled,
@@ -117,7 +119,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
               batchOperate && styles.unlinked,
             ]}
           >
-            <View style={images.length > 0 && styles.besidePicture}>
+            <View style={images.length > 0 && !isNarrow && styles.besidePicture}>
               <View style={styles.title}>
                 {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
                 <Badges badges={badges} />
@@ -127,7 +129,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
             {drawFacts(facts.slice(beside), labelWidth, room)}
           </AreaTexts>
           {images.length > 0 && (
-            <View style={styles.picture}>
+            <View style={isNarrow ? styles.below : styles.picture}>
               <ImageGallery images={images.map(({ url }) => url)} photoWidth={pictureWidth} />
             </View>
           )}
@@ -254,9 +256,10 @@ const styles = StyleSheet.create({
   },
   body: { flex: 1, paddingTop: 15 },
   last: { paddingBottom: 15 },
-  // The next row keeps its distance of 8 to what is above it.
-  besidePicture: { minHeight: pictureWidth - 8, marginRight: pictureRoom },
+  // With the distance that the next row keeps, it begins just below the picture.
+  besidePicture: { minHeight: pictureWidth - 4, marginRight: pictureRoom },
   picture: { position: 'absolute', top: 0, right: 0 },
+  below: { marginTop: 10, alignItems: 'flex-start' },
   // The first row keeps the distance of a title.
   untitled: { marginTop: -8 },
   unlinked: { pointerEvents: 'box-only' },
