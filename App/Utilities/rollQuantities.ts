@@ -13,7 +13,9 @@ export type Roll = {
 
 /** "300 米", of what was typed in a unit that was chosen. The figures of records bring their own: see `figure`. */
 export const quantityText = (quantity: Numeric, unit: { label: string } | string | null | undefined) =>
-  `${floatNumberToFixed(quantity)} ${(typeof unit === 'string' ? unit : unit?.label) ?? ''}`.trim();
+  quantity == null || quantity === ''
+    ? '未填写'
+    : `${floatNumberToFixed(quantity)} ${(typeof unit === 'string' ? unit : unit?.label) ?? ''}`.trim();
 
 /** The sum of each unit, such as "15 米，3 公斤". */
 export const sumOfEachUnit = (

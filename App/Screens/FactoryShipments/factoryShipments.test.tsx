@@ -186,6 +186,24 @@ test('what an order needs of one raw cloth goes to the own factory together', as
       { productVariantId: other!.id, quantityUnit: 'meter', quantity: 7, batchCount: 0 },
     ],
   });
+
+  // Of what is on its way already, whoever sends more says how much.
+  await openScreen('CreateRawClothShipment', {
+    variantCategory: 'raw',
+    orderIndex: { value: order.id, label: 'XS-1' },
+    items,
+  });
+  await tap('内部工厂');
+  await tap('通知人');
+  await tap('陈思远');
+  await tap('完成');
+  await screen.findByText('坯布仓');
+  await tap('下一步');
+  await screen.findByText('出仓单预览');
+  expect(screen.getAllByText('数量：未填写')).toHaveLength(3);
+  await secondThought();
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请完善产品信息'));
 });
 
 test('who sends more to a factory than lies in the warehouse, or from a wrong one, is asked', async () => {

@@ -110,11 +110,12 @@ export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
       ...(line.rawNum ? [`${numberLabel(opened.variantCategory)}: ${line.rawNum}`] : []),
     ],
   }),
-  check: ({ values }, given) =>
-    factoryOf(values, given)
-      ? undefined
-      : (stillLoading(!given.currentStaffWithCompany.viewer && given.currentStaffWithCompany) ??
-        '请选择工厂'),
+  check: ({ values, lines }, given) => {
+    if (lines.some(({ quantity }) => !quantity)) return '请完善产品信息';
+    if (factoryOf(values, given)) return undefined;
+    const { currentStaffWithCompany: staff } = given;
+    return stillLoading(!staff.viewer && staff) ?? '请选择工厂';
+  },
   takes: async ({ opened: { items, orderIndex }, values, lines }, { sentForOrder, freeGoods }) => {
     // What an order needs may still be on its way to the warehouse.
     if (!items?.length || !orderIndex) {

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import {
   blank,
@@ -102,6 +102,13 @@ test('the next plan of a line starts with what is not planned yet', async () => 
   await openScreen('OrderDetail', { data: { id: order.id } }, { CreateProduction: blank });
   await tap('排产');
   await waitFor(() => expect(currentRoute()?.params).toMatchObject({ data: [{ quantity: 40 }] }));
+  await cleanup();
+
+  // Where nothing is left, the whole isn't planned once more.
+  company.create('Production', { ...plan, quantity: 40 });
+  await openScreen('OrderDetail', { data: { id: order.id } }, { CreateProduction: blank });
+  await tap('排产');
+  await waitFor(() => expect(currentRoute()?.params).toMatchObject({ data: [{ quantity: null }] }));
 });
 
 test('the next status takes its approvers and those to tell from the user', async () => {

@@ -4,11 +4,12 @@ import { props, withData } from '@/Data/withData';
 import { unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { mayReplacePlan } from '@/Screens/Productions/mayReplacePlan';
+import { restToPlan } from '@/Screens/Productions/restToPlan';
 import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
+import { floatToPercent } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
 import { lineToEdit } from '../Edit/lineToEdit';
 import { deleteOrderItem } from '../orderItemQueries';
@@ -22,12 +23,6 @@ const itemToEdit = (item: OrderItemFragment, { orderType }: OrderFragment) => ({
   orderType: orderType && { value: orderType.id },
   data: lineToEdit(item),
 });
-
-/** Of a line that is planned in part, the rest. How many rolls that is, nobody knows yet. */
-function restToPlan({ quantity, productionQuantity }: OrderItemFragment) {
-  const left = floatNumberToFixed(quantity - productionQuantity);
-  return left > 0 && left < quantity ? { quantity: left, batchCount: null } : {};
-}
 
 /** What the plan to produce the line starts with. */
 const itemToProduce = (item: OrderItemFragment, order: OrderFragment) => ({

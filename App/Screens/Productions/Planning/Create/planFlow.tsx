@@ -245,6 +245,7 @@ const flow = defineFlow<NewPlan>()({
 
   check: (now) => {
     const { values, lines } = now;
+    if (lines.some(({ yard_count }) => !yard_count)) return '请完善产品信息';
     if (lines.length > 1 && !values.orderNumberType)
       return '每款产品各有一张生产计划，不能共用一个手动单号，请改为自动生成单号';
     const left = plansMade(now).filter((plan) => !lines.some(({ id }) => id === plan.id));

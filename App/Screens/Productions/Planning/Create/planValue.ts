@@ -148,7 +148,8 @@ export const isUntouched = ({ productVariant, yard_count, batch_count }: PlanLin
 export type ItemToProduce = {
   orderItemId: string;
   productVariant: ProductVariantFragment;
-  quantity: number;
+  /** Absent where nobody knows how much is to be made. */
+  quantity?: number | null;
   receivedQuantity?: number | null;
   batchCount?: number | null;
   receivedBatchCount?: number | null;
@@ -177,7 +178,7 @@ export function lineOfItem(item: ItemToProduce): PlanLine {
     orderItemId: item.orderItemId,
     productVariant: kept(option as ChosenVariant),
     ...(product && { product: { value: product.id, label: product.name } }),
-    yard_count: String(item.receivedQuantity || item.quantity || 0),
+    yard_count: numberText(item.receivedQuantity || item.quantity),
     batch_count: numberText(item.receivedBatchCount || item.batchCount),
     // Another colour doesn't turn 100 yards into 100 metres.
     unit: { value: item.unit.value, label: item.unit.label, chosen: true },

@@ -24,6 +24,7 @@ import { amountIn } from '@/Utilities/amounts';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
+import { restToPlan } from '../../restToPlan';
 import { type PlanHead, planHeadForm } from '../Create/planFields';
 import { headInput } from '../Create/planInput';
 import { asksToPlanMore, plannedOfOrder } from '../plannedOfOrder';
@@ -43,20 +44,11 @@ export type ItemsToPlan = {
   optionalInputs?: readonly OptionalInputFragment[];
 };
 
-/** Of a line that is planned in part, the rest. How many rolls that makes, nobody knows. */
-const restOf = ({ quantity, productionQuantity }: OfferedItem) =>
-  quantity && productionQuantity
-    ? {
-        quantity: Math.max(0, floatNumberToFixed(quantity - productionQuantity)) || undefined,
-        batchCount: null,
-      }
-    : {};
-
 /** Without a line of an order, a plan counts in the unit of its variant: 100 yards are no 100 metres. */
 const linesToPlan = ({ items, type }: ItemsToPlan): ItemToPlan[] =>
   items.flatMap(({ productVariant, ...item }) => {
     if (!productVariant) return [];
-    if (type === 'order') return { ...item, ...restOf(item), productVariant };
+    if (type === 'order') return { ...item, ...restToPlan(item), productVariant };
     const { quantityUnitLabel } = productVariant;
     const offered = { value: item.quantity, unit: item.quantityUnitLabel, cloth: productVariant.product };
     return {
