@@ -4,6 +4,7 @@ import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
+import { followUnit } from '@/Forms/followUnit';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { defineForm } from '../defineForm';
@@ -14,7 +15,7 @@ import {
   type PickedVariant,
   ProductVariantPicker,
 } from '../productLine/fields/ProductVariantPicker';
-import { enumOptions, unitOption } from '../recordOptions';
+import { enumOptions } from '../recordOptions';
 import { chosenIn, type GoodsValues } from './goodsLines';
 
 type Host = {
@@ -40,8 +41,8 @@ export const goodsFields = (quantity: string) =>
         label: '产品',
         rules: mustPick('productVariant'),
         onChange: ({ form, value }) => {
-          const unit = chosen(value)[0]?.data.quantityUnitLabel;
-          if (unit && !form.isTyped('quantityUnit')) form.setFieldsValue({ quantityUnit: unitOption(unit) });
+          const [former] = chosen(form.getFieldValue('productVariant'));
+          followUnit(form, 'quantityUnit', { cloth: chosen(value)[0]?.data, former: former?.data });
         },
         render: ({ input, getProps }) => (
           <ProductVariantPicker

@@ -29,8 +29,6 @@ export const keptOfVariant = [
 export type LineVariant = { id: string } & Partial<Pick<Variant, (typeof keptOfVariant)[number]>>;
 
 export type UnitOption = { value: string; label: string };
-/** `chosen` by the user, and not filled in for the cloth. */
-type LineUnit = UnitOption & { chosen?: boolean };
 export type VariantOption<Data = LineVariant> = SelectOption<Data> & { value: string; data: Data };
 /** A chosen variant as the form holds it: as a picker offers it or as a line has kept it. */
 export type ChosenVariant = VariantOption<{ id: string } & Partial<Variant>>;
@@ -47,7 +45,7 @@ export type ProductOption = {
 /** What every line has, and what the form has once for all patterns chosen. Numbers are texts, as they were typed. */
 type Common = {
   product?: ProductOption;
-  unit?: LineUnit;
+  unit?: UnitOption;
   /** In per cent. */
   tax_rate?: string;
   /** How much more or less may be delivered, in per cent. */

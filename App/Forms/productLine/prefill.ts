@@ -1,10 +1,11 @@
 import { getSettingDefaultValue, type Label } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
+import { followUnit } from '../followUnit';
 import type { Form } from '../form';
 import { unitOption } from '../recordOptions';
 import { amountOf } from './lines';
 import { chosenPatterns, currencyOf, type Given, type Reads } from './lineTools';
-import type { ChosenVariant, LineValues, ProductLine, UnitOption, Variant } from './ProductLine';
+import type { ChosenVariant, ProductLine, UnitOption, Variant } from './ProductLine';
 
 /** Defaults, for fields that hold nothing yet: what somebody has emptied stays so. */
 export function fillEmpty<V extends object>(form: Form<V>, values: Partial<V>) {
@@ -96,20 +97,11 @@ function pricesOf({ data }: ChosenVariant, tools: Reads): Pick<ProductLine, 'pri
   return { price: numberText(listed?.price) };
 }
 
-/** The unit follows the cloth until the user chooses one. */
-export const fillUnit = (
-  form: Pick<Form<Pick<LineValues, 'unit'>>, 'getFieldValue' | 'setFieldsValue'>,
-  { data }: ChosenVariant,
-) => {
-  if (data.quantityUnitLabel && !form.getFieldValue('unit')?.chosen)
-    form.setFieldsValue({ unit: unitOption(data.quantityUnitLabel) });
-};
-
 /** Fills in what a newly chosen pattern tells; of several the first one stands for all. */
 export function takeOver(pattern: ChosenVariant, tools: Reads) {
   const { form, getProps } = tools;
   const { product } = pattern.data;
-  fillUnit(form, pattern);
+  followUnit(form, 'unit', { cloth: pattern.data, former: chosenPatterns(tools)[0]?.data });
   // A line of no flow may be priced before its goods are chosen, and who corrects a colour has agreed on the price.
   const isCorrected =
     chosenPatterns(tools).length > 0 && form.getFieldValue('product')?.value === product?.id;

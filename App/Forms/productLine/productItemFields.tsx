@@ -12,6 +12,7 @@ import { defineForm, type Field, type FieldOf } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
 import { LabelStylesField } from '../fields/LabelStylesField';
 import { measureUnit } from '../fields/measureUnit';
+import { followUnit } from '../followUnit';
 import { pagedOptions } from '../queryOptions';
 import { enumOptions, productOption, rawVariantOption } from '../recordOptions';
 import { AllowanceField } from './fields/AllowanceField';
@@ -33,7 +34,7 @@ import {
   unitText,
 } from './lineTools';
 import type { ChosenVariant, LineValues } from './ProductLine';
-import { fillEmpty, fillUnit, measuresWithUnits, priceEach, takeOver, unitDefaults } from './prefill';
+import { fillEmpty, measuresWithUnits, priceEach, takeOver, unitDefaults } from './prefill';
 
 const isUpTo100 = (percentage = '') => !(Math.trunc(Number(percentage)) > 100);
 
@@ -111,7 +112,8 @@ const productFields = {
     label: '坯布',
     placeholder: '请选择坯布',
     rules: [{ required: true, message: '请选择坯布' }],
-    onChange: ({ form, value }) => value && fillUnit(form, value),
+    onChange: ({ form, value }) =>
+      followUnit(form, 'unit', { cloth: value?.data, former: form.getFieldValue('productVariant')?.data }),
     render: ({ input, getProps }) => (
       <ImageSelectField
         {...input}
@@ -184,7 +186,6 @@ const productFields = {
     name: 'unit',
     label: '单位',
     placeholder: '请选择单位',
-    normalize: (unit) => unit && { ...unit, chosen: true },
     onChange: ({ dispatch, value }) => {
       const selectedUnit = value && { value: value.value, label: value.label };
       dispatch(printSetting.printSettingSuccess({ selectedUnit }));

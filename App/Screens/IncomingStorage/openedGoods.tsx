@@ -5,8 +5,9 @@ import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { type EnteredQuantity, QuantityField } from '@/Forms/fields/QuantityField';
+import { followUnit } from '@/Forms/followUnit';
 import { pagedOptions } from '@/Forms/queryOptions';
-import { enumOptions, rawVariantOption, unitOption, variantText } from '@/Forms/recordOptions';
+import { enumOptions, rawVariantOption, variantText } from '@/Forms/recordOptions';
 import { fetchAllRawProductVariant } from '@/Screens/Products/variantQueries';
 import { typeToLabel } from '@/Utilities/labels';
 
@@ -38,10 +39,8 @@ export const openedGoods = defineForm<OpenedGoods>()({
       label: '产品',
       placeholder: '请选择产品',
       required: true,
-      onChange: ({ form, value }) => {
-        const unit = value?.data?.quantityUnitLabel;
-        if (unit && !form.isTyped('unit')) form.setFieldsValue({ unit: unitOption(unit) });
-      },
+      onChange: ({ form, value }) =>
+        followUnit(form, 'unit', { cloth: value?.data, former: form.getFieldValue('productVariant')?.data }),
       render: ({ input, getProps }) => (
         <ImageSelectField<Choice>
           {...input}

@@ -348,6 +348,14 @@ test('what was chosen in yards stays in yards, whatever else is chosen', async (
   await tap('提交');
   await screen.findByText('数量总计：100 码, 100 码');
   expect(linesInOrder()).toHaveLength(variants.length);
+  // Also in a line that is opened again.
+  await secondThought();
+  await tap('编辑JC0001');
+  await screen.findByText('100 码');
+  await tap('花色');
+  await fireEvent.press((await screen.findAllByText(/C1 \(/)).at(-1)!);
+  await waitFor(() => expect(screen.queryByText(/C2/)).toBeNull());
+  expect(screen.getByText('100 码')).toBeOnTheScreen();
 });
 
 test('nothing is sent without goods, and a refusal keeps everything', async () => {

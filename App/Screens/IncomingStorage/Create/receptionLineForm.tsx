@@ -5,13 +5,14 @@ import { createAttachment } from '@/Data/recordQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
+import { followUnit } from '@/Forms/followUnit';
 import { AmountField } from '@/Forms/productLine/fields/AmountField';
 import { addPicture } from '@/Forms/productLine/fields/addPicture';
 import { PatternField } from '@/Forms/productLine/fields/PatternField';
 import { patternsOf } from '@/Forms/productLine/lines';
 import { fillEmpty } from '@/Forms/productLine/prefill';
 import { pagedOptions } from '@/Forms/queryOptions';
-import { enumOptions, productOption, unitOption } from '@/Forms/recordOptions';
+import { enumOptions, productOption } from '@/Forms/recordOptions';
 import { fetchAllProductsPagination } from '@/Screens/Products/queries';
 import { fetchAllFinishedProductVariant } from '@/Screens/Products/variantQueries';
 import printSetting from '@/Store/printSetting';
@@ -84,11 +85,12 @@ const lineForm = (isDyed: boolean) => {
         onChange: ({ form, value }) => {
           const [first, ...others] = patternsOf({ specification: value });
           if (!first) return;
-          const unit = first.data.quantityUnitLabel;
-          const isShared = others.every(({ data }) => data.quantityUnitLabel?.name === unit?.name);
-          // 100 yards mustn't become 100 metres. What has no unit in common is asked for anew.
-          if (!isShared || !form.isTyped('unit'))
-            form.setFieldsValue({ unit: unit && isShared ? unitOption(unit) : undefined });
+          const unit = first.data.quantityUnitLabel?.name;
+          const [former] = patternsOf({ specification: form.getFieldValue('specification') });
+          // What has no unit in common is asked for anew.
+          if (others.every(({ data }) => data.quantityUnitLabel?.name === unit))
+            followUnit(form, 'unit', { cloth: first.data, former: former?.data });
+          else form.setFieldsValue({ unit: undefined });
           const { product } = first.data;
           if (isDyed && form.getFieldValue('product')?.type !== 'selectProduct')
             form.setFieldsValue({ product: product ? productOption(product) : undefined });

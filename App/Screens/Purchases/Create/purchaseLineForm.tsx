@@ -7,20 +7,21 @@ import { fetchCurrencySetting, purchaseCreateZeroQuantity, rawClothPermission } 
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
+import { followUnit } from '@/Forms/followUnit';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import {
   mustPick,
   type PickedVariant,
   ProductVariantPicker,
 } from '@/Forms/productLine/fields/ProductVariantPicker';
-import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
+import type { ChosenVariant, Variant } from '@/Forms/productLine/ProductLine';
 import { enumOptions } from '@/Forms/recordOptions';
 import type { Further } from '@/Forms/wizard/lineStep';
 import { opens } from '@/Store/navigation';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { numberLabel } from '../boughtGoods';
-import { costOf } from './purchaseLines';
+import { boughtIn, costOf } from './purchaseLines';
 import type { PurchaseLineValues } from './purchaseValue';
 
 type LineHost = Further & {
@@ -65,10 +66,12 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
       rules: mustPick('productVariant'),
       onChange: ({ form, value, getProps }) => {
         const variant = chosen(value);
-        if (!variant || variant.id === chosen(form.getFieldValue('productVariant'))?.id) return;
+        const former = chosen(form.getFieldValue('productVariant'));
+        if (!variant || variant.id === former?.id) return;
         const main = getProps('currencySetting').mainCurrencyUnit?.val;
         const { price, unit } = costOf(variant, getProps('currency')?.value ?? main, main);
-        if (unit && !form.isTyped('unit')) form.setFieldsValue({ unit });
+        const kept = (goods?: Partial<Variant>) => goods && { quantityUnitLabel: boughtIn(goods) };
+        followUnit(form, 'unit', { cloth: kept(variant), former: kept(former) });
         const isPriced = price && (!unit || unit.value === form.getFieldValue('unit')?.value);
         // A price that came with the goods chosen before goes with them; what was typed stays.
         if (isPriced || !form.isTyped('price')) form.propose({ price }, unit ? { unit } : {});

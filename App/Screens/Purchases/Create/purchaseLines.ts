@@ -131,6 +131,10 @@ export const linesOfPurchase = (items: readonly Refused[]) =>
     }),
   );
 
+/** In which unit goods are bought. */
+export const boughtIn = ({ material, quantityUnitLabel, variantCategory }: Partial<Variant>) =>
+  (variantCategory === 'material' && material?.quantityUnitLabel) || quantityUnitLabel;
+
 /**
  * The price with which a line begins, and the unit for which it holds: that of the last purchase or of the price list, as the
  * category says.
@@ -141,8 +145,7 @@ export function costOf(
   mainCurrency: string | null | undefined,
 ): Pick<PurchaseLine, 'price' | 'unit'> {
   const { material, rawCloth, variantCategory } = variant;
-  const counted =
-    (variantCategory === 'material' && material?.quantityUnitLabel) || variant.quantityUnitLabel;
+  const counted = boughtIn(variant);
   // Neither the last purchase nor a material names a currency.
   const isMain = currency === mainCurrency;
   const recent =

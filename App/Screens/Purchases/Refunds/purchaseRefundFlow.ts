@@ -9,10 +9,11 @@ import type {
 import { isForbidden } from '@/Data/permits';
 import { props } from '@/Data/withData';
 import { type Choice, extendForm } from '@/Forms/defineForm';
+import { followUnit } from '@/Forms/followUnit';
 import { kept } from '@/Forms/productLine/lines';
 import type { ChosenVariant, Variant, VariantOption } from '@/Forms/productLine/ProductLine';
 import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
-import { enumOptions, labelsIn, rawVariantOption, unitOption } from '@/Forms/recordOptions';
+import { enumOptions, labelsIn, rawVariantOption } from '@/Forms/recordOptions';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
@@ -133,10 +134,8 @@ const lineFields = extendForm(anyGoodsFields)<LineValues>()({
       label: '产品',
       placeholder: '请选择产品',
       required: true,
-      onChange: ({ form, value }) => {
-        const unit = value?.data.quantityUnitLabel;
-        if (unit && !form.isTyped('unit')) form.setFieldsValue({ unit: unitOption(unit) });
-      },
+      onChange: ({ form, value }) =>
+        followUnit(form, 'unit', { cloth: value?.data, former: form.getFieldValue('productVariant')?.data }),
       render: ({ input, getProps }) =>
         createElement(ImageSelectField<ChosenVariant>, {
           ...input,

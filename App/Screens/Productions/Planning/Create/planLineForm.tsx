@@ -8,10 +8,11 @@ import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { measureUnit } from '@/Forms/fields/measureUnit';
 import { notNegative } from '@/Forms/fields/notNegative';
+import { followUnit } from '@/Forms/followUnit';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { mustPick, ProductVariantPicker } from '@/Forms/productLine/fields/ProductVariantPicker';
 import type { ChosenVariant, ProductOption } from '@/Forms/productLine/ProductLine';
-import { fillUnit, measuresWithUnits } from '@/Forms/productLine/prefill';
+import { measuresWithUnits } from '@/Forms/productLine/prefill';
 import { enumOptions } from '@/Forms/recordOptions';
 import { opens } from '@/Store/navigation';
 import { getSettingDefaultValue } from '@/Utilities/labels';
@@ -70,7 +71,7 @@ export const planLineForm = defineForm<PlanLineValues>()({
         const before = [form.getFieldValue('productVariant')?.data ?? []].flat() as ChosenVariant[];
         if (!chosen || chosen.value === before[0]?.value) return;
         const { rawCloth, product } = chosen.data;
-        fillUnit(form, chosen);
+        followUnit(form, 'unit', { cloth: chosen.data, former: before[0]?.data });
         form.setFieldsValue({
           ratedLossRate: numberText(floatToPercent(rawCloth?.lossRate) ?? 0),
           ...measuresWithUnits(product ?? {}),
@@ -117,7 +118,6 @@ export const planLineForm = defineForm<PlanLineValues>()({
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
-      normalize: (unit) => unit && { ...unit, chosen: true },
     },
     { name: 'batch_count', label: '匹数', type: 'digits' },
     {

@@ -180,8 +180,7 @@ export function lineOfItem(item: ItemToProduce): PlanLine {
     ...(product && { product: { value: product.id, label: product.name } }),
     yard_count: numberText(item.receivedQuantity || item.quantity),
     batch_count: numberText(item.receivedBatchCount || item.batchCount),
-    // Another colour doesn't turn 100 yards into 100 metres.
-    unit: { value: item.unit.value, label: item.unit.label, chosen: true },
+    unit: { value: item.unit.value, label: item.unit.label },
     ratedLossRate: numberText(item.ratedLossRate),
     ...(item.moreOrLess && { moreOrLessWithMark: { value: String(item.moreOrLess), mark } }),
     width: numberText(item.width),
