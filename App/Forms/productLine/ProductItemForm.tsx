@@ -47,7 +47,7 @@ export const ProductItemForm = withData(
         selectedProduct,
         selectProduct,
       }),
-      [selectedProduct],
+      [selectedProduct, variantCategory, batchCategory],
     );
     const customFields = useMemo(
       () => customAttrs.customAttrs?.nodes.map(getSimpleInputFormField),

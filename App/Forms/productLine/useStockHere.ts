@@ -44,9 +44,14 @@ export function useStockHere(form: Form<any>, warehouseId: string | undefined) {
       );
     };
     show(() => unknown);
+    let isNewest = true;
     void allottable.peek({ skuIds, warehouseId }).then((answer) => {
+      if (!isNewest) return;
       const known = new Map(answer?.productVariants.nodes.map(({ id, ...stock }) => [id, stock]));
       show((id) => known.get(id));
     });
-  }, [form]);
+    return () => {
+      isNewest = false;
+    };
+  }, [form, warehouseId]);
 }

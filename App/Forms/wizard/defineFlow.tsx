@@ -333,6 +333,13 @@ export const defineFlow =
       function Between(screen: Screen) {
         const { opened } = useFlowRoute<All>();
         const isEdit = !!paramsOf<string>(screen.route).goBackAfterSubmit;
+        useEffect(() => {
+          if (name !== 'product' || isEdit) return undefined;
+          // Whoever comes back from the preview may have chosen another customer or warehouse there.
+          return screen.navigation.addListener('focus', () =>
+            screen.navigation.setParams({ ...flow.forLines?.(at(opened)) }),
+          );
+        }, []);
         return <Step {...screen} goOn={() => goOn(name, opened, isEdit)} />;
       };
 

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import {
@@ -16,6 +16,7 @@ import {
 } from '@/Shell/testing';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import type { NavRoute } from '@/Store/nav';
+import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { type ShipmentValue, shipmentDraft } from './shipmentValue';
@@ -231,6 +232,69 @@ test('for another customer the prices are asked for anew, also those of further 
   expect(shipmentDraft.now().lines.map(({ price }) => price)).toEqual(['7', '']);
   await tap('继续添加产品');
   await waitFor(() => expect(shown()).toMatchObject({ params: { customerId: other.id } }));
+});
+
+test('who goes back from the preview finds what was corrected there: another customer’s price, another warehouse’s stock', async () => {
+  const own = setup();
+  const [first, next] = own.variants.map(({ id }) => id);
+  const other = company.create('Customer', { name: '锦绣' });
+  const far = company.create('Warehouse', { name: '外仓' });
+  const [near, away] = [own.warehouse, far].map(({ id: warehouseId }) =>
+    company.create('StockPosition', { name: 'A1', warehouseId }),
+  );
+  for (const [productVariantId, position, unifieldLabelValue] of [
+    [first, near, 40],
+    [first, away, 7],
+    [next, away, 9],
+  ] as const) {
+    const roll = { productVariantId, stockPositionId: position!.id, unifieldLabelValue };
+    company.create('BatchCloth', {
+      ...roll,
+      unifieldLabelUnit: 'meter',
+      stockStatus: 'in_stock',
+      allocStatus: 'pickable',
+    });
+  }
+  const category = company.create('ProductCategory', { defaultOrderPrice: 'recent_order_price' });
+  company.update('Product', own.product.id, { categoryId: category.id });
+  for (const [{ id: customerId }, price] of [
+    [own.customer, 15],
+    [other, 18],
+  ] as const) {
+    const items = [{ productVariantId: next, quantity: 1, quantityUnit: 'meter', price }];
+    company.create('Shipment', { customerId, currencyUnit: 'rmb', items });
+  }
+  await open({}, 'CreateShipmentWithoutOrder');
+  await screen.findByText('成品仓');
+  await tap('客户');
+  await tap('云裳');
+  await tap('成品');
+  await tap('下一步');
+  await tap('花色');
+  await tap('色号: C1 ( JC0001 - 暂无坯布 )');
+  await screen.findByText('40 米');
+  await tap('需求数量全发');
+  await tap('请填写价格');
+  await type('价格', '5');
+  await tap('保存');
+  await tap('提交');
+  await screen.findByText('出仓单预览');
+  await tap('修改基础信息');
+  await tap('客户');
+  await tap('锦绣');
+  await tap('仓库');
+  await tap('外仓');
+  await tap('完成');
+  await tap('保存');
+  await tap('保留原价');
+  await screen.findByText('出仓单预览');
+  await act(async () => goBack());
+  await screen.findByText('7 米');
+  await tap('继续添加产品');
+  await tap('花色');
+  await tap('色号: C2 ( JC0001 - 暂无坯布 )');
+  await screen.findByText('9 米');
+  await screen.findByText('18 元 / 米');
 });
 
 test('who sees no prices leaves them to others: the list price of the new unit isn’t known, and nothing isn’t 0', async () => {
