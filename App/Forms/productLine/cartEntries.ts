@@ -15,10 +15,7 @@ export type Sold = Pick<
   ProductVariantFragment,
   'id' | 'name' | 'variantCode' | 'variantTypeLabel' | 'variantCategory' | 'quantityUnitLabel' | 'product'
 > & {
-  defaultPrice?:
-    | (Pick<ProductPriceFragment, 'price' | 'currencyUnit'> &
-        Partial<Pick<ProductPriceFragment, 'priceUnitLabel'>>)
-    | null;
+  defaultPrice?: Pick<ProductPriceFragment, 'price' | 'currencyUnit' | 'priceUnitLabel'> | null;
 };
 
 type EntryOptions = {

@@ -95,7 +95,7 @@ const productFields = {
       const [first] = chosen;
       // Neither a further pattern nor one that is taken out may overwrite a typed price.
       if (first && !chosenPatterns(tools).some(({ value }) => value === first.value)) takeOver(first, tools);
-      if (chosen.length > 1) priceEach(chosen, tools);
+      priceEach(chosen, tools);
     },
     render: (tools) => (
       <PatternField

@@ -31,7 +31,7 @@ export const offerItemFragment = graphql(`
     product { id name title aliasName images { ...attachmentSimple } }
     productVariant {
       ...productVariant
-      defaultPrice { price currencyUnit }
+      defaultPrice { price currencyUnit priceUnitLabel { ...label } }
       product { aliasName }
       sampleWarehouses { id name }
       sampleCloths: batchCloths2(sample: true) { totalUnifieldQuantitySummary { format } }

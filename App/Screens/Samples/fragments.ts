@@ -40,7 +40,7 @@ export const strikeOffItemFragment = graphql(`
     productVariant {
       ...productVariant
       draft
-      defaultPrice { price currencyUnit }
+      defaultPrice { price currencyUnit priceUnitLabel { ...label } }
       factoryPatternColors { id code factory { id } }
     }
   }

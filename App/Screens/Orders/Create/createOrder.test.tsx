@@ -787,7 +787,7 @@ test('a cart brings its lines, their customer and its offer, also after a restar
         gramWeight: 201,
         gramWeightUnitLabel: null,
       },
-      defaultPrice: { price: 3, currencyUnit: null },
+      defaultPrice: { price: 3, currencyUnit: null, priceUnitLabel: null },
     },
   ]);
   // The card of the cart lets the user type these.
