@@ -79,6 +79,7 @@ test('a yard of sample is offered where a metre lies in stock, and two are quest
   const item = { id: variant.id, name: 'JC01', quantityUnit: yard, price: 10 };
   store.dispatch(shoppingCart.addOfferItems({ [variant.id]: { ...item, quantity: '2' } }));
   await openScreen('ShoppingCart', {}, { CreateOffer: blank });
+  await secondThought();
   await tap('询样');
   await tap('取消');
   await fireEvent.changeText(screen.getByLabelText('数量'), '1');
