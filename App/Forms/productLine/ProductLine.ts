@@ -17,6 +17,7 @@ export const keptOfVariant = [
   'variantCode',
   'variantTypeLabel',
   'quantityUnitLabel',
+  'prices',
   'availableImages',
   'reorderCount',
   'rawCloth',

@@ -97,15 +97,23 @@ function pricesOf({ data }: ChosenVariant, tools: Reads): Pick<ProductLine, 'pri
   return { price: numberText(listed?.price) };
 }
 
+/** Whether the price is another one than that of the price list; a line that is changed again was priced before. */
+function isAgreed(pattern: ChosenVariant, tools: Reads) {
+  const held = amountOf(tools.form.getFieldValue('price'), pattern.value);
+  return tools.form.isTyped('price') || (!!held && held !== pricesOf(pattern, tools)?.price);
+}
+
 /** Fills in what a newly chosen pattern tells; of several the first one stands for all. */
 export function takeOver(pattern: ChosenVariant, tools: Reads) {
   const { form, getProps } = tools;
   const { product } = pattern.data;
-  followUnit(form, 'unit', { cloth: pattern.data, former: chosenPatterns(tools)[0]?.data });
+  const [former] = chosenPatterns(tools);
+  followUnit(form, 'unit', { cloth: pattern.data, former: former?.data });
+  const isCorrected = !!former && form.getFieldValue('product')?.value === product?.id;
   // A line of no flow may be priced before its goods are chosen, and who corrects a colour has agreed on the price.
-  const isCorrected =
-    chosenPatterns(tools).length > 0 && form.getFieldValue('product')?.value === product?.id;
-  const isPriced = form.isTyped('price') && (isCorrected || getProps('initialData').formType === 'Item');
+  const isPriced =
+    (isCorrected && isAgreed(former, tools)) ||
+    (getProps('initialData').formType === 'Item' && form.isTyped('price'));
   const prices = pricesOf(pattern, tools);
   if (isPriced) delete prices?.price;
   const { quantityUnitLabel: kept } = pattern.data;

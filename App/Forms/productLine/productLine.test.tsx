@@ -170,6 +170,28 @@ test('typed prices outlive another choice of colours, and not another product', 
   await screen.findByText(/, 25 元 \/ 米$/);
 });
 
+test('a line whose colour is corrected afterwards keeps the price that was agreed on, and no other colour’s', async () => {
+  const [, , green] = goods(120, 80, 40);
+  company.update('ProductVariant', green!, { prices: [{ currencyUnit: 'rmb', price: 25, cost: 12 }] });
+  await open({ formType: 'Order' });
+  await choose('C1');
+  await tap('需求数量全发');
+  await tap('提交');
+  const correct = async (from: string, to: string) => {
+    await open({ formType: 'Order', data: linesOf()[0], goBackAfterSubmit: true });
+    await tap(label(from).replace(/ - 成本价.*/, ''));
+    await tap(label(to));
+  };
+  await correct('C1', 'C3');
+  await tap('25 元 / 米');
+  await type('价格', '20');
+  await tap('保存');
+  await tap('保存');
+  await waitFor(() => expect(linesOf()).toMatchObject([{ price: '20' }]));
+  await correct('C3', 'C2');
+  await screen.findByText('20 元 / 米');
+});
+
 test('a further line starts fresh once the last one is written, and not before', async () => {
   goods(120, 80);
   await open({ formType: 'Order' });
