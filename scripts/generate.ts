@@ -2,7 +2,7 @@
 import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
-import { isListType, isNonNullType, isObjectType, parse, print } from 'graphql';
+import { isAbstractType, isListType, isNonNullType, isObjectType, parse, print } from 'graphql';
 import { writeOut } from '../App/Data/narrowed.ts';
 import config, { narrowings } from '../codegen.ts';
 import { createServer } from '../server/createServer.ts';
@@ -16,7 +16,8 @@ const sources = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${gene
   .map((file) => ({ file, text: readFileSync(file, 'utf8') }));
 
 // A change is declared by its name, and by what is wanted of its answer: `mutation('createOffer', 'offer { id }')`.
-const known = readContract().getMutationType()!.getFields();
+const contract = readContract();
+const known = contract.getMutationType()!.getFields();
 const changes = new Map(
   sources.flatMap(({ text }) =>
     [...text.matchAll(/\bmutation\(\s*'(\w+)'(?:,\s*'([^']+)')?/g)].map(
@@ -74,7 +75,7 @@ const standIns: Record<string, string> = {
   Date: "''",
   Boolean: 'false',
 };
-const gaps = Object.values(readContract().getTypeMap()).flatMap((type) => {
+const gaps = Object.values(contract.getTypeMap()).flatMap((type) => {
   if (!isObjectType(type) || type.name.startsWith('__')) return [];
   const fields = Object.values(type.getFields()).flatMap(({ name, type: given }) => {
     if (!isNonNullType(given)) return [];
@@ -84,6 +85,12 @@ const gaps = Object.values(readContract().getTypeMap()).flatMap((type) => {
   return fields.length ? `  ${type.name}: { ${fields.join(', ')} },\n` : [];
 });
 write('gaps', `export const gaps: Record<string, Record<string, unknown>> = {\n${gaps.join('')}};\n`);
+
+// Of these more than one may stand in the same place, told apart by their types.
+const kinds = Object.values(contract.getTypeMap()).flatMap((type) =>
+  isAbstractType(type) ? [type.name, ...contract.getPossibleTypes(type).map(({ name }) => name)] : [],
+);
+write('kinds', `export const kinds = ${JSON.stringify([...new Set(kinds)])};\n`);
 
 /** An untouched file spares the next start a build. */
 function write(name: string, text: string) {
@@ -97,18 +104,21 @@ try {
   giveUp(error);
 }
 
-const requests = requestsIn([
-  ...sources.flatMap(({ file, text }) =>
-    [...text.matchAll(/\bgraphql\(\s*`([^`]+)`/g)].map(([, declared = '']) => ({
-      file,
-      text: writeOut(declared, narrowings),
+const requests = requestsIn(
+  [
+    ...sources.flatMap(({ file, text }) =>
+      [...text.matchAll(/\bgraphql\(\s*`([^`]+)`/g)].map(([, declared = '']) => ({
+        file,
+        text: writeOut(declared, narrowings),
+      })),
+    ),
+    ...[...changes].map(([name, text]) => ({
+      file: sources.find((source) => RegExp(`\\bmutation\\(\\s*'${name}'`).test(source.text))!.file,
+      text,
     })),
-  ),
-  ...[...changes].map(([name, text]) => ({
-    file: sources.find((source) => RegExp(`\\bmutation\\(\\s*'${name}'`).test(source.text))!.file,
-    text,
-  })),
-]);
+  ],
+  kinds,
+);
 const certain = readKnown();
 const unmarked = new Set(
   requests.flatMap(({ document }) =>
@@ -123,4 +133,4 @@ if (unmarked.size)
   );
 
 const [, , place] = process.argv;
-if (place) await tellRefusals(place, requests, sources, readContract()).catch(giveUp);
+if (place) await tellRefusals(place, requests, sources, contract).catch(giveUp);

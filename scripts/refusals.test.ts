@@ -7,13 +7,16 @@ test('a name that a server doesn’t know is told with its file and with the rig
     type Order { id: ID isUrgent: Boolean traces: Int }
     enum Money { rmb }
   `);
-  const [request] = requestsIn([
-    { file: 'fragments.ts', text: 'fragment order on Order { id urgent latestTraces followed @guess }' },
-    {
-      file: 'queries.ts',
-      text: 'query orders($unit: CurrencyUnit) { orders(unit: $unit) { ...order } }',
-    },
-  ]);
+  const [request] = requestsIn(
+    [
+      { file: 'fragments.ts', text: 'fragment order on Order { id urgent latestTraces followed @guess }' },
+      {
+        file: 'queries.ts',
+        text: 'query orders($unit: CurrencyUnit) { orders(unit: $unit) { ...order } }',
+      },
+    ],
+    [],
+  );
   expect(refusalsOf(request!.document, schema)).toMatchObject({
     refusals: [
       {

@@ -3,7 +3,6 @@ import {
   buildClientSchema,
   buildSchema,
   type DocumentNode,
-  type FragmentDefinitionNode,
   type GraphQLEnumType,
   type GraphQLNamedType,
   type GraphQLSchema,
@@ -16,51 +15,38 @@ import {
   isRequiredInputField,
   Kind,
   type NamedTypeNode,
-  type OperationDefinitionNode,
   parse,
   Source,
   typeFromAST,
   validate,
-  visit,
 } from 'graphql';
 import { suggestionList } from 'graphql/jsutils/suggestionList.js';
 import { dialect } from '../App/Data/connection/guesses.ts';
+import { wholeDocument } from '../App/Data/wholeDocument.ts';
 
 type Declared = { file: string; text: string };
 type Request = { name: string; document: DocumentNode };
 /** What a server says to a request, and the file in which the reason stands. */
 type Refusal = { text: string; file: string };
 
-/** Every request that the app declares, with the fragments that it needs. */
-export function requestsIn(declared: readonly Declared[]): Request[] {
+/** Every request that the app declares, with the fields of its fragments. */
+export function requestsIn(declared: readonly Declared[], kinds: readonly string[]): Request[] {
   const parts = declared.flatMap(({ file, text }) => parse(new Source(text, file)).definitions);
   const fragments = new Map(
     parts.flatMap((part) => (part.kind === Kind.FRAGMENT_DEFINITION ? [[part.name.value, part]] : [])),
   );
-  const spreads = new Map(
-    parts.map((part) => {
-      const names: string[] = [];
-      visit(part, { FragmentSpread: ({ name }) => void names.push(name.value) });
-      return [part, names] as const;
-    }),
+  return parts.flatMap((part) =>
+    part.kind === Kind.OPERATION_DEFINITION
+      ? { name: part.name!.value, document: wholeDocument(part, (name) => fragments.get(name)!, kinds) }
+      : [],
   );
-  return parts.flatMap((part) => {
-    if (part.kind !== Kind.OPERATION_DEFINITION) return [];
-    // The set grows while it is walked: fragments name further fragments.
-    const definitions = new Set<OperationDefinitionNode | FragmentDefinitionNode>([part]);
-    for (const each of definitions) {
-      for (const name of spreads.get(each)!) definitions.add(fragments.get(name)!);
-    }
-    const document = { kind: Kind.DOCUMENT, definitions: [...definitions], loc: part.loc } as const;
-    return { name: part.name?.value ?? '', document };
-  });
 }
 
 /** Why a server refuses a request for good, and what the app finds out by itself. */
 export function refusalsOf(document: DocumentNode, schema: GraphQLSchema) {
   const known = dialect();
   for (;;) {
-    const { document: sent } = known.worded(document);
+    const { sent } = known.worded(document);
     const errors = validate(schema, sent);
     const messages = errors.map(({ message }) => message);
     if (known.learn(document, messages).length) continue;
@@ -70,9 +56,7 @@ export function refusalsOf(document: DocumentNode, schema: GraphQLSchema) {
         file: nodes?.[0]?.loc?.source.name ?? '',
       }),
     );
-    const types = [...known.types].map(
-      ([name, { type }]) => `${name.replace(/[[\]!]/g, '')} is ${type.replace(/[[\]!]/g, '')} there`,
-    );
+    const types = [...known.types].map(([name, { type }]) => `${name} is ${type} there`);
     return { refusals, leftOut: [...known.unknown], types, sent };
   }
 }

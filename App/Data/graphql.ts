@@ -1,9 +1,11 @@
 import type { TypedDocumentNode } from '@apollo/client';
-import { type DefinitionNode, type DocumentNode, parse, visit } from 'graphql';
+import { type FragmentDefinitionNode, type OperationDefinitionNode, parse } from 'graphql';
 import { loadFragment } from './generated/fragments';
 import type { graphql as Typed } from './generated/gql';
+import { kinds } from './generated/kinds';
 import { narrowings } from './generated/narrowings';
 import { writeOut } from './narrowed';
+import { wholeDocument } from './wholeDocument';
 
 /** The text in which each fragment is declared. */
 const fragments = new Map<string, string>();
@@ -30,20 +32,17 @@ function once<T>(make: (text: string) => T) {
 
 const parsed = once(parse);
 
-function fragment(name: string): DefinitionNode {
+function fragment(name: string) {
   if (!fragments.has(name)) loadFragment[name]?.();
   const definitions = parsed(fragments.get(name) ?? '').definitions;
-  return definitions.find((part) => part.kind === 'FragmentDefinition' && part.name.value === name)!;
+  return definitions.find(
+    (part): part is FragmentDefinitionNode => part.kind === 'FragmentDefinition' && part.name.value === name,
+  )!;
 }
 
-const complete = once((text): DocumentNode => {
-  // The set grows while it is walked: fragments name further fragments.
-  const definitions = new Set(parsed(text).definitions);
-  for (const part of definitions) {
-    visit(part, { FragmentSpread: ({ name }) => void definitions.add(fragment(name.value)) });
-  }
-  return { kind: 'Document', definitions: [...definitions] } as DocumentNode;
-});
+const complete = once((text) =>
+  wholeDocument(parsed(text).definitions[0] as OperationDefinitionNode, fragment, kinds),
+);
 
 /** The declared operation together with all fragments that it needs, ready to be sent. */
 export const documentOf = <R, V>(declared: TypedDocumentNode<R, V>) =>

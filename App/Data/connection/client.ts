@@ -1,8 +1,7 @@
 import { ApolloClient, ApolloLink, CombinedGraphQLErrors, InMemoryCache } from '@apollo/client';
 import { SetContextLink } from '@apollo/client/link/context';
 import { ErrorLink } from '@apollo/client/link/error';
-import { print } from '@apollo/client/utilities';
-import type { DocumentNode } from 'graphql';
+import { type DocumentNode, print } from 'graphql';
 import { from } from 'rxjs';
 import { crashReports } from '@/Platform/crashReports';
 import { installedVersion, runningUpdate } from '@/Platform/hotUpdate';
@@ -82,8 +81,8 @@ const made = new WeakMap<DocumentNode, { text: string; corrections: number; sinc
 function sentFor(query: DocumentNode) {
   const last = made.get(query);
   if (last?.since === lessons) return last;
-  const { document, corrections } = known.worded(query);
-  const now = { text: print(document), corrections, since: lessons };
+  const { sent, corrections } = known.worded(query);
+  const now = { text: print(sent), corrections, since: lessons };
   made.set(query, now);
   return now;
 }

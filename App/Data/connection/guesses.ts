@@ -1,7 +1,6 @@
 import {
   type DocumentNode,
   type FieldNode,
-  type FragmentDefinitionNode,
   Kind,
   type OperationDefinitionNode,
   parseType,
@@ -34,8 +33,7 @@ function guessesIn(document: DocumentNode) {
   return [...guesses];
 }
 
-const operationIn = ({ definitions }: DocumentNode) =>
-  definitions.find((part) => part.kind === Kind.OPERATION_DEFINITION)!;
+const operationIn = ({ definitions: [operation] }: DocumentNode) => operation as OperationDefinitionNode;
 
 type Refusal = { message: string; code?: number | null; locations?: readonly object[] };
 
@@ -52,43 +50,30 @@ const leftOut = ({ alias, name }: FieldNode): FieldNode => ({
   name: { kind: Kind.NAME, value: '__typename' },
 });
 
-/** A document as a server takes it that doesn't know these fields, nor anything that only they needed. */
-function withoutGuesses(document: DocumentNode, unknown: ReadonlySet<string>): DocumentNode {
-  const { definitions } = visit(document, {
+/** An operation as a server takes it that doesn't know these fields, nor the variables that only they needed. */
+function withoutGuesses(document: DocumentNode, unknown: ReadonlySet<string>): OperationDefinitionNode {
+  const operation = visit(operationIn(document), {
     Field(field) {
       if (!field.directives?.some(isMark)) return undefined;
       if (unknown.has(guessOf(field))) return leftOut(field);
       return { ...field, directives: field.directives.filter((each) => !isMark(each)) };
     },
   });
-  const operation = operationIn({ kind: Kind.DOCUMENT, definitions });
-  const fragments = new Map(
-    definitions.flatMap((part) =>
-      part.kind === Kind.FRAGMENT_DEFINITION ? [[part.name.value, part] as const] : [],
-    ),
-  );
-  // The set grows while it is walked: fragments name further fragments.
-  const used = new Set<OperationDefinitionNode | FragmentDefinitionNode>([operation]);
-  const variables = new Set<string>();
-  for (const { selectionSet } of used) {
-    visit(selectionSet, {
-      FragmentSpread: ({ name }) => void used.add(fragments.get(name.value)!),
-      Variable: ({ name }) => void variables.add(name.value),
-    });
-  }
+  const used = new Set<string>();
+  visit(operation.selectionSet, { Variable: ({ name }) => void used.add(name.value) });
   const variableDefinitions = operation.variableDefinitions?.filter(({ variable }) =>
-    variables.has(variable.name.value),
+    used.has(variable.name.value),
   );
-  used.delete(operation);
-  return { kind: Kind.DOCUMENT, definitions: [{ ...operation, variableDefinitions }, ...used] };
+  return { ...operation, variableDefinitions };
 }
 
-const isBuiltIn = (type: string) => /^\W*(ID|String|Int|Float|Boolean)\W*$/.test(type);
+const nameIn = (type: string) => /\w+/.exec(type)![0];
+const isBuiltIn = (type: string) => /^(ID|String|Int|Float|Boolean)$/.test(nameIn(type));
 
-/** A variable by its name and type, or by its request where so many have that type that others may be taken as they are. */
+/** A variable as one request has it, and as all have it that use a type of the contract for the same. */
 function variableOf({ variable, type }: VariableDefinitionNode, { name }: OperationDefinitionNode) {
-  const declared = print(type);
-  return `${isBuiltIn(declared) ? name!.value : declared} $${variable.name.value}`;
+  const [declared, own] = [print(type), `${name!.value} $${variable.name.value}`];
+  return { declared, own, shared: isBuiltIn(declared) ? own : `${declared} $${variable.name.value}` };
 }
 
 /** The type that a server wants where it was given another one, in the words of two kinds of servers. */
@@ -101,8 +86,13 @@ const wantedFor = (variable: string, refusal: string) =>
 /** What one server was found to know otherwise than the app does, and how it is asked since. */
 export function dialect() {
   const unknown = new Set<string>();
-  /** Each with how often it was corrected: a server that wants two types for one variable gets neither. */
+  /** Each with how often it was corrected: a server that wants several types for one variable gets none. */
   const types = new Map<string, { type: string; corrections: number }>();
+
+  function typeOf(definition: VariableDefinitionNode, operation: OperationDefinitionNode) {
+    const { own, shared } = variableOf(definition, operation);
+    return types.get(own) ?? types.get(shared);
+  }
 
   return {
     unknown: unknown as ReadonlySet<string>,
@@ -110,18 +100,19 @@ export function dialect() {
 
     /** How a document is sent, and how many refusals that has taken. */
     worded(document: DocumentNode) {
-      const known = withoutGuesses(document, unknown);
-      const operation = operationIn(known);
+      const operation = withoutGuesses(document, unknown);
       let corrections = guessesIn(document).filter((guess) => unknown.has(guess)).length;
-      const worded = visit(known, {
-        VariableDefinition(definition) {
-          const found = types.get(variableOf(definition, operation));
-          if (!found) return false;
-          corrections += found.corrections;
-          return { ...definition, type: parseType(found.type) };
-        },
+      const variableDefinitions = operation.variableDefinitions?.map((definition) => {
+        const found = typeOf(definition, operation);
+        if (!found) return definition;
+        corrections += found.corrections;
+        return { ...definition, type: parseType(found.type) };
       });
-      return { document: worded, corrections };
+      const sent: DocumentNode = {
+        kind: Kind.DOCUMENT,
+        definitions: [{ ...operation, variableDefinitions }],
+      };
+      return { sent, corrections };
     },
 
     /** Tells what is new in a refusal of a document. */
@@ -134,12 +125,12 @@ export function dialect() {
 
       const operation = operationIn(document);
       const renamed = (operation.variableDefinitions ?? []).flatMap((definition) => {
-        const variable = variableOf(definition, operation);
-        const { type: last, corrections } = types.get(variable) ?? {
-          type: print(definition.type),
+        const { declared, own, shared } = variableOf(definition, operation);
+        const { type: last, corrections } = typeOf(definition, operation) ?? {
+          type: declared,
           corrections: 0,
         };
-        const name = /\w+/.exec(last)![0];
+        const name = nameIn(last);
         const wanted = refusals.flatMap((refusal) => {
           const other = wantedFor(definition.variable.name.value, refusal);
           if (other) return other;
@@ -147,9 +138,12 @@ export function dialect() {
             !isBuiltIn(last) && RegExp(`^(Unknown type "${name}"|${name} isn't )`).test(refusal);
           return isUnknown ? last.replace(name, 'String') : [];
         })[0];
-        if (!wanted || wanted === last || corrections === 2) return [];
-        types.set(variable, { type: wanted, corrections: corrections + 1 });
-        return [`${name} of $${definition.variable.name.value}`];
+        if (!wanted || wanted === last || corrections === 3) return [];
+        // Others call the type the same, but may do without a value.
+        const isName = nameIn(wanted) !== name;
+        const type = isName && !last.endsWith('!') ? wanted.replace(/!$/, '') : wanted;
+        types.set(isName ? shared : own, { type, corrections: corrections + 1 });
+        return [`${last} of $${definition.variable.name.value}`];
       });
       return [...wrong, ...renamed];
     },
