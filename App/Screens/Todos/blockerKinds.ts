@@ -97,7 +97,7 @@ const kinds: Record<string, BlockerKind> = {
     opens: screenOf('IncomingStorageDetail'),
     title: ({ number }) => number,
     date: ({ arrivedAt }) => arrivedAt,
-    detail: ({ totalReceivedQuantity }) => totalReceivedQuantity,
+    detail: ({ totalReceivedQuantity: come }) => (come === '0' ? '未到货' : come),
   },
   Shipment: {
     label: '出仓单',

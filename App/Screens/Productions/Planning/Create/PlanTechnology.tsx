@@ -44,7 +44,7 @@ export function PlanTechnology({ values, isComplete }: Props) {
               <Text style={styles.name}>{name}</Text>
               <Facts
                 facts={[
-                  ['组配比：', `${floatNumberToFixed(group.percentage)} %`],
+                  ['组配比：', `${floatNumberToFixed(group.percentage, decimals.rate)} %`],
                   ['组耗：', `${floatNumberToFixed(group.loss, decimals.recipeWeight)} kg`],
                   ['毛条克重：', `${floatNumberToFixed(group.topWoolWeight)} g/米`],
                 ]}

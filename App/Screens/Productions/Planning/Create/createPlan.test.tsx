@@ -5,6 +5,7 @@ import { currentRoute, navigate, reset } from '@/Store/navigation';
 import store from '@/Store/store';
 import { planInput } from './planInput';
 import { lineOfItem, type PlanValue, planDraft, takenBy } from './planValue';
+import { ratioSum } from './recipeFields';
 
 beforeAll(startTasks);
 beforeEach(() => planDraft.clear());
@@ -582,4 +583,9 @@ test('a plan that follows on takes over what the one before hands on, roll by ro
     flowType: 'outer',
   });
   expect(company.need('Production', parent.id).status).toBe('dispatched');
+});
+
+test('shares of dye with three decimals come to the whole', () => {
+  expect(ratioSum([{ percentage: '99.875' }, { percentage: '0.125' }])).toBe(100);
+  expect(ratioSum([{ percentage: '33.333' }, { percentage: '33.333' }, { percentage: '33.333' }])).toBe(100);
 });

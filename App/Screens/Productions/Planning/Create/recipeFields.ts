@@ -14,7 +14,9 @@ export const partOf = (whole: Numeric, percentage: Numeric) =>
   floatNumberToFixed((Number(percentage ?? 0) * Number(whole ?? 0)) / 100, decimals.recipeWeight);
 
 export const ratioSum = (recipes: readonly { percentage?: string }[]) =>
-  floatNumberToFixed(recipes.reduce((sum, { percentage }) => sum + floatNumberToFixed(percentage), 0));
+  floatNumberToFixed(
+    recipes.reduce((sum, { percentage }) => sum + floatNumberToFixed(percentage, decimals.rate), 0),
+  );
 
 /** What goes into the bins altogether. */
 export const totalWeight = ({ weightPerWarehouse, warehouseCount }: PlainRecipe) =>

@@ -17,7 +17,7 @@ import { fetchFactoryTotalStock } from '@/Screens/Products/stockQueries';
 import { leave, navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
-import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import { decimals, floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import {
   type CompleteRecipe as CompleteEntry,
   type CompleteGroup,
@@ -121,7 +121,7 @@ export function RecipeGroups() {
       ['物料：', recipe.material ?? ''],
       ['每仓重量：', `${recipe.weightPerWarehouse ?? ''} ${unit}`],
       ['仓数：', recipe.warehouseCount ?? ''],
-      ['配比：', `${floatNumberToFixed(recipe.percentage)} %`],
+      ['配比：', `${floatNumberToFixed(recipe.percentage, decimals.rate)} %`],
       ['总重量：', `${totalWeight(recipe)} ${unit}`],
     ];
   });
@@ -153,7 +153,7 @@ export function CompleteRecipeGroups({ route }: LineScreen) {
     (recipe) => [
       ['原材料：', recipe.materialTypeName?.label ?? ''],
       ['颜色：', recipe.color?.label ?? '暂无'],
-      ['配比：', `${floatNumberToFixed(recipe.percentage)} %`],
+      ['配比：', `${floatNumberToFixed(recipe.percentage, decimals.rate)} %`],
       ['总重量：', `${partOf(loss, recipe.percentage)} kg`],
       ['仓数：', `${floatNumberToFixed(recipe.density)} %`],
       ['每仓数量：', `${floatNumberToFixed(recipe.patternPercentage)} kg`],
