@@ -2,7 +2,16 @@
 import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
-import { isAbstractType, isListType, isNonNullType, isObjectType, parse, print } from 'graphql';
+import {
+  getNamedType,
+  isAbstractType,
+  isInterfaceType,
+  isListType,
+  isNonNullType,
+  isObjectType,
+  parse,
+  print,
+} from 'graphql';
 import { writeOut } from '../App/Data/narrowed.ts';
 import config, { narrowings } from '../codegen.ts';
 import { createServer } from '../server/createServer.ts';
@@ -86,11 +95,15 @@ const gaps = Object.values(contract.getTypeMap()).flatMap((type) => {
 });
 write('gaps', `export const gaps: Record<string, Record<string, unknown>> = {\n${gaps.join('')}};\n`);
 
-// Of these more than one may stand in the same place, told apart by their types.
-const kinds = Object.values(contract.getTypeMap()).flatMap((type) =>
-  isAbstractType(type) ? [type.name, ...contract.getPossibleTypes(type).map(({ name }) => name)] : [],
+// What several kinds of records may answer.
+const mixed = Object.values(contract.getTypeMap()).flatMap((type) =>
+  isObjectType(type) || isInterfaceType(type)
+    ? Object.values(type.getFields()).flatMap((field) =>
+        isAbstractType(getNamedType(field.type)) ? field.name : [],
+      )
+    : [],
 );
-write('kinds', `export const kinds = ${JSON.stringify([...new Set(kinds)])};\n`);
+write('mixed', `export const mixed = ${JSON.stringify([...new Set(mixed)])};\n`);
 
 /** An untouched file spares the next start a build. */
 function write(name: string, text: string) {
@@ -117,7 +130,7 @@ const requests = requestsIn(
       text,
     })),
   ],
-  kinds,
+  mixed,
 );
 const certain = readKnown();
 const unmarked = new Set(

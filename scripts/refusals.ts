@@ -30,14 +30,14 @@ type Request = { name: string; document: DocumentNode };
 type Refusal = { text: string; file: string };
 
 /** Every request that the app declares, with the fields of its fragments. */
-export function requestsIn(declared: readonly Declared[], kinds: readonly string[]): Request[] {
+export function requestsIn(declared: readonly Declared[], mixed: readonly string[]): Request[] {
   const parts = declared.flatMap(({ file, text }) => parse(new Source(text, file)).definitions);
   const fragments = new Map(
     parts.flatMap((part) => (part.kind === Kind.FRAGMENT_DEFINITION ? [[part.name.value, part]] : [])),
   );
   return parts.flatMap((part) =>
     part.kind === Kind.OPERATION_DEFINITION
-      ? { name: part.name!.value, document: wholeDocument(part, (name) => fragments.get(name)!, kinds) }
+      ? { name: part.name!.value, document: wholeDocument(part, (name) => fragments.get(name)!, mixed) }
       : [],
   );
 }

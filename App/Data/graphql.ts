@@ -2,7 +2,7 @@ import type { TypedDocumentNode } from '@apollo/client';
 import { type FragmentDefinitionNode, type OperationDefinitionNode, parse } from 'graphql';
 import { loadFragment } from './generated/fragments';
 import type { graphql as Typed } from './generated/gql';
-import { kinds } from './generated/kinds';
+import { mixed } from './generated/mixed';
 import { narrowings } from './generated/narrowings';
 import { writeOut } from './narrowed';
 import { wholeDocument } from './wholeDocument';
@@ -41,7 +41,7 @@ function fragment(name: string) {
 }
 
 const complete = once((text) =>
-  wholeDocument(parsed(text).definitions[0] as OperationDefinitionNode, fragment, kinds),
+  wholeDocument(parsed(text).definitions[0] as OperationDefinitionNode, fragment, mixed),
 );
 
 /** The declared operation together with all fragments that it needs, ready to be sent. */
