@@ -49,7 +49,7 @@ export function refusalsOf(document: DocumentNode, schema: GraphQLSchema) {
     const { sent } = known.worded(document);
     const errors = validate(schema, sent);
     const messages = errors.map(({ message }) => message);
-    if (known.learn(document, messages).length) continue;
+    if (known.learn(document, messages)) continue;
     const refusals = errors.map(
       ({ message, nodes }): Refusal => ({
         text: message + proposal(message, schema),

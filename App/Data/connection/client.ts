@@ -88,13 +88,11 @@ function sentFor(query: DocumentNode) {
 }
 
 function learn(query: DocumentNode, errors: readonly { message: string }[]) {
-  const found = known.learn(
-    query,
-    errors.map(({ message }) => message),
-  );
-  if (!found.length) return;
+  const refusals = errors.map(({ message }) => message);
+  const leftOut = known.learn(query, refusals);
+  if (!leftOut) return;
   lessons += 1;
-  crashReports.report(new Error(`The server doesn't know ${found.join(', ')}`));
+  if (leftOut.length) crashReports.report(new Error(`The server doesn't know ${leftOut.join(', ')}`));
 }
 
 async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result> {

@@ -12,7 +12,7 @@ test('a type that is called otherwise is so for all requests; that one needs a v
     for (let refusals = 0; ; refusals += 1) {
       const { sent } = known.worded(document);
       const messages = validate(schema, sent).map(({ message }) => message);
-      if (!known.learn(document, messages).length) return [refusals, messages, print(sent).split('\n')[0]];
+      if (!known.learn(document, messages)) return [refusals, messages, print(sent).split('\n')[0]];
     }
   };
   expect([

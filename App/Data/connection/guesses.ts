@@ -76,12 +76,23 @@ function variableOf({ variable, type }: VariableDefinitionNode, { name }: Operat
   return { declared, own, shared: isBuiltIn(declared) ? own : `${declared} $${variable.name.value}` };
 }
 
-/** The type that a server wants where it was given another one, in the words of two kinds of servers. */
-const wantedFor = (variable: string, refusal: string) =>
-  [
+/** What a server wants in place of the last type of a variable, in the words of two kinds of servers. */
+function wantedType(variable: string, last: string, refusals: readonly string[]) {
+  const mismatches = [
     RegExp(`\\$${variable}\\b.* expecting type "([^"]+)"`),
     RegExp(`\\$${variable}\\b.* \\(\\S+ / (\\S+)\\)`),
-  ].flatMap((words) => words.exec(refusal)?.[1] ?? [])[0];
+  ];
+  const unknown = RegExp(`^(Unknown type "${nameIn(last)}"|${nameIn(last)} isn't )`);
+  for (const refusal of refusals) {
+    for (const words of mismatches) {
+      const [, wanted] = words.exec(refusal) ?? [];
+      if (wanted) return wanted;
+    }
+    // Given a text, it says which type it wants.
+    if (!isBuiltIn(last) && unknown.test(refusal)) return last.replace(nameIn(last), 'String');
+  }
+  return last;
+}
 
 /** What one server was found to know otherwise than the app does, and how it is asked since. */
 export function dialect() {
@@ -115,37 +126,28 @@ export function dialect() {
       return { sent, corrections };
     },
 
-    /** Tells what is new in a refusal of a document. */
-    learn(document: DocumentNode, refusals: readonly string[]): string[] {
+    /** Gives the guesses that are left out from now on; nothing where the refusals say nothing new. */
+    learn(document: DocumentNode, refusals: readonly string[]): string[] | undefined {
       const wrong = guessesIn(document).filter((guess) => {
         const name = RegExp(`(?<!\\$)\\b${guess.replace(/\(.*/, '')}\\b`);
         return !unknown.has(guess) && refusals.some((refusal) => name.test(refusal));
       });
       for (const guess of wrong) unknown.add(guess);
 
+      let isNew = wrong.length > 0;
       const operation = operationIn(document);
-      const renamed = (operation.variableDefinitions ?? []).flatMap((definition) => {
+      for (const definition of operation.variableDefinitions ?? []) {
         const { declared, own, shared } = variableOf(definition, operation);
-        const { type: last, corrections } = typeOf(definition, operation) ?? {
-          type: declared,
-          corrections: 0,
-        };
-        const name = nameIn(last);
-        const wanted = refusals.flatMap((refusal) => {
-          const other = wantedFor(definition.variable.name.value, refusal);
-          if (other) return other;
-          const isUnknown =
-            !isBuiltIn(last) && RegExp(`^(Unknown type "${name}"|${name} isn't )`).test(refusal);
-          return isUnknown ? last.replace(name, 'String') : [];
-        })[0];
-        if (!wanted || wanted === last || corrections === 3) return [];
+        const last = typeOf(definition, operation) ?? { type: declared, corrections: 0 };
+        const wanted = wantedType(definition.variable.name.value, last.type, refusals);
+        if (wanted === last.type || last.corrections === 3) continue;
         // Others call the type the same, but may do without a value.
-        const isName = nameIn(wanted) !== name;
-        const type = isName && !last.endsWith('!') ? wanted.replace(/!$/, '') : wanted;
-        types.set(isName ? shared : own, { type, corrections: corrections + 1 });
-        return [`${last} of $${definition.variable.name.value}`];
-      });
-      return [...wrong, ...renamed];
+        const isName = nameIn(wanted) !== nameIn(last.type);
+        const type = isName && !last.type.endsWith('!') ? wanted.replace(/!$/, '') : wanted;
+        types.set(isName ? shared : own, { type, corrections: last.corrections + 1 });
+        isNew = true;
+      }
+      return isNew ? wrong : undefined;
     },
   };
 }

@@ -117,7 +117,7 @@ export const clothsLabels = (cloths: readonly { id: string }[]): Labels => {
           const input = { id, labelTypes, batchClothIds: ids, printNumber: copies() };
           const { command } = (await change(batchPrintBatchCloth.document, { input }, {}))
             .batchPrintBatchCloth;
-          return command.length > 0 ? command : undefined;
+          return command?.length ? command : undefined;
         },
         bodies: () => ids.map((id) => clothBody(id, labelTypes)),
       };
