@@ -3,7 +3,7 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { convert, exchange, mainCurrency, rateBetween } from './currencies.ts';
+import { convert, mainCurrency, rateBetween, rebook } from './currencies.ts';
 import { processingOf } from './grades.ts';
 import { openAccount, type Side, useDeposits } from './payments.ts';
 import { money, rounded, sum } from './quantities.ts';
@@ -235,12 +235,7 @@ const paidEarly = ({ __typename, id }: Row, company: Company) =>
     : [];
 
 const putOn = ({ id, currencyUnit }: Row, item: Row, company: Company) =>
-  company.records.put({
-    ...item,
-    receivableId: id,
-    amount: exchange(company, item.amount, item.currencyUnit, currencyUnit, item.exchangeRate),
-    currencyUnit,
-  });
+  company.records.put({ ...item, receivableId: id, ...rebook(company, item, currencyUnit) });
 
 /** The payments that keep a document from being voided: of a merged bill only where the others don't take them up. */
 export function paymentsOf(document: Row, company: Company): Row[] {

@@ -42,6 +42,17 @@ export function exchange(company: Company, amount: number, from: string, to: str
   return convert(company, amount, from, to, agreed);
 }
 
+/** The same with what one unit of the new currency is worth in the company's own: the rate of the old one says nothing of it. */
+export const rebook = (
+  company: Company,
+  { amount, currencyUnit, exchangeRate }: Pick<Row, string>,
+  to: string,
+) => ({
+  amount: exchange(company, amount, currencyUnit, to, exchangeRate),
+  currencyUnit: to,
+  exchangeRate: currencyUnit === to ? exchangeRate : rateBetween(company, to, mainCurrency(company)),
+});
+
 /**
  * What a variant went for on the newest of these lines. The figure names no currency and no unit: it is one of the company's
  * own currency, and of the unit in which the variant is kept.

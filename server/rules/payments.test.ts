@@ -374,7 +374,7 @@ test('a transfer takes the rate as it was typed, and accounts exchange any two c
 
 test('a statement lists each line with the balance that it leaves, in the currency asked for', async () => {
   moved('Shipment', 50, sent);
-  moved('Shipment', 10, { ...sent, currencyUnit: 'usd', exchangeRate: 7.2 });
+  const { owed } = moved('Shipment', 10, { ...sent, currencyUnit: 'usd', exchangeRate: 7.2 });
   const receipt = { receivedAt: '2026-12-03', deduction: false, accountId: 'bank' };
   await send('createReceivableItem', { ...rmb, ...receipt, customerId: 'yunshang', amount: 200 });
   const ask = async (args: string) =>
@@ -396,4 +396,8 @@ test('a statement lists each line with the balance that it leaves, in the curren
   expect(await ask(later)).toEqual([['ReceivableItem', 200, -200]]);
   expect(await ask(`${later}, balanceMode: true`)).toEqual([['ReceivableItem', 200, 1020]]);
   expect(await ask('accountId: "bank"')).toEqual([['ReceivableItem', 200, 200]]);
+
+  // Yuan that are paid on a bill in dollars are still as many.
+  await send('createReceivableItem', { ...rmb, ...receipt, receivableId: owed.id, amount: 70 });
+  expect((await ask(`${mine}, ${inOrder}, currencyUnit: rmb`)).at(-1)).toEqual(['ReceivableItem', 70, 950]);
 });

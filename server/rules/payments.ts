@@ -1,7 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { exchange, mainCurrency, rateBetween } from './currencies.ts';
+import { exchange, mainCurrency, rateBetween, rebook } from './currencies.ts';
 import { rounded, sum } from './quantities.ts';
 import { billsAbout } from './shares.ts';
 
@@ -44,21 +44,18 @@ export function pay(company: Company, side: Side, bill: Row | undefined, values:
   const agreed = currencyUnit === bill?.currencyUnit ? bill?.exchangeRate : undefined;
   const rate =
     currencyUnit === main ? 1 : about.exchangeRate || rateBetween(company, currencyUnit, main) || agreed;
-  const inCurrency = (wanted: string) => exchange(company, amount, currencyUnit, wanted, rate);
-  const owed = bill?.currencyUnit ?? currencyUnit;
+  const paid = { amount, currencyUnit, exchangeRate: rate };
   const account = about.accountId && company.need('Account', about.accountId);
   const item = company.create(`${side}Item`, {
     type: 'normal',
     [side === 'Receivable' ? 'receivedAt' : 'payedAt']: company.now(),
     ...about,
     ...(bill && partyOf(bill, company)),
-    amount: inCurrency(owed),
-    currencyUnit: owed,
-    exchangeRate: rate,
+    ...rebook(company, paid, bill?.currencyUnit ?? currencyUnit),
   });
-  return account
-    ? company.records.put({ ...item, accountAmount: inCurrency(account.currencyUnit ?? main) })
-    : item;
+  if (!account) return item;
+  const accountAmount = exchange(company, amount, currencyUnit, account.currencyUnit ?? main, rate);
+  return company.records.put({ ...item, accountAmount });
 }
 
 const oldestFirst = (one: Row, other: Row) =>
