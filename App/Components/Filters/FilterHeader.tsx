@@ -49,6 +49,7 @@ export function FilterHeader(props: Props) {
     filterHeaderConfig,
     onChange: change(index),
     clearFilter: clear(index),
+    scope: props.scope,
     productId: held.productId,
   });
   const looks = { keepValueWhileHeaderIndexNotChange: props.keepValueWhileHeaderIndexNotChange };

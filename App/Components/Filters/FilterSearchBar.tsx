@@ -14,7 +14,7 @@ export type FilterSearchBarProps = FilterBarProps & {
 
 /** One filter of a list: which one it is, and its value. */
 export function FilterSearchBar(props: FilterSearchBarProps) {
-  const { titleCallback, clearFilter, productId, filterStyle } = props;
+  const { titleCallback, clearFilter, scope, productId, filterStyle } = props;
   const bar = useFilterBar(props);
   return (
     <View style={[FilterHeaderStyles.filterView, filterStyle]}>
@@ -32,7 +32,7 @@ export function FilterSearchBar(props: FilterSearchBarProps) {
         />
       </View>
       <View style={styles.slot}>
-        <FilterSlot bar={bar} productId={productId} />
+        <FilterSlot bar={bar} scope={scope} productId={productId} />
       </View>
       {clearFilter && <ClearFilterButton bar={bar} onPress={clearFilter} />}
     </View>

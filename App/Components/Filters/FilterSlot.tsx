@@ -14,9 +14,9 @@ import { SelectField } from '../Pickers/SelectField';
 import { DateRangeSlot } from './DateRangeSlot';
 import { DateTimeRangeSlot } from './DateTimeRangeSlot';
 import type { FilterOption, Paged, Plain } from './filterEntries';
-import type { FilterBar } from './useFilterBar';
+import type { FilterBar, FilterBarProps } from './useFilterBar';
 
-type Props = { bar: FilterBar; productId?: string | null };
+type Props = { bar: FilterBar } & Pick<FilterBarProps, 'scope' | 'productId'>;
 
 /** No choice is no filter: an empty list would find nothing. */
 const orNone = <T,>(chosen: readonly T[]) => (chosen.length ? chosen : null);
@@ -28,13 +28,14 @@ const cleaned = (text: string, keyboardType?: KeyboardTypeOptions) => {
 };
 
 /** The input of the entry on which a filter bar stands. */
-export function FilterSlot({ bar, productId }: Props) {
+export function FilterSlot({ bar, scope, productId }: Props) {
   const { entry, state, choose } = bar;
   if (!entry) return null;
   if (entry.inputType === 'dateRange' || entry.inputType === 'dateTimeRange') {
     const [start, end] = entry.filterValue;
+    const chosen = { ...scope, ...state.filterValue };
     const range = {
-      value: [state.filterValue[start], state.filterValue[end]] as const,
+      value: [chosen[start], chosen[end]] as const,
       onChange: (from: string, to: string) => choose({ [start]: from, [end]: to }),
     };
     return entry.inputType === 'dateRange' ? (

@@ -29,6 +29,8 @@ export type FilterBarProps = {
   defaultEndDate?: Time;
   /** Touching the current entry again leaves its value alone. */
   keepValueWhileHeaderIndexNotChange?: boolean;
+  /** What the list was opened with. A period among it holds, and is shown, until another one is chosen. */
+  scope?: FilterVariables;
   /** Narrows the colours that are offered to those of this product. */
   productId?: string | null;
 };

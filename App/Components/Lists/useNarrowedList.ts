@@ -85,6 +85,7 @@ export function useNarrowedList<
     /** For a header with one filter: `BackFilterHeader`, `FilterSearchBar`. */
     bar: {
       ref: filter as Ref<FilterBarRef>,
+      scope: query.scope as FilterVariables,
       onChange: (filters: FilterVariables) => narrow({ filters } as Partial<State & Filtered>),
       clearFilter: () => clear(),
     },

@@ -428,6 +428,7 @@ test('a month of an account is told in another currency, also where nothing came
     endDate: '2026-03-31',
   });
   await screen.findByText('折算：原为美元的金额已折合成元');
+  screen.getByRole('button', { name: '时间：2026-03-01 ~ 2026-03-31' });
   await tap('请输入关键词');
   await tap('美元');
   for (const fact of ['期间：2026-03-01 至 2026-03-31', '期初欠款：10 美元', '剩余应收：10 美元'])
