@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { alike, changesIn, isEmpty, isMoved, merge, type Tied, valueText } from './merging';
+import { alike, changesIn, isEmpty, isMoved, merge, type Tied, termsOf, valueText } from './merging';
 import { Proposals } from './proposals';
 import { madeOf } from './sentFields';
 import type { Note } from './useReads';
@@ -199,6 +199,15 @@ export class Form<V extends object = any> {
 
   /** Whether the user himself has changed it. */
   isTyped = (name: keyof V & string) => this.#typed.has(name);
+
+  /** Whether he has typed a figure beside that unit: 100 metres, or 20 yuan for each. */
+  hasTypedIn = (unit: keyof V & string) =>
+    [...this.#fields.values()].some(
+      (field) =>
+        termsOf(field).includes(unit) &&
+        this.#typed.has(field.name) &&
+        !isEmpty(this.getFieldValue(field.name as keyof V & string)),
+    );
 
   /** Back to the initial values; all fields when none are named. */
   resetFields = (

@@ -116,6 +116,7 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
     (getProps('initialData').formType === 'Item' && form.isTyped('price'));
   const prices = pricesOf(pattern, tools);
   if (isPriced) delete prices?.price;
+  if (isCorrected && form.isTyped('preCost')) delete prices?.preCost;
   const { quantityUnitLabel: kept } = pattern.data;
   if (prices) form.propose(prices, kept ? { unit: unitOption(kept) } : {});
   // The measures of a corrected colour may have been agreed on, too.

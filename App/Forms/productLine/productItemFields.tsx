@@ -93,8 +93,7 @@ const productFields = {
     onChange: (tools) => {
       const chosen = [tools.value ?? []].flat() as ChosenVariant[];
       const [first] = chosen;
-      // Neither a further pattern nor one that is taken out may overwrite a typed price.
-      if (first && !chosenPatterns(tools).some(({ value }) => value === first.value)) takeOver(first, tools);
+      if (first && first.value !== chosenPatterns(tools)[0]?.value) takeOver(first, tools);
       priceEach(chosen, tools);
     },
     render: (tools) => (

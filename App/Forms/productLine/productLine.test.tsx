@@ -124,10 +124,20 @@ test('each colour goes out at its own price', async () => {
   await tap('公斤');
   await waitFor(() => expect(screen.queryByText(/16\.8/)).toBeNull());
   await tap('米');
+  // What is taken out takes its cost along.
+  expect(screen.getByLabelText('预估成本价')).toHaveDisplayValue('9');
+  await tap('花色');
+  await tap(label('C1'));
+  await tap('完成');
+  await screen.findByDisplayValue('12');
+  await tap('花色');
+  await tap(label('C1'));
+  await tap('完成');
+  await screen.findByText('25, 16.8 元 / 米');
   await tap('需求数量全发');
   await tap('提交');
   await screen.findByText('预览');
-  expect(linesOf().map(({ price }) => price)).toEqual(['16.8', '25']);
+  expect(linesOf().map(({ price }) => price)).toEqual(['25', '16.8']);
 });
 
 test('typed prices outlive another choice of colours, and not another product', async () => {
@@ -301,6 +311,21 @@ test('a colour that was added before is replaced only by who wants that', async 
   await tap('提交');
   await screen.findByText('预览');
   expect([linesOf().length, reports]).toEqual([1, []]);
+});
+
+test('figures that were typed beside a unit keep it when the colour is corrected', async () => {
+  const [, byWeight] = goods(120, 80);
+  company.update('ProductVariant', byWeight!, { quantityUnit: 'kg' });
+  await open({ formType: 'Order' });
+  await choose('C1');
+  await tap('价格');
+  await type('价格', '20');
+  await tap('保存');
+  await tap('花色');
+  await tap(label('C1'));
+  await tap(label('C2'));
+  await tap('完成');
+  await screen.findByText('20 元 / 米');
 });
 
 test('a price goes with its unit', async () => {
