@@ -137,6 +137,11 @@ test('a further return proposes what the customer still has, and may have been m
   await screen.findByText(/可退数量由 69.5 米 变为 59.5 米，本次 69.5 米$/);
   await tap('取消');
   company.void('Refund', other.refund.id);
+  company.update('ShipmentItem', own.lines[0]!.id, { price: 8 });
+  await tap('提交退货单');
+  await screen.findByText('您填写时，JC-红 红 出仓单价由 10 元 / 米 变为 8 元 / 米，本次 10 元 / 米');
+  await tap('取消');
+  company.update('ShipmentItem', own.lines[0]!.id, { price: 10 });
   hooks.next({ lost: true, times: 9 }, 'createRefund');
   await tap('提交退货单');
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到/));
@@ -340,7 +345,7 @@ test('a keeper takes goods back without seeing what they cost', async () => {
 });
 
 test('who may not see prices pays back what the goods were sold for', async () => {
-  const { shipment } = sold();
+  const { shipment, lines } = sold();
   await signInAs('马小军');
   await openScreen('CreateRefundShipment', { data: { id: shipment.id } });
   await tap('完善产品信息', 0);
@@ -353,6 +358,7 @@ test('who may not see prices pays back what the goods were sold for', async () =
   await tap('仓库');
   await tap('成品仓');
   await tap('完成');
+  company.update('ShipmentItem', lines[0]!.id, { price: 8 });
   await tap('提交退货单');
-  await waitFor(() => expect(company.all('RefundItem')).toMatchObject([{ quantity: 30, price: 10 }]));
+  await waitFor(() => expect(company.all('RefundItem')).toMatchObject([{ quantity: 30, price: 8 }]));
 });

@@ -1,10 +1,11 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import type { Fact } from '@/Components/Display/Facts';
 import { MissingPage } from '@/Components/MissingRecord';
 import type { ShipmentToRefundQuery } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting, orderItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
+import { agreedAnew, type Entered } from '@/Forms/agreedAnew';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -40,7 +41,7 @@ export type ShipmentToRefund = {
 
 type Shipment = NonNullable<ShipmentToRefundQuery['shipment']>;
 type Goods = Shipment['items'][number];
-type Returned = { quantity?: string; price?: string };
+type Returned = { quantity?: string } & Entered;
 export type LineToRefund = OpenLine<Goods, Returned> & {
   /** How much of it the customer still has. */
   left: number;
@@ -153,15 +154,22 @@ export const CreateRefundShipment = withData(
     const { chosen, cards } = useLinesToComplete<Goods, Returned>({
       draft: 'refundFormDraft',
       all: shipment?.items ?? none,
-      open: (line) =>
+      open: (opening) =>
         navigate('CreateRefundShipmentProductEdit', {
-          ...line,
-          left: leftOf(line.goods, shipment!),
+          ...opening,
+          onComplete: (line) => {
+            const { price, quantityUnitLabel: unit } = opening.goods;
+            opening.onComplete({ ...line, agreed: { price, unit } });
+          },
+          left: leftOf(opening.goods, shipment!),
           showsPrice,
         }),
       facts: (goods, line) => factsOf(goods, line, showsPrice),
     });
 
+    /** The lines of the shipment as they were right before sending. */
+    const sold = useRef<readonly Goods[]>(none);
+    const soldNow = (goods: Goods) => sold.current.find(({ id }) => id === goods.id);
     const sending = useSubmit({
       form,
       check: () =>
@@ -170,7 +178,9 @@ export const CreateRefundShipment = withData(
           : '请至少选择一个产品',
       takes: async () => {
         const { shipment: now } = await query.refetch();
+        sold.current = now?.items ?? none;
         return chosen.map(({ goods, line }) => ({
+          ...agreedAnew(goods.productVariant, '出仓单价', line, soldNow(goods)),
           id: goods.id,
           name: nameOfLeft(goods.productVariant, '可退数量'),
           left: now && leftOf(goods, now),
@@ -192,7 +202,7 @@ export const CreateRefundShipment = withData(
                 itemRefundableId: goods.id,
                 itemRefundableType: 'ShipmentItem' as const,
                 quantity: floatNumberToFixed(line.quantity),
-                price: showsPrice ? floatNumberToFixed(line.price, 4) : goods.price,
+                price: showsPrice ? floatNumberToFixed(line.price, 4) : (soldNow(goods) ?? goods).price,
                 quantityUnit: goods.quantityUnit,
               })),
             },

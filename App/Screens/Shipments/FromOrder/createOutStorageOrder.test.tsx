@@ -191,7 +191,7 @@ test('what was agreed anew while somebody ships is told, and a new unit refuses'
   company.update('OrderItem', line!.id, { quantityUnit: 'kg' });
   await secondThought();
   await tap('提交');
-  await waitFor(() => expect(reports.at(-1)).toBe('error JC-C1 已改为按公斤下单，请重新编辑该产品'));
+  await waitFor(() => expect(reports.at(-1)).toBe('error JC-C1 已改为按公斤计价，请重新编辑该产品'));
   expect(company.all('Shipment')).toEqual([]);
 });
 

@@ -1,3 +1,4 @@
+import type { Entered } from '@/Forms/agreedAnew';
 import type { Choice } from '@/Forms/defineForm';
 import type { LineValues } from '@/Forms/productLine/ProductLine';
 import { unitOption } from '@/Forms/recordOptions';
@@ -58,11 +59,8 @@ export type ShippedLine = Pick<LineValues, 'moreOrLessWithMark' | 'aliasName'> &
   preOrderDay?: string;
   qty?: string;
   batch_count?: string;
-  price?: string;
   unit?: Choice;
-  /** What the order said then: who comes back to the form may find another price there. */
-  agreed?: Pick<Goods, 'price'> & { unit: Goods['quantityUnitLabel'] };
-};
+} & Entered;
 
 /** The opener has chosen the goods: they aren't the lines of an order. */
 export const isGiven = ({ product, products }: Shipped) => !!(product || products);
