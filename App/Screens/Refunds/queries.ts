@@ -69,7 +69,7 @@ export const fetchShipmentToRefund = query({
         id exchangeRate
         currencyUnitLabel { ...label }
         items {
-          id quantity price quantityUnit aliasName labelQuantity
+          id quantity price quantityUnit aliasName labelQuantity shippedQuantity
           quantityUnitLabel { ...label }
           currencyUnitLabel { ...label }
           productVariant { ...baseProductVariant }

@@ -123,9 +123,12 @@ test('a further return proposes what the customer still has, and may have been m
   const { id: creationAuditingId } = company.create('Auditing', { status: 'refused' });
   refunded({ status: 'pending_approval', creationAuditingId }, own);
   refunded({ status: 'in_store', inStoredAt: company.now() }, own);
+  // What was deducted for a flaw, the customer hasn't paid.
+  const [flawed] = company.records.leadingTo('BatchCloth', 'shipmentItemId', own.lines[0]!.id);
+  company.update('BatchCloth', flawed!.id, { unifieldDeductValue: 1.5 });
   await openScreen('CreateRefundShipment', { data: { id: own.shipment.id } });
   await tap('完善产品信息', 0);
-  await screen.findByDisplayValue('69.5');
+  await screen.findByDisplayValue('68');
   await tap('提交产品信息');
   await type('退货原因', '色差');
   await tap('仓库');
@@ -134,7 +137,7 @@ test('a further return proposes what the customer still has, and may have been m
   const other = refunded({}, own);
   company.update('RefundItem', other.line.id, { quantity: 10 });
   await tap('提交退货单');
-  await screen.findByText(/可退数量由 69.5 米 变为 59.5 米，本次 69.5 米$/);
+  await screen.findByText(/可退数量由 68 米 变为 58 米，本次 68 米$/);
   await tap('取消');
   company.void('Refund', other.refund.id);
   company.update('ShipmentItem', own.lines[0]!.id, { price: 8 });

@@ -109,7 +109,8 @@ const factsOf = (goods: Goods, line: Returned | undefined, showsPrice: boolean):
   ['款号：', goods.aliasName || notFilledIn],
   ['下单数量：', figure(goods, 'quantity')],
   showsPrice && ['下单单价：', goods.price == null ? notFilledIn : linePrice(goods)],
-  ['实际发货数量：', figure(goods, 'labelQuantity')],
+  // Goods without rolls have no labels.
+  ['实际发货数量：', figure(goods, 'quantity', goods.labelQuantity || goods.shippedQuantity)],
   line?.quantity && ['退货数量：', figure(goods, 'quantity', line.quantity)],
   showsPrice && line?.price && ['退货单价：', linePrice(goods, line.price)],
 ];
@@ -117,7 +118,7 @@ const factsOf = (goods: Goods, line: Returned | undefined, showsPrice: boolean):
 const none: readonly never[] = [];
 
 /** What left for a line, less what came back or is on its way. */
-function leftOf({ id, labelQuantity, quantity }: Goods, { refunds }: Shipment) {
+function leftOf({ id, shippedQuantity }: Goods, { refunds }: Shipment) {
   const back = refunds
     // Nothing will come back of what nobody has agreed to.
     .filter(({ creationAuditing }) => creationAuditing?.status !== 'refused')
@@ -126,7 +127,7 @@ function leftOf({ id, labelQuantity, quantity }: Goods, { refunds }: Shipment) {
         .filter(({ shipmentItem }) => shipmentItem?.id === id)
         .map((item) => (inStoredAt ? item.batchQuantity : item.quantity)),
     );
-  return floatNumberToFixed(back.reduce((rest, amount) => rest - amount, labelQuantity || quantity));
+  return floatNumberToFixed(back.reduce((rest, amount) => rest - amount, shippedQuantity));
 }
 
 /** Goods that a customer sends back of those that left with one shipment. */
