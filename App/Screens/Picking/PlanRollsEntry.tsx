@@ -37,7 +37,11 @@ export const PlanRollsEntry = withData(
     const { feeding } = usePlansNow();
     const gathered = useCollected({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
-      refuse: ({ stockStatus }) => stockStatus !== 'in_stock' && '该布匹不在仓库',
+      // At the end, the server would name one of them at a time.
+      refuse: ({ stockStatus, allocStatus }) =>
+        (stockStatus !== 'in_stock' && '该布匹不在仓库') ||
+        (allocStatus === 'picked' && '该布匹已配货') ||
+        (allocStatus === 'holding' && '该布匹已预占'),
       given,
     });
     const areThere = async (codes: readonly string[]) => {

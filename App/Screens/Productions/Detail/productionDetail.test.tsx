@@ -588,20 +588,22 @@ test('more progress than cloth was put in takes a yes', async () => {
 test('rolls to be mended are scanned into their plan, and taken back until work begins, also once it has changed its flow', async () => {
   const { plan } = planOf({ status: 'pending', flowType: 'repair' });
   const code = '2703090001';
-  const roll = company.create('BatchCloth', {
-    code,
+  const { id: warehouseId } = company.create('Warehouse', { name: '总仓' });
+  const stored = {
     productVariantId: plan.productVariantId,
     unifieldLabelValue: 50,
     unifieldLabelUnit: 'yard',
     stockStatus: 'in_stock',
-    stockPositionId: company.create('StockPosition', {
-      warehouseId: company.create('Warehouse', { name: '总仓' }).id,
-    }).id,
-  });
+    stockPositionId: company.create('StockPosition', { warehouseId }).id,
+  };
+  const roll = company.create('BatchCloth', { ...stored, code });
+  company.create('BatchCloth', { ...stored, code: '2703090009', allocStatus: 'picked' });
   await open(plan.id);
   await tap('配货');
   await screen.findByLabelText('码枪');
-  await shoot(code, code);
+  // One that an order gets doesn't keep the others here in the end.
+  await shoot('2703090009', code, code);
+  await screen.findByText('该布匹已配货');
   await screen.findByText('45.72');
   await tap('确认返修');
   await waitFor(() => expect(reports.at(-1)).toBe('success 返修成功！'));
