@@ -169,11 +169,15 @@ export class Company {
   private missing(types: readonly string[], id: string | null | undefined) {
     const gone = id ? types.map((type) => this.records.get(type, id)).find(Boolean) : undefined;
     if (!gone) return '找不到该数据，可能已被删除';
-    const names = ['name', 'variantCode', 'number', 'orderNumber', 'sn', 'code'].flatMap((name) =>
-      this.shape.fields(gone.__typename)[name] ? (this.read(gone, name) ?? []) : [],
-    );
+    const namesOf = (row: Row): string[] =>
+      ['name', 'variantCode', 'number', 'orderNumber', 'sn', 'code'].flatMap((name) =>
+        this.shape.fields(row.__typename)[name] ? (this.read(row, name) ?? []) : [],
+      );
+    const own = namesOf(gone);
+    // A line of a document is known by its goods.
+    const goods = !own.length && this.records.get('ProductVariant', gone.productVariantId);
     const kind = this.shape.rules[`called ${gone.__typename}`];
-    return `${[kind, ...new Set(names)].filter(Boolean).join(' ') || '该数据'} 已被删除`;
+    return `${[kind, ...new Set(goods ? namesOf(goods) : own)].filter(Boolean).join(' ') || '该数据'} 已被删除`;
   }
 
   create(type: string, input: Values) {

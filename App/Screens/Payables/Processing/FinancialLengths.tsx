@@ -62,11 +62,14 @@ const entered = (grades: readonly GradedLengths[]): Entered => {
   return { value: grades, label: `${batchCount} 匹 ${length}，${amount} 元` };
 };
 
-/** What is entered, at the price that stands above it by now; nothing where nobody can tell for what that is. */
+/**
+ * What is entered, at the price that stands above it by now; nothing where nobody can tell for what that is. What has stayed
+ * there from the last roll says nothing: that may have been taken out again.
+ */
 const owedOf = ({ isTyped }: Pick<Form<Values>, 'isTyped'>, { grades, level, price }: Partial<Values>) =>
   withPrice(
     grades?.value ?? [],
-    level?.trim() ?? '',
+    (isTyped('level') || isTyped('price') ? level?.trim() : undefined) ?? '',
     price && isTyped('price') ? floatNumberToFixed(price, 5) : undefined,
   );
 
@@ -264,8 +267,8 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     setTyped(nothing);
     setSettled(isDetailed ? 'detail' : 'general');
     // The price has gone to this grade: another one that is named next keeps its own.
-    form.resetFields(isDetailed ? ['price'] : ['level', 'price']);
-    if (isDetailed) form.setFieldsValue({ price: values.price });
+    form.resetFields(['level', 'price']);
+    if (isDetailed) form.setFieldsValue({ level: values.level, price: values.price });
     else setIsOpen(false);
     return true;
   };

@@ -115,6 +115,13 @@ test('rolls of two grades that lie mixed cost what was agreed for each', async (
   await screen.findByText('当前已创建 3 匹 33.5 米，共计 732.5 元');
   // What is corrected holds for all rolls of the grade, also when one more follows.
   await enterRoll('A', '1', '22');
+  // One that was entered by mistake is taken out again, and its grade still stands above.
+  await enterRoll('C', '9');
+  await fireEvent.press(screen.getAllByLabelText('移除').at(-1)!);
+  await tap('保存');
+  await isDone();
+  await secondThought();
+  await openScreen('updaterReceptionItemDetail', { data: { id: lines[0]!.id } });
   await type('等级', 'B');
   await tap('保存');
   await isDone();
@@ -274,6 +281,18 @@ test('several lines get one price, and what is owed follows', async () => {
   await tap('提交');
   await screen.findAllByText('0.0355 元/米');
   expect([inputOf('batchUpdateReceptionItemDetailPrice').detailPrice, owed()]).toEqual([0.0355, 4.27]);
+
+  await secondThought();
+  await tap('批量改价');
+  for (const line of screen.getAllByText('JC-1')) await fireEvent.press(line);
+  await tap('编辑单价 ( 2 )');
+  await type('单价', '2');
+  // A colleague takes one of them out.
+  company.void('ReceptionItem', lines[1]!.id);
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 入仓单项 JC-1 已被删除'));
+  await tap('返回');
+  await tap('编辑单价 ( 1 )');
 });
 
 test('goods that came in for a dollar order are priced in dollars, until they are entered in yuan', async () => {
