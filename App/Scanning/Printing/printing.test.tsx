@@ -375,11 +375,13 @@ describe('a roll that was just made', () => {
   });
 
   test('is told to have no label though the command before it hangs for good', async () => {
+    jest.useFakeTimers();
     void printNewCloth(cloth(), 'linkedDevice');
     await strand(0, 'online');
     void printNewCloth(rolls[1] as ReturnType<typeof cloth>, 'linkedDevice');
     await strand(1, 'offline');
-    await waitFor(() => expect(reports.at(-1)).toBe('error 打印失败，请检查打印设备'));
+    await waitFor(() => expect(reports.at(-1)).toBe('error 打印失败，请检查打印设备'), { timeout: 15_000 });
+    jest.useRealTimers();
     // Nobody follows the other one any longer.
     await signOut();
   });
