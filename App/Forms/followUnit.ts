@@ -16,7 +16,7 @@ export function followUnit<K extends string>(
   const unit = form.getFieldValue(name);
   const isChosen =
     form.isTyped(name) ||
-    (unit && former && (unit.value !== former.quantityUnitLabel?.name || form.hasTypedIn(name)));
+    (unit && (form.hasTypedIn(name) || (former && unit.value !== former.quantityUnitLabel?.name)));
   if (cloth?.quantityUnitLabel && !isChosen)
     form.setFieldsValue({ [name]: unitOption(cloth.quantityUnitLabel) } as { [name in K]?: any });
 }

@@ -3,6 +3,7 @@ import type {
   LabelStyleFragment,
   ProductOptionsQuery,
   ProductVariantOptionsQuery,
+  SoldProductFragment,
 } from '@/Data/generated/graphql';
 import type { moreOrLessMark } from '@/Utilities/optionConstants';
 
@@ -18,6 +19,9 @@ export const keptOfVariant = [
   'variantTypeLabel',
   'quantityUnitLabel',
   'prices',
+  'recentOrderPrice',
+  'recentShipmentPrice',
+  'product',
   'availableImages',
   'reorderCount',
   'rawCloth',
@@ -27,12 +31,17 @@ export const keptOfVariant = [
   'batchCloths2',
 ] as const satisfies (keyof Variant)[];
 
-export type LineVariant = { id: string } & Partial<Pick<Variant, (typeof keptOfVariant)[number]>>;
+/** Only pickers ask for all of the product. */
+export type KnownVariant = Omit<Partial<Variant>, 'product'> & {
+  product?: (SoldProductFragment & Partial<Variant['product']>) | null;
+};
+
+export type LineVariant = { id: string } & Pick<KnownVariant, (typeof keptOfVariant)[number]>;
 
 export type UnitOption = { value: string; label: string };
 export type VariantOption<Data = LineVariant> = SelectOption<Data> & { value: string; data: Data };
 /** A chosen variant as the form holds it: as a picker offers it or as a line has kept it. */
-export type ChosenVariant = VariantOption<{ id: string } & Partial<Variant>>;
+export type ChosenVariant = VariantOption<{ id: string } & KnownVariant>;
 type LabelStyleOption = SelectOption<LabelStyleFragment> & { value: string };
 
 export type ProductOption = {

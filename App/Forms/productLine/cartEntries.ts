@@ -38,6 +38,8 @@ export const cartEntries = (
         currency !== undefined && !!defaultPrice?.currencyUnit && defaultPrice.currencyUnit !== currency;
       const holds = !isForeign && (!defaultPrice || isPricePer(quantityUnitLabel, defaultPrice));
       const entry = {
+        // By these the form of a line knows later whether its price was agreed on.
+        prices: defaultPrice && [defaultPrice],
         ...variant,
         product: product ? { id: product.id, name: product.name } : undefined,
         quantityUnit: quantityUnitLabel && unitOption(quantityUnitLabel),

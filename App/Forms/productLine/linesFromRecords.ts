@@ -6,7 +6,7 @@ import { keptOfVariant, type LineVariant, type ProductLine, type UnitOption } fr
 type CustomValue = { value?: unknown } & ({ customAttr: { id: string } } | { customAttrId: string });
 
 /** A variant with what is wanted of it, as carts, copied orders and samples bring it along. */
-export type GivenLine = LineVariant &
+export type GivenLine = Omit<LineVariant, 'product'> &
   Partial<Pick<CartItem, 'price' | 'product' | 'quantityUnit'>> & {
     quantity?: Numeric;
     unit?: UnitOption | null;

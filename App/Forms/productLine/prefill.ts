@@ -5,7 +5,7 @@ import type { Form } from '../form';
 import { unitOption } from '../recordOptions';
 import { amountOf } from './lines';
 import { chosenPatterns, currencyOf, type Given, type Reads } from './lineTools';
-import type { ChosenVariant, ProductLine, UnitOption, Variant } from './ProductLine';
+import type { ChosenVariant, KnownVariant, ProductLine, UnitOption } from './ProductLine';
 
 /** Defaults, for fields that hold nothing yet: what somebody has emptied stays so. */
 export function fillEmpty<V extends object>(form: Form<V>, values: Partial<V>) {
@@ -45,15 +45,15 @@ export const measuresWithUnits = (product: Measured) => ({
 export const isPricePer = (unit: Label | null | undefined, price: { priceUnitLabel?: Label | null }) =>
   !unit?.name || !price.priceUnitLabel?.name || price.priceUnitLabel.name.endsWith(`_${unit.name}`);
 
-type Listed = Pick<Partial<Variant>, 'prices' | 'quantityUnitLabel'>;
+type Listed = Pick<KnownVariant, 'prices' | 'quantityUnitLabel'>;
 
 /** The price list's entry for a currency. */
 export const listedIn = (currency: string | null | undefined, { prices, quantityUnitLabel }: Listed) =>
   prices?.find((price) => price.currencyUnit === currency && isPricePer(quantityUnitLabel, price));
 
 type Priced = Listed &
-  Pick<Partial<Variant>, 'recentOrderPrice' | 'recentShipmentPrice'> & {
-    product?: Pick<NonNullable<Variant['product']>, 'rootCategory'> | null;
+  Pick<KnownVariant, 'recentOrderPrice' | 'recentShipmentPrice'> & {
+    product?: Pick<NonNullable<KnownVariant['product']>, 'rootCategory'> | null;
   };
 
 /** What a flow asks for a pattern: the customer's last price or that of the price list, as its category says. */
@@ -77,7 +77,7 @@ export function priceIn(
 /** Prices are those of the unit in which the pattern is kept: in any other the user has to name one. */
 export const isPricedIn = (
   unit: UnitOption | undefined,
-  { quantityUnitLabel }: Pick<Partial<Variant>, 'quantityUnitLabel'>,
+  { quantityUnitLabel }: Pick<KnownVariant, 'quantityUnitLabel'>,
 ) => !unit || !quantityUnitLabel || unit.value === quantityUnitLabel.name;
 
 /** What a pattern costs, in the unit in which it is kept. */
@@ -98,9 +98,10 @@ function pricesOf({ data }: ChosenVariant, tools: Reads): Pick<ProductLine, 'pri
 }
 
 /** Whether the price is another one than that of the price list; a line that is changed again was priced before. */
-function isAgreed(pattern: ChosenVariant, tools: Reads) {
-  const held = amountOf(tools.form.getFieldValue('price'), pattern.value);
-  return tools.form.isTyped('price') || (!!held && held !== pricesOf(pattern, tools)?.price);
+function isAgreed(former: ChosenVariant | undefined, tools: Reads) {
+  if (tools.form.isTyped('price')) return true;
+  const held = former && amountOf(tools.form.getFieldValue('price'), former.value);
+  return !!held && held !== pricesOf(former, tools)?.price;
 }
 
 /** Fills in what a newly chosen pattern tells; of several the first one stands for all. */
@@ -109,18 +110,17 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
   const { product } = pattern.data;
   const [former] = chosenPatterns(tools);
   followUnit(form, 'unit', { cloth: pattern.data, former: former?.data });
-  const isCorrected = !!former && form.getFieldValue('product')?.value === product?.id;
-  // A line of no flow may be priced before its goods are chosen, and who corrects a colour has agreed on the price.
-  const isPriced =
-    (isCorrected && isAgreed(former, tools)) ||
-    (getProps('initialData').formType === 'Item' && form.isTyped('price'));
+  const held = form.getFieldValue('product');
+  const isOther = held?.value !== product?.id;
   const prices = pricesOf(pattern, tools);
-  if (isPriced) delete prices?.price;
-  if (isCorrected && form.isTyped('preCost')) delete prices?.preCost;
+  // Prices and measures that were agreed on outlive another colour. Those that came before any goods were meant for these.
+  if (!held || !isOther) {
+    if (isAgreed(former, tools)) delete prices?.price;
+    if (form.isTyped('preCost')) delete prices?.preCost;
+  }
   const { quantityUnitLabel: kept } = pattern.data;
   if (prices) form.propose(prices, kept ? { unit: unitOption(kept) } : {});
-  // The measures of a corrected colour may have been agreed on, too.
-  if (form.getFieldValue('product')?.type !== 'selectProduct' && !isCorrected) {
+  if (isOther && held?.type !== 'selectProduct') {
     form.setFieldsValue({
       product: product ? { value: product.id, label: product.name } : undefined,
       ...(getProps(['initialData', 'formType']) === 'Order' && measuresWithUnits(product ?? {})),

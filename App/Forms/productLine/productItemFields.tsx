@@ -74,7 +74,10 @@ const productFields = {
     onChange: ({ form, getProps, value }) => {
       const { formType, selectProduct } = getProps('initialData');
       selectProduct(value?.value);
-      const isOther = value?.value !== form.getFieldValue('product')?.value;
+      const { product: held, price, preCost } = form.getFieldsValue();
+      const isOther = value?.value !== held?.value;
+      // What was typed for other goods holds only until these tell their own.
+      if (held && isOther) form.propose({ price, preCost }, {});
       if (isOther && formType === 'Order' && value?.data) form.setFieldsValue(measuresWithUnits(value.data));
     },
     render: ({ input, getProps }) => (

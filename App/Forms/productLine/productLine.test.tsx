@@ -147,8 +147,17 @@ test('typed prices outlive another choice of colours, and not another product', 
   const other = company.create('Product', { name: 'JC0002', title: '府绸', defaultPrice: { price: 9 } });
   company.update('ProductVariant', colours(other.id, [40, 40])[1]!, dear);
   await open({ formType: 'Order' });
-  await choose('C1', 'C2');
+  await tap('货号或品名');
+  await tap('JC0001 - 全棉斜纹');
+  await tap('完成');
   await tap('价格');
+  await type('价格', '19');
+  await tap('保存');
+  await tap('花色');
+  await tap(label('C1'));
+  await tap(label('C2'));
+  await tap('完成');
+  await tap('19 元 / 米');
   await tap('切换到详细模式');
   await type('C2', '18.5');
   await tap('保存');
@@ -200,6 +209,28 @@ test('a line whose colour is corrected afterwards keeps the price that was agree
   await waitFor(() => expect(linesOf()).toMatchObject([{ price: '20' }]));
   await correct('C3', 'C2');
   await screen.findByText('20 元 / 米');
+});
+
+test('a line at the customer’s last price takes that of the colour to which it is corrected', async () => {
+  const [red, blue] = goods(120, 80);
+  const { id: categoryId } = company.create('ProductCategory', { defaultOrderPrice: 'recent_order_price' });
+  company.update('Product', company.find('ProductVariant', red!)!.productId, { categoryId });
+  const { id: customerId } = company.create('Customer', { name: '云裳' });
+  const { id: orderId } = company.create('Order', { customerId });
+  for (const [productVariantId, price] of [
+    [red, 15],
+    [blue, 18],
+  ])
+    company.create('OrderItem', { orderId, productVariantId, price, quantityUnit: 'meter' });
+  await open({ formType: 'Order', customerId });
+  await choose('C1');
+  await tap('需求数量全发');
+  await tap('提交');
+  await open({ formType: 'Order', customerId, data: linesOf()[0], goBackAfterSubmit: true });
+  await screen.findByText('15 元 / 米');
+  await tap(label('C1').replace(/ - 成本价.*/, ''));
+  await tap(label('C2'));
+  await screen.findByText('18 元 / 米');
 });
 
 test('a further line starts fresh once the last one is written, and not before', async () => {

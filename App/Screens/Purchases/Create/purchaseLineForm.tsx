@@ -14,7 +14,7 @@ import {
   type PickedVariant,
   ProductVariantPicker,
 } from '@/Forms/productLine/fields/ProductVariantPicker';
-import type { ChosenVariant, Variant } from '@/Forms/productLine/ProductLine';
+import type { ChosenVariant, KnownVariant } from '@/Forms/productLine/ProductLine';
 import { enumOptions } from '@/Forms/recordOptions';
 import type { Further } from '@/Forms/wizard/lineStep';
 import { opens } from '@/Store/navigation';
@@ -70,7 +70,7 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
         if (!variant || variant.id === former?.id) return;
         const main = getProps('currencySetting').mainCurrencyUnit?.val;
         const { price, unit } = costOf(variant, getProps('currency')?.value ?? main, main);
-        const kept = (goods?: Partial<Variant>) => goods && { quantityUnitLabel: boughtIn(goods) };
+        const kept = (goods?: KnownVariant) => goods && { quantityUnitLabel: boughtIn(goods) };
         followUnit(form, 'unit', { cloth: kept(variant), former: kept(former) });
         const isPriced = price && (!unit || unit.value === form.getFieldValue('unit')?.value);
         // A price that came with the goods chosen before goes with them; what was typed stays.

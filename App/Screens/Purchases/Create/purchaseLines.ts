@@ -1,5 +1,5 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import type { LineVariant, Variant } from '@/Forms/productLine/ProductLine';
+import type { KnownVariant, LineVariant } from '@/Forms/productLine/ProductLine';
 import { listedIn } from '@/Forms/productLine/prefill';
 import { productOption, unitOption } from '@/Forms/recordOptions';
 import { amountIn } from '@/Utilities/amounts';
@@ -132,7 +132,7 @@ export const linesOfPurchase = (items: readonly Refused[]) =>
   );
 
 /** In which unit goods are bought. */
-export const boughtIn = ({ material, quantityUnitLabel, variantCategory }: Partial<Variant>) =>
+export const boughtIn = ({ material, quantityUnitLabel, variantCategory }: KnownVariant) =>
   (variantCategory === 'material' && material?.quantityUnitLabel) || quantityUnitLabel;
 
 /**
@@ -140,7 +140,7 @@ export const boughtIn = ({ material, quantityUnitLabel, variantCategory }: Parti
  * category says.
  */
 export function costOf(
-  variant: Partial<Variant>,
+  variant: KnownVariant,
   currency: string | null | undefined,
   mainCurrency: string | null | undefined,
 ): Pick<PurchaseLine, 'price' | 'unit'> {
