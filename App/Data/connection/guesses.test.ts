@@ -25,3 +25,11 @@ test('a type that is called otherwise is so for all requests; that one needs a v
     [1, [], 'query left($ids: [ID!]!) {'],
   ]);
 });
+
+test.each([
+  'Cannot query field "widthUnit" on type "Plan". Did you mean "width" or "unit"?',
+  "Field 'widthUnit' doesn't exist on type 'Plan' (Did you mean `width` or `unit`?)",
+])('only what a server refuses is left out: %s', (refusal) => {
+  const document = parse('query plan { plan { type @guess width @guess widthUnit @guess unit @guess } }');
+  expect(dialect().learn(document, [refusal])).toEqual(['widthUnit']);
+});

@@ -129,8 +129,10 @@ export function dialect() {
     /** Gives the guesses that are left out from now on; nothing where the refusals say nothing new. */
     learn(document: DocumentNode, refusals: readonly string[]): string[] | undefined {
       const wrong = guessesIn(document).filter((guess) => {
-        const name = RegExp(`(?<!\\$)\\b${guess.replace(/\(.*/, '')}\\b`);
-        return !unknown.has(guess) && refusals.some((refusal) => name.test(refusal));
+        const name = RegExp(`["'\`.]${guess.replace(/\(.*/, '')}["'\`]`);
+        return (
+          !unknown.has(guess) && refusals.some((refusal) => name.test(refusal.replace(/Did you mean.*/, '')))
+        );
       });
       for (const guess of wrong) unknown.add(guess);
 

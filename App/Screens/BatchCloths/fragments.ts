@@ -95,10 +95,10 @@ export const fullBatchClothFragment = graphql(`
       images { ...attachmentSimple }
     }
     defectsMeta { totalCount totalDeductPoints totalFps qcLevel }
-    hold { holdType }
+    hold { __typename }
     shipmentItem { id shipment { id status } }
     rawClothsShipmentItem { id shipment { id status } }
-    parent { id code }
+    parent @guess { id code }
     children { ...baseBatchCloth packageNumber }
     colorTagLabel { ...label }
     labelLengthUnitLabel { ...label }

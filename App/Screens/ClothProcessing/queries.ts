@@ -9,7 +9,7 @@ export const fetchWholeOfCloth = query({
     query wholeOfCloth($id: ID!) {
       batchCloth(id: $id) {
         id
-        parent { id code possiableLabelStyles { id } }
+        parent @guess { id code possiableLabelStyles { id } }
         package { id number labelStyles { id } }
       }
     }

@@ -112,8 +112,8 @@ const stockHistories = graphql(`
   }
 
   fragment factoryStockHistory on FactoryStockHistory {
-    id quantity defectiveQuantity createdAt
-    trackable { id type number }
+    id quantity defectiveQuantity @guess createdAt
+    trackable { __typename id @guess type @guess number @guess sn @guess }
     stock { id quantityUnitLabel { ...label } }
     creator { id name }
   }

@@ -74,7 +74,7 @@ export const fetchRollsOfOrder = query({
   property: 'rollsOfOrder',
   document: graphql(`
     query rollsOfOrder($id: ID) {
-      order(id: $id) { id items { id batchCloths { ...labelledBatchCloth stockStatus allocStatus parent { id } } } }
+      order(id: $id) { id items { id batchCloths { ...labelledBatchCloth stockStatus allocStatus parent @guess { id } } } }
     }
   `),
   variables: () => ({}),

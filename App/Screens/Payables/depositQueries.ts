@@ -33,7 +33,7 @@ export const fetchDeposits = query({
       account { id name }
       images { ...attachmentSimple }
       creator { id name }
-      children { depositableId depositableNumber depositableType depositType amount }
+      children { depositableId depositableNumber depositableType @guess depositType amount }
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),

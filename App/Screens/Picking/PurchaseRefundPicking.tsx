@@ -1,3 +1,4 @@
+import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { figure } from '@/Utilities/figure';
@@ -28,7 +29,7 @@ export type LineToSendBack = {
   id: string;
   refundId: string;
   /** From which the goods go back; a roll without a label is made there first. */
-  warehouse?: { id: string; defaultPosition?: { id: string } | null } | null;
+  warehouse?: PurchaseRefundFragment['warehouse'];
 };
 
 /** Sends rolls back to their supplier, for one line of a purchase refund. */
@@ -53,7 +54,7 @@ export function PurchaseRefundPicking({ route }: Screen) {
         hasRolls: count > 0,
         firstRoll: rolls[0],
         picked: `${count} 匹 ${figure(now, 'quantity', current)}`,
-        warehouse: warehouse?.defaultPosition ? warehouse : line?.purchaseRefund.warehouse,
+        warehouse,
         create: { title: '创建并退货', busyTitle: '正在创建' },
       }}
       card={{

@@ -172,11 +172,7 @@ export const fetchPurchaseRefundItemBatchCloths = query({
     query sentBackForPurchaseRefundItem($id: ID!, $documentId: ID!, $page: Int, $orderBy: BatchClothOrder) {
       document: purchaseRefund(id: $documentId) {
         id
-        items {
-          id quantity batchQuantity
-          quantityUnitLabel { ...label }
-          purchaseRefund { id warehouse { id defaultPosition { id } firstPosition { id } } }
-        }
+        items { id quantity batchQuantity quantityUnitLabel { ...label } }
       }
       batchCloths(purchaseRefundItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
         nodes { ...pickedBatchCloth }

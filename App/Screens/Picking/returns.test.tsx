@@ -159,7 +159,12 @@ test('rolls go back to their supplier as they are scanned, or made by their leng
     quantity: 200,
     quantityUnitLabel: meter,
   };
-  await openScreen('PurchaseRefundPicking', { product, id: line.id, refundId: refund.id });
+  await openScreen('PurchaseRefundPicking', {
+    product,
+    id: line.id,
+    refundId: refund.id,
+    warehouse: { id: warehouse.id, name: '', defaultPosition: null, firstPosition: { id: position } },
+  });
   await ready('手动退货');
   hooks.next({ lost: true }, 'returnBatchClothToShipper');
   await shoot(first, second, blue);

@@ -68,7 +68,7 @@ export const productionSpreadFragment = graphql(`
 /** A step of a plan. */
 export const procedureFragment = graphql(`
   fragment procedure on Procedure {
-    id status producedQuantity producedBatchCount completedAt expectCompletedAt productionRequirement procedureProblem
+    id status producedQuantity producedBatchCount completedAt @guess expectCompletedAt productionRequirement procedureProblem
     procedureType { id name next { id name } }
     completer { id name }
     trace { id longitude latitude }
@@ -140,7 +140,7 @@ export const productionFragment = graphql(`
     ...planTaken
     prevQuantity remainQuantity yieldRate lossRate
     rawClothsUsagesQuantityCount rawClothsUsagesBatchCount
-    createdAt deliveredAt shippedAt isRawUsage followed @guess rawNum rawNums quantityUnit
+    createdAt followed @guess rawNum rawNums quantityUnit
     width widthUnit gramWeight gramWeightUnit meterWeight ratedLossRate moreOrLess moreOrLessMark meterCheckRate meterWeightCheckRate grossHeight
     labelLengthQuantity labelWeightQuantity
     flowTypeLabel { ...label }

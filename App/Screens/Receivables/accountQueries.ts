@@ -26,7 +26,7 @@ export const fetchAccountById = query({
         currencyUnitLabel { ...label }
         accountChanges { id amount note createdAt creator { id name } }
         accountTransfers {
-          id transferedAt amount exchangeAmount exchangeRate reason transferIn
+          id transferedAt amount exchangeAmount exchangeRate @guess reason transferIn
           fromAccount { ...transferAccount }
           toAccount { ...transferAccount }
           images { ...attachmentSimple }

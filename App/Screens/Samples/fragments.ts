@@ -34,7 +34,6 @@ export const strikeOffItemFragment = graphql(`
     strikeOffType { id default }
     availableImages { ...attachmentSimple }
     factory { id name }
-    colorTag
     colorTagLabel { ...label }
     producers { id name }
     productVariant {

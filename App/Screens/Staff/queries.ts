@@ -9,7 +9,7 @@ import { formatDate } from '@/Utilities/dates';
 export const fetchLatestTraces = query({
   document: graphql(`
     query latestTraces {
-      latestTraces { longitude latitude createdAt operator { id name leftAt role { id name } } }
+      latestTraces { longitude latitude createdAt @guess operator { id name leftAt role { id name } } }
     }
   `),
 });

@@ -18,8 +18,10 @@ export function HistoryCard({ record, direction }: Props) {
   const isIn = direction === 'in';
   const move = { ...record, quantityUnitLabel: stock.quantityUnitLabel };
   const moved = (name: 'quantity' | 'defectiveQuantity') =>
-    figure(move, name, isIn ? record[name] : -record[name]);
-  const place = trackable && placeOf(places, trackable);
+    figure(move, name, (record[name] ?? 0) * (isIn ? 1 : -1));
+  // A server may tell by the type of the answer what it is.
+  const type = trackable?.type ?? trackable?.__typename;
+  const place = trackable && type ? placeOf(places, { ...trackable, type }) : undefined;
   const open = () => {
     const [route, params] = place!;
     navigate(route, params);
@@ -28,7 +30,7 @@ export function HistoryCard({ record, direction }: Props) {
     <RecordCard
       record={record}
       rows={[
-        ['来源任务：', trackable?.number],
+        ['来源任务：', trackable?.number ?? trackable?.sn],
         (record.quantity || !record.defectiveQuantity) && [
           isIn ? '入库数量：' : '出库数量：',
           moved('quantity'),

@@ -19,7 +19,7 @@ type Part = DepositFragment['children'][number];
 
 /** Opens the order that a part went to. */
 const openerOf = ({ depositType, depositableType, depositableNumber, depositableId: id }: Part) =>
-  depositType === 'normal' && depositableType === 'Order' && depositableNumber && id
+  depositType === 'normal' && (depositableType ?? 'Order') === 'Order' && depositableNumber && id
     ? () => navigate('OrderDetail', { data: { id } })
     : undefined;
 

@@ -12,7 +12,7 @@ export const purchaseRefundFragment = graphql(`
   fragment purchaseRefund on PurchaseRefund {
     id number refundType status permittedActions reason shipperName createdAt
     shipperTypeLabel { ...label }
-    warehouse { id name defaultPosition { id } }
+    warehouse { id name defaultPosition { id } firstPosition { id } }
     order { id: orderId orderNumber }
     creator { id name }
     creationAuditing { ...decision }
@@ -69,7 +69,7 @@ export const fetchRefundsOfPurchase = query({
     query refundsOfPurchase($purchaseNumber: String!) {
       purchaseRefunds(purchaseNumberCont: $purchaseNumber) {
         nodes {
-          id rawClothsReception { id } creationAuditing { id status }
+          id rawClothsReception @guess { id } creationAuditing { id status }
           items { id quantity quantityUnitLabel { ...label } productVariant { id } }
         }
       }

@@ -35,7 +35,7 @@ type Purchase = { id: string; items: readonly BoughtGoods[] };
 /** What can still go back of goods that were bought: returns tell the goods and not the line, so lines of the same count as one. */
 function leftToReturn(purchase: Purchase, goods: BoughtGoods, { purchaseRefunds }: Refunds) {
   const returned = (purchaseRefunds?.nodes ?? [])
-    .filter(({ rawClothsReception }) => rawClothsReception?.id === purchase.id)
+    .filter(({ rawClothsReception }) => (rawClothsReception?.id ?? purchase.id) === purchase.id)
     // Nothing will go back of what nobody has agreed to.
     .filter(({ creationAuditing }) => creationAuditing?.status !== 'refused')
     .flatMap(({ items }) => items);

@@ -35,7 +35,7 @@ const drawPlace = ({ longitude, latitude, createdAt, operator }: Trace) => (
     <Text style={styles.name}>{operator.name}</Text>
     <View style={styles.place}>
       <Text style={styles.degrees}>{inDegrees({ longitude: longitude!, latitude: latitude! })}</Text>
-      <Text style={styles.time}>{timeAgo(createdAt)}</Text>
+      {createdAt && <Text style={styles.time}>{timeAgo(createdAt)}</Text>}
     </View>
   </View>
 );
