@@ -13,8 +13,9 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import { leave, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import FormScreenStyles from '@/Theme/FormScreenStyles';
+import { getErrorMessage } from '@/Utilities/errors';
 import { useNewest } from '@/Utilities/useNewest';
-import { fetchRecommendedCloths, findRecommendedCloth } from './queries';
+import { fetchRecommendedCloths, fetchStillFree, findRecommendedCloth } from './queries';
 import { RecommendedClothRow } from './RecommendedClothRow';
 import { useChosen } from './useChosen';
 
@@ -23,8 +24,8 @@ import { useChosen } from './useChosen';
  * and goes back; where it fails, its promise does, too, and the choice stays. `single`: it can cut only one roll.
  */
 export const DivideAndPickingBatchCloth = withData(
-  [fetchRecommendedCloths, findRecommendedCloth],
-  function DivideAndPickingBatchCloth({ batchCloths, foundCloth, navigation, route }) {
+  [fetchRecommendedCloths, findRecommendedCloth, fetchStillFree],
+  function DivideAndPickingBatchCloth({ batchCloths, foundCloth, stillFree, navigation, route }) {
     const { sample = false, single = false, submit } = paramsOf<string>(route);
     const selected = useChosen<RecommendedClothFragment>();
 
@@ -36,12 +37,23 @@ export const DivideAndPickingBatchCloth = withData(
       cloth: { find: async (code) => (await foundCloth.ask({ code })).batchCloth, take: add },
     });
 
+    /** The list doesn't show what a colleague has taken, nor goods of another kind that were scanned: nobody could untick them. */
+    async function dropRefused(refusal: unknown) {
+      const ids = selected.current().map(({ id }) => id);
+      const { batchClothsMeta: free } = await stillFree.ask({ ids, ofPackages: false });
+      const told = getErrorMessage(refusal);
+      selected.set(
+        selected.current().filter(({ id, code }) => free?.ids.includes(id) && !told.includes(code)),
+      );
+    }
+
     const { submit: confirm, submitting } = useSubmit<void, void>({
       async send() {
         await codes.settled();
         // The user may have gone on when the answer comes.
         await submit?.(selected.current(), { ...navigation, goBack: () => leave(route.key) });
       },
+      reload: dropRefused,
     });
 
     return (

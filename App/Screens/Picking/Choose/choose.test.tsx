@@ -323,7 +323,7 @@ test('a length is cut off the rolls that were ticked or scanned, once', async ()
   const submit = jest.fn(async (chosen: readonly { code: string }[], navigation: { goBack: () => void }) => {
     cut.push(chosen.map((roll) => roll.code));
     await new Promise<void>((done) => (answer = done));
-    if (cut.length === 1) throw new Error('剪样长度不可大于布匹数量');
+    if (cut.length === 1) throw new Error(`布匹 ${code(11)} 的规格不符`);
     navigation.goBack();
   });
   await openScreen('DivideAndPickingBatchCloth', {
@@ -332,16 +332,20 @@ test('a length is cut off the rolls that were ticked or scanned, once', async ()
     submit,
   });
   await tap(`选择 ${code(2)}`);
+  await tap(`选择 ${code(3)}`);
   expect(screen.queryByText(code(4))).toBeNull();
   await shoot(code(11), code(2), '9999999999');
   await waitFor(() => expect(reports).toContain('error 当前二维码没有相匹配的布匹信息'));
   await pressTwice('确认出仓');
-  await waitFor(() => expect(cut).toEqual([[code(2), code(11)]]));
+  await waitFor(() => expect(cut).toEqual([[code(2), code(3), code(11)]]));
+  // A colleague has picked one of them. Neither that nor what was scanned by mistake is on the list, to be unticked.
+  const [taken] = company.records.leadingTo('BatchCloth', 'code', code(3));
+  company.records.put({ ...taken!, allocStatus: 'picked' });
   await act(async () => answer());
-  await waitFor(() => expect(reports.at(-1)).toBe('error 剪样长度不可大于布匹数量'));
-  await tap(`选择 ${code(2)}`);
+  await waitFor(() => expect(reports.at(-1)).toBe(`error 布匹 ${code(11)} 的规格不符`));
+  await secondThought();
   await tap('确认出仓');
-  await waitFor(() => expect(cut.at(-1)).toEqual([code(11)]));
+  await waitFor(() => expect(cut.at(-1)).toEqual([code(2)]));
   await act(async () => answer());
   await isClosed();
 });
