@@ -65,7 +65,7 @@ type Props = {
   /** Asks before they are sent. */
   check?: (rolls: readonly ScannedRoll[]) => Question | undefined;
   /** What they take from something that has an end: see `useSubmit`. */
-  takes: (rolls: readonly Roll[]) => Promise<readonly Take[]> | readonly Take[];
+  takes: (rolls: readonly (Roll & { code?: string })[]) => Promise<readonly Take[]> | readonly Take[];
   /** What the user is told once they are sent. */
   sent: string;
   routeKey: string;

@@ -98,7 +98,9 @@ export const RefundPicking = withData(
           const { quantity: value, quantityUnitLabel: unit, batchCloths } = now;
           const amounts = (all: readonly Roll[]) => all.map((roll) => amountOfRoll(unit, roll, cloth));
           const left = [{ value, unit }, ...less(amounts(batchCloths))];
-          return [{ id, name: '待退数量', left, by: amounts(rolls), unit, more: roughly(value) }];
+          // What a colleague has entered meanwhile is refused, and takes nothing.
+          const own = rolls.filter((roll) => !batchCloths.some(({ code }) => code === roll.code));
+          return [{ id, name: '待退数量', left, by: amounts(own), unit, more: roughly(value) }];
         }}
         send={(rolls) => {
           const items = rolls.map(({ code }) => ({ batchClothCode: code }));

@@ -110,6 +110,20 @@ test('more than was agreed comes back only when that is meant: all of it is cred
   expect(on(line)).toHaveLength(1);
 });
 
+test('a roll that two keepers have scanned is counted once', async () => {
+  const { line } = await openRefund();
+  await shoot(first, second);
+  await screen.findByText('已扫 2 匹');
+  company.records.put({ ...company.need('RefundItem', line.id), batchClothIds: [rollWith(first).id] });
+  change(first, { stockStatus: 'in_stock' });
+  await tap('确认退货');
+  await waitFor(() => expect(reports.at(-1)).toBe(`error 布匹 ${first} 已在仓库`));
+  await screen.findByText('已扫 1 匹');
+  await tap('确认退货');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 退货成功！'));
+  expect(on(line)).toHaveLength(2);
+});
+
 test('a roll without a label comes back once by its length, and leaves again when it is taken off', async () => {
   const { line } = await openRefund();
   await tap('手动退货');
