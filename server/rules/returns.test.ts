@@ -136,7 +136,7 @@ test('what came back is free for anybody, and stays on the papers and the bill o
 });
 
 test('a return that is called off leaves everything as it was, and nothing of what was typed in', async () => {
-  const { company, done, ship, refund, back, roll, read } = opened();
+  const { company, done, ship, refund, back, roll, read, send } = opened();
   await ship();
   const { updatedAt: _, ...before } = roll('long');
   const { id, line } = await refund();
@@ -144,6 +144,7 @@ test('a return that is called off leaves everything as it was, and nothing of wh
   const typed = { refundItemId: line, batchClothsInfo: [{ quantity: 12 }] };
   await done('allocReturnToStock', typed);
   expect(read('RefundItem', line, 'batchQuantity')).toBe(72);
+  expect(await send('backToPickingShipment', { id: 'first' })).toMatch('已有退货，不能重新配货');
   const codes = company.list(company.need('RefundItem', line), 'batchCloths').map(({ code }) => code);
   await done('batchCancelReturnFromRefund', {
     batchCloths: [{ refundItemId: line, batchClothCodes: codes }],
@@ -230,13 +231,17 @@ test('what is to be mended waits for its own plan', async () => {
 });
 
 test('what a stock check finds though it had left stays on its papers, too', async () => {
-  const { done, ship, roll, read, send } = opened();
+  const { done, ship, roll, read, send, pick } = opened();
   await ship();
   const shelf = { stocks: [{ batchClothId: 'long', stockPositionCode: 'A1' }], setInStock: true };
   expect(await send('putBatchClothIntoStock', shelf)).toBe('布匹 long 已出仓');
   await done('transferBatchCloth', { id: 'long', toStockPositionId: 'A1' });
   expect(roll('long')).toMatchObject({ stockStatus: 'in_stock', shipmentItemId: null, orderId: null });
   expect(read('Shipment', 'first', 'totalShippedPriceWithManual')).toBe(1000);
+  // It can be picked anew, and counts once.
+  await done('backToPickingShipment', { id: 'first' });
+  await done('getBatchClothOutOfStock', pick('long'));
+  expect(read('ShipmentItem', 'sold', 'batchQuantity')).toBe(100);
 });
 
 test('a preorder holds its own rolls, over slips and voids, until its days are over', async () => {

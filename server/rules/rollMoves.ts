@@ -1,3 +1,4 @@
+import { hasLeft } from '../../App/Utilities/shipmentSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
@@ -407,7 +408,10 @@ export function callOff(company: Company, line: Row, codes: readonly string[], a
       const allocatedWithoutDemandIds = [...(spotLine.allocatedWithoutDemandIds ?? []), roll.id];
       company.records.put({ ...spotLine, allocatedWithoutDemandIds });
     }
-    change(company, roll, before(then), '取消退货', about);
+    // The customer may have signed for the rest meanwhile.
+    const shipped = company.read(then, 'shipmentItem.shipment')?.status;
+    const stockStatus = hasLeft(shipped) ? shipped : then.stockStatus;
+    change(company, roll, { ...before(then), stockStatus }, '取消退货', about);
     // What was typed in for its return has never left.
     if (then.stockStatus === 'pending') company.void('BatchCloth', roll.id);
   }

@@ -40,10 +40,22 @@ const texts: Record<ShipmentStep, string> = {
   back: '重新配货',
 };
 
+/** A shipment that is picked anew begins without what was found in the warehouse since. Goods that a customer returned had left. */
+function pickAnew(company: Company, shipment: Row) {
+  const back = lines(shipment, company).flatMap((line) =>
+    company.records.leadingTo('BatchClothBackup', 'shipmentItemId', line.id),
+  );
+  if (back.some(({ refundItemId }) => refundItemId)) {
+    throw new Refusal(`出仓单 ${shipment.number} 已有退货，不能重新配货`);
+  }
+  for (const backup of back) company.records.put({ ...backup, deletedAt: company.now() });
+}
+
 /** Takes a shipment a step on, with its lines, their rolls and the bill. */
 export function move(company: Company, id: string, step: ShipmentStep) {
   const { from, to } = shipmentSteps[step];
   const shipment = standing(company, 'Shipment', id, ...from);
+  if (step === 'back') pickAnew(company, shipment);
   // Until it is approved a line waits for its rolls.
   const status = to === 'rejected' ? 'picking' : to;
   for (const line of lines(shipment, company)) {
