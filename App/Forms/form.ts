@@ -25,6 +25,9 @@ type Field = Tied & {
 /** What the user knows a field by. */
 const labelOf = ({ title = '', label = title }: Partial<Field> = {}) => label;
 
+const unitBeside = ({ countedIn }: Partial<Field> = {}, values: Record<string, any>): string | undefined =>
+  countedIn && values[countedIn]?.label;
+
 export type Checked<V> =
   | { errors?: undefined; message?: undefined; values: V }
   /** `message` is the first one, from top to bottom. */
@@ -147,7 +150,11 @@ export class Form<V extends object = any> {
       const { fields, shown } = this.#onScreen();
       const [field, label] = [fields.get(name), labelOf(fields.get(name))];
       if (field?.isWithheld && !shown.has(name)) return `${label}已修改`;
-      if (!alike(mine, theirs)) return `${label}：${valueText(theirs)}（您填写的是：${valueText(mine)}）`;
+      // 300 kilograms may be more than 700 metres.
+      const text = (value: unknown, beside: Partial<V> = {}) =>
+        [valueText(value), !isEmpty(value) && unitBeside(field, beside)].filter(Boolean).join(' ');
+      if (!alike(mine, theirs))
+        return `${label}：${text(theirs, this.#record)}（您填写的是：${text(mine, this.getFieldsValue())}）`;
       return this.#typed.has(name) ? [] : `${label}：${valueText(theirs)}（原来是：${valueText(before)}）`;
     });
 

@@ -5,7 +5,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { byPhoto } from '../likeness.ts';
 import { numbered } from './colors.ts';
-import { lastPrice } from './currencies.ts';
+import { convert, lastPrice, mainCurrency } from './currencies.ts';
 import { inStock, rollsOf } from './productStocks.ts';
 import { type Amount, asLine, balance, inUnit, sum, totalIn, type Unit } from './quantities.ts';
 
@@ -233,7 +233,8 @@ export const products: Rules = {
       properties,
       images,
       defaultPrice,
-      skuCost: cost,
+      // This one names no currency.
+      skuCost: cost == null ? undefined : convert(company, cost, currency, mainCurrency(company)),
       productId: product.id,
     };
     return {

@@ -60,7 +60,8 @@ export async function pricedAnew(lines: Lines, asked: Asked, corrected: Partial<
 export const wantsNewPrices = (what: string, count: number) =>
   dialog.confirm({
     title: `${what}已更改`,
-    message: `已添加的 ${count} 款产品仍是原来的价格。要按新的${what}重新获取价格吗？`,
+    // Who keeps 8.5 dollars has 8.5 yuan then.
+    message: `已添加的 ${count} 款产品仍是原来的价格${what.includes('货币') ? '，数字不变，只换货币' : ''}。要按新的${what}重新获取价格吗？`,
     confirm: '重新获取',
     cancel: '保留原价',
   });

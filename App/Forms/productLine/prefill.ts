@@ -99,8 +99,9 @@ function pricesOf({ data }: ChosenVariant, tools: Reads): Pick<ProductLine, 'pri
 
 /** Whether the price is another one than that of the price list; a line that is changed again was priced before. */
 function isAgreed(former: ChosenVariant | undefined, tools: Reads) {
-  if (tools.form.isTyped('price')) return true;
-  const held = former && amountOf(tools.form.getFieldValue('price'), former.value);
+  const price = tools.form.getFieldValue('price');
+  if (tools.form.isTyped('price')) return !!former || !!price;
+  const held = former && amountOf(price, former.value);
   return !!held && held !== pricesOf(former, tools)?.price;
 }
 
