@@ -67,6 +67,8 @@ test('a change reaches the hook, the form, the host and the screen in this order
   const Element = createFormElement(form, defineForm<Line>()({ fields }));
   await show(<Element />);
   await type('field0', 'b');
+  // What is chosen already, and touched again, has no further consequences.
+  await type('field0', 'b');
   expect(order).toEqual(['drawn a', 'hook b, held a', 'host b true', 'drawn b']);
 });
 

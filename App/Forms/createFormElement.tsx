@@ -18,6 +18,7 @@ import { Sight } from '@/Components/KeyboardScrollView';
 import { useData } from '@/Data/withData';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
+import { sameValue } from '@/Utilities/sameValue';
 import type { Field, FormDefinition, Tools } from './defineForm';
 import { FormItemWrapper } from './FormItemWrapper';
 import { fillAsKnown } from './fillAsKnown';
@@ -84,8 +85,10 @@ class Body {
 
   change(field: Field, entered: unknown) {
     const { form, tools } = this;
-    const value = field.normalize ? field.normalize(entered, form.getFieldValue(field.name)) : entered;
-    field.onChange?.({ ...tools, field, value });
+    const before = form.getFieldValue(field.name);
+    const value = field.normalize ? field.normalize(entered, before) : entered;
+    // Who only looks into a list, or touches what is chosen, has changed nothing: all that was corrected since stays.
+    if (!sameValue(before, value)) field.onChange?.({ ...tools, field, value });
     form.type(field.name, value);
   }
 }

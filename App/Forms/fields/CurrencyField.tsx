@@ -102,6 +102,7 @@ function CurrencyUnitField({ form, input, startsEmpty }: CurrencyProps) {
   useMainAtFirst(isEmpty, main, (currencyUnit) => form.setFieldsValue({ currencyUnit }));
   const choose = (currency: NonNullable<Held>) => {
     input.onChange(currency);
+    if (currency.value === input.value?.value && form.getFieldValue('exchangeRate')) return;
     form.setFieldsValue({ exchangeRate: undefined });
     fillRate(currency.value);
   };
@@ -170,8 +171,10 @@ function CurrencyField({ form, input }: { form: CurrencyForm; input: Input<Both>
     forget();
     onChange(next);
   };
-  const choose = (picker: { value: string; label: string }) =>
-    void askRate(picker.value, (text) => onChange({ picker, text }));
+  const choose = (picker: { value: string; label: string }) => {
+    if (picker.value !== value?.picker?.value || !value.text)
+      void askRate(picker.value, (text) => onChange({ picker, text }));
+  };
 
   const rate = (
     <ModalInputField<CurrencyAndRate>

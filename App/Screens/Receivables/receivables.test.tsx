@@ -245,6 +245,9 @@ test('only the rate of the currency that is chosen last comes in', async () => {
   await ready('保存');
   expect(screen.getByDisplayValue('7.78')).toBeOnTheScreen();
   expect(screen.getByText('对主货币汇率 (欧元 兑 元)')).toBeOnTheScreen();
+  await type('对主货币汇率', '7.9');
+  await tap('欧元');
+  await screen.findByDisplayValue('7.9');
   await tap('元');
   expect(screen.queryByText(/对主货币汇率/)).toBeNull();
 });

@@ -40,10 +40,14 @@ const currencyOf = (account: Account | undefined) => account?.data?.currencyUnit
 const unitOf = (end: End) => (form: Form<Values>) =>
   typeToLabel(form.getFieldValue(end)?.data?.currencyUnitLabel);
 
-/** The rate of two accounts that were chosen before holds for these no longer. */
+/** The rate of two accounts that were chosen before holds for these no longer, unless they are in the same currencies. */
 async function renewRate(form: Form<Values>, { latestExchangeRate }: Rates, chosen: Partial<Values>) {
-  const { fromAccountId: from, toAccountId: to } = { ...form.getFieldsValue(), ...chosen };
+  const before = form.getFieldsValue();
+  const { fromAccountId: from, toAccountId: to } = { ...before, ...chosen };
   const [currencyUnit, toCurrencyUnit] = [currencyOf(from), currencyOf(to)];
+  const isKept =
+    currencyUnit === currencyOf(before.fromAccountId) && toCurrencyUnit === currencyOf(before.toAccountId);
+  if (isKept && before.rate) return;
   const isSame = !!currencyUnit && currencyUnit === toCurrencyUnit;
   form.setFieldsValue({ rate: isSame ? '1' : undefined });
   if (isSame || !currencyUnit || !toCurrencyUnit) return;

@@ -90,6 +90,9 @@ test('a transfer takes the rate of its two accounts, never that of two chosen be
   await tap('保存');
   await waitFor(() => expect(reports).toEqual(['error 汇率不允许为 0 或为负数']));
   await type('汇率', '0.1389');
+  // Another account in the same currency leaves it as it was typed.
+  await choose('转出账户', '现金');
+  await choose('转出账户', '基本户');
   await screen.findByDisplayValue('100.01');
   await tap('保存');
   await isClosed();
