@@ -301,6 +301,12 @@ test('who pays for the goods of an order is its customer, and how much in which 
   await tap('提交');
   await screen.findByText('您填写时，未付提货款由 70 美元 变为 0 美元，本次 70 美元');
   await tap('取消');
+  // 70 dollars aren't 70 yuan.
+  await tap('元');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请填写金额'));
+  await tap('美元');
+  await screen.findByDisplayValue('70');
 });
 
 test('who pays in advance more than a purchase is about, or what a colleague has paid, is asked', async () => {

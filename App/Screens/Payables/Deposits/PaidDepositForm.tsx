@@ -55,14 +55,15 @@ export const PaidDepositForm = moneyForm<'CreatePayableDeposit'>()({
       ],
       start: { account: account && { value: account.id, label: account.name } },
       check: (values) => (isUse && !document(values).depositableId ? '请填写关联单号' : undefined),
-      takes: async (values) => {
+      takes: async (values, { currencyUnit }) => {
         const { depositableType: kind, depositableId: id } = document(values);
         if (isUse || !id || kind !== 'RawClothsReception') return undefined;
         const [{ rawClothsReception: purchase }, { deposits }] = await Promise.all([
           data.purchaseWorth.ask({ id }),
           data.deposits.ask({ received: false, ...receiver(values), perPage: 100 }),
         ]);
-        if (!purchase) return undefined;
+        // What is paid in another currency can't be compared.
+        if (purchase?.currencyUnitLabel.name !== currencyUnit) return undefined;
         const { currencyUnitLabel: unit } = purchase;
         return { name: '采购单未付金额', ...openPurchase(purchase, deposits.nodes), unit };
       },

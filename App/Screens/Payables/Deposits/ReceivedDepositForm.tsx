@@ -28,8 +28,8 @@ export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
       shipmentField,
       customerField,
       ...askedCurrency,
-      // What is due for one order isn't for another; what is typed stays.
-      moneyField({ ...amountField('金额'), goesWith: ['orderId', 'holdType'] }),
+      // What is due for one order isn't for another, nor is it in another currency; what is typed stays.
+      moneyField({ ...amountField('金额'), goesWith: ['orderId', 'holdType', 'currencyUnit'] }),
       moneyAccount,
       noteField,
       moneyField({ ...voucherField, label: '附件' }),
