@@ -94,11 +94,16 @@ export const CreateSubordinateProduction = withData(
       return [card];
     };
 
-    /** The cards of a plan are made where it was scheduled. */
+    /**
+     * The cards of a plan are made where it was scheduled. Whoever schedules it hears of those that a colleague has made
+     * meanwhile: without a quantity on them, nothing else would tell.
+     */
     function madeAt(factory: NewCards['factoryId'], now: PlanNow | undefined): Take {
+      const cards = now?.subordinates.map(({ sn }) => sn) ?? [];
+      const news = cards.length ? `同事已为生产计划 ${now!.sn} 开卡：${cards.join('、')}` : undefined;
       const isElsewhere = now?.status === 'working' && now.factory && now.factory.id !== factory.value;
       const refusal = isElsewhere && `生产计划 ${now.sn} 已安排在${now.factory!.name}生产，请改选该工厂`;
-      return { id: 'factory', name: '', left: null, by: 0, unit: null, step: '生产计划', refusal };
+      return { id: 'factory', name: '', left: null, by: 0, unit: null, step: '生产计划', refusal, news };
     }
 
     const addCards = async (values: NewCards, step: Step) => {

@@ -179,9 +179,13 @@ test('a first card whose plan a colleague has scheduled meanwhile is a further o
   await tap('提交排单');
   await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 已安排在鸿运印染生产，请改选该工厂']));
   company.update('Production', plan.id, { factoryId: first.id });
+  const { __typename: _, id, ...values } = plan;
+  company.create('Production', { ...values, sn: 'SC1-1', quantity: 0, scheduledFromId: id });
   await tap('提交排单');
+  await screen.findByText('同事已为生产计划 SC1 开卡：SC1-1');
+  await tap('仍要提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
-  expect(cards()).toEqual([{ sn: 'SC1-1', quantity: 50, batchCount: 0, factoryId: first.id }]);
+  expect(cards()).toMatchObject([{ quantity: 0 }, { sn: 'SC1-2', quantity: 50, factoryId: first.id }]);
 });
 
 test('a card isn’t made before the goods on it are known', async () => {
