@@ -94,6 +94,8 @@ type Props<V extends object, O extends object> = PropsWithChildren<{
   busyTitle?: string;
   /** Takes no tap: for a moment, or until something is filled in. It also rests until all that the screen asks for is there. */
   resting?: boolean;
+  /** False until something was entered at the lines above: that is done first. */
+  isNext?: boolean;
   /** Puts the action at the end of the header, as the steps of a create flow have it. */
   inHeader?: boolean;
   /** At the end of the header, where the action isn't. */
@@ -122,6 +124,7 @@ export function FormScreen<V extends object, O extends object>(props: Props<V, O
     submit,
     submitting,
     busyTitle = '提交中...',
+    isNext = true,
     inHeader,
     form,
     fields,
@@ -158,7 +161,7 @@ export function FormScreen<V extends object, O extends object>(props: Props<V, O
       )}
       {!inHeader && isFilled && (
         <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
-          <Button title={action} busyTitle={busyTitle} {...press} foot />
+          <Button title={action} busyTitle={busyTitle} look={isNext ? 'primary' : 'ghost'} {...press} foot />
         </View>
       )}
     </View>

@@ -40,7 +40,7 @@ type Options<G, L> = {
  *     open: (line) => navigate('CreatePurchaseRefundProductEdit', line),
  *     facts: ({ quantity }, line) => [['退货数量：', line ? line.quantity : notFilledIn]],
  *   });
- *   <FormScreen …><Fields>{cards}</Fields></FormScreen>
+ *   <FormScreen isNext={chosen.length > 0} …><Fields>{cards}</Fields></FormScreen>
  *
  * `useSubmit` then sends `chosen`, and hands over which goods were taken: only those have gone anywhere.
  */

@@ -135,7 +135,7 @@ export const CreateProductionRawClothsShipment = withData(
     });
     const Fields = createFormElement(form, transferFields);
     return (
-      <FormScreen title="生产计划发往工厂" {...sending}>
+      <FormScreen title="生产计划发往工厂" isNext={chosen.length > 0} {...sending}>
         <Fields fromProduction={fromProduction}>{cards}</Fields>
       </FormScreen>
     );

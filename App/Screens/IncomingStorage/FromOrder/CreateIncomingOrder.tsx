@@ -155,7 +155,7 @@ export const CreateIncomingOrder = withData(
 
     const Fields = createFormElement(form, incomingOrderFormDefinition);
     return (
-      <FormScreen title={titleOf(data)} action="确认提交" {...sending}>
+      <FormScreen title={titleOf(data)} action="确认提交" isNext={chosen.length > 0} {...sending}>
         {isFromPlans(data) && (
           <View style={styles.finished}>
             <ToggleField label="全部出厂完毕" checked={isFinished} onChange={setFinished} />

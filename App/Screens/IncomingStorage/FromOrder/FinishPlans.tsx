@@ -333,7 +333,12 @@ export const FinishPlans = withData(
     const Fields = createFormElement(form, finishFields);
     const asked: readonly string[] = way ? ways[way].fields : [];
     return (
-      <FormScreen title={isChosen ? '生产计划生产完毕' : '生产计划工厂出厂'} action="确认提交" {...sending}>
+      <FormScreen
+        title={isChosen ? '生产计划生产完毕' : '生产计划工厂出厂'}
+        action="确认提交"
+        isNext={chosen.length > 0}
+        {...sending}
+      >
         {!rawClothsStockId && (
           <View style={styles.finished}>
             <ToggleField label="全部生产完毕" checked={isFinished} onChange={setFinished} />

@@ -172,7 +172,7 @@ const Reserving = withData(
     });
     const Fields = createFormElement(form, fields);
     return (
-      <FormScreen title="订单产品仓库预占" action="提交预占单" {...sending}>
+      <FormScreen title="订单产品仓库预占" action="提交预占单" isNext={chosen.length > 0} {...sending}>
         <Fields isSample={!!data.isSample} />
         {cards}
       </FormScreen>

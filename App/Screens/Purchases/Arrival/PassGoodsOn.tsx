@@ -257,7 +257,7 @@ export const PassGoodsOn = withData(
     if (!purchase) return <MissingPage title="产品采购单流转" query={query} />;
     const Fields = createFormElement(form, arrivalFields);
     return (
-      <FormScreen title="产品采购单流转" {...sending}>
+      <FormScreen title="产品采购单流转" isNext={chosen.length > 0} {...sending}>
         <Fields>{cards}</Fields>
       </FormScreen>
     );

@@ -118,7 +118,7 @@ export const CreatePurchaseRefund = withData(
 
     const Fields = createFormElement(form, purchaseRefundFields);
     return (
-      <FormScreen title="产品采购单退货" {...sending}>
+      <FormScreen title="产品采购单退货" isNext={chosen.length > 0} {...sending}>
         <Fields>{cards}</Fields>
       </FormScreen>
     );

@@ -224,7 +224,7 @@ export const CreateRefundShipment = withData(
     if (!shipment) return <MissingPage title="退货" query={query} />;
     const Fields = createFormElement(form, baseFields);
     return (
-      <FormScreen title="退货" action="提交退货单" {...sending}>
+      <FormScreen title="退货" action="提交退货单" isNext={chosen.length > 0} {...sending}>
         <Fields multiCurrency={!!currencySetting.multiCurrency?.flag} />
         {cards}
       </FormScreen>

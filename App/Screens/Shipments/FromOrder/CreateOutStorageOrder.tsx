@@ -211,6 +211,7 @@ export const CreateOutStorageOrder = withData(
         submit={submitOnce}
         submitting={submitting}
         resting={isResting}
+        isNext={chosen.length > 0}
         form={form}
         query={query}
       >

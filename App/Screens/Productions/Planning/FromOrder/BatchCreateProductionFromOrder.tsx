@@ -150,6 +150,7 @@ export const BatchCreateProductionFromOrder = withData(
         title="创建生产计划"
         action="创建生产计划"
         notice={open ? `${open} 款产品还没有选择花色，不能创建生产计划` : undefined}
+        isNext={chosen.length > 0}
         {...sending}
       >
         <Fields fields={ownFields} batchCategory={type === 'order' ? 'goods' : 'samples'} />
