@@ -46,6 +46,7 @@ export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
     line: opened.goods,
     // A completed line has a unit of its own.
     defaultUnit: opened.line ? undefined : (opened.defaultUnit ?? undefined),
+    proposed: opened.proposed,
     isShipped: !!opened.mode,
     factoryId: isElsewhere(opened) ? opened.factoryId?.value : undefined,
   }),

@@ -88,6 +88,20 @@ test('goods that come from another factory than planned leave the planned one it
   expect(company.all('Reception')).toMatchObject([{ factoryId: other.id }]);
 });
 
+test('flawed goods are taken off those that are proposed as good, and off none that were counted', async () => {
+  const [plan] = plansOf('to_ship', 'SC1');
+  await open('to_ship', [plan!]);
+  await tap('完善产品信息');
+  await screen.findByDisplayValue('100');
+  for (const typed of ['5', '500', '12.5']) await type('次品数量', typed);
+  await screen.findByDisplayValue('87.5');
+  await type('正品数量', '90');
+  await type('次品数量', '8');
+  await screen.findByDisplayValue('90');
+  await tap('提交产品信息');
+  await screen.findByText('90 米');
+});
+
 test('another factory gets goods under the number that they are to have there', async () => {
   const [plan] = plansOf('working', 'SC1');
   company.create('Factory', { name: '宏图后整理' });

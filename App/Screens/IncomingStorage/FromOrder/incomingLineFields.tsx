@@ -2,6 +2,7 @@ import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { isPermitted } from '@/Data/permits';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
+import { goodBeside } from '@/Forms/fields/goodBeside';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
 import { factoryPatternPermission, findFactoryPatternColor } from '@/Screens/Products/colorQueries';
@@ -51,6 +52,7 @@ type Host = {
   factoryId?: string;
   /** What may still come is proposed in this unit. */
   defaultUnit?: Choice;
+  proposed?: { quantity?: Numeric; batchCount?: Numeric };
 };
 
 type Drawing = {
@@ -129,8 +131,21 @@ const define = (isParted: boolean) => {
         unit: unitText,
         countedIn: 'unit',
         showIf: () => isParted,
+        onChange: ({ form, value, getProps }) =>
+          goodBeside(form, getProps('proposed')?.quantity, ['qty', 'expectedDefectiveQuantity'], value),
       },
-      { name: 'expectedDefectiveBatchCount', ...counted('次品匹数'), showIf: () => isParted },
+      {
+        name: 'expectedDefectiveBatchCount',
+        ...counted('次品匹数'),
+        showIf: () => isParted,
+        onChange: ({ form, value, getProps }) =>
+          goodBeside(
+            form,
+            getProps('proposed')?.batchCount,
+            ['batchCount', 'expectedDefectiveBatchCount'],
+            value,
+          ),
+      },
       { name: 'dyeVatCount', label: '分缸数', type: 'number' },
       { ...lineFields.dyeVatNumber, showIf: ({ getProps }) => getProps('isShipped') },
       { name: 'aliasName', label: '款号' },

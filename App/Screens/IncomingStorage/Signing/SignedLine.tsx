@@ -7,11 +7,13 @@ import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
+import { goodBeside } from '@/Forms/fields/goodBeside';
 import { notNegative } from '@/Forms/fields/notNegative';
 import type { Form } from '@/Forms/form';
 import { wellFormed } from '@/Forms/money/moneyFields';
 import { Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
+import type { Numeric } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { picturesOf } from '../goodsOf';
 import { type LineValues, lineFields, lineSettings } from '../lineFields';
@@ -29,6 +31,9 @@ const counts = notNegative('数量和匹数');
 
 const unitOf = ({ getProps }: { getProps: (name: 'item') => ReceptionItemFragment }) =>
   typeToLabel(getProps('item').quantityUnitLabel);
+
+/** All that the factory has sent; of what it hasn't told, nothing follows. */
+const sent = (good: Numeric, flawed: Numeric) => good && Number(good) + Number(flawed ?? 0);
 
 const fields = defineForm<SignedValues>()({
   composeGpl: [...lineSettings, props<{ item: ReceptionItemFragment }>()],
@@ -60,6 +65,10 @@ const fields = defineForm<SignedValues>()({
       type: 'number',
       unit: unitOf,
       rules: [counts],
+      onChange: ({ form, value, getProps }) => {
+        const { expectedQuantity: good, expectedDefectiveQuantity: flawed } = getProps('item');
+        goodBeside(form, sent(good, flawed), ['receivedQuantity', 'receivedDefectiveQuantity'], value);
+      },
     },
     {
       name: 'receivedDefectiveBatchCount',
@@ -67,6 +76,10 @@ const fields = defineForm<SignedValues>()({
       placeholder: '请输入匹数',
       type: 'number',
       rules: [...wellFormed('次品匹数'), counts],
+      onChange: ({ form, value, getProps }) => {
+        const { expectedBatchCount: good, expectedDefectiveBatchCount: flawed } = getProps('item');
+        goodBeside(form, sent(good, flawed), ['receivedBatchCount', 'receivedDefectiveBatchCount'], value);
+      },
     },
     lineFields.grossWeightIncrement,
     lineFields.netWeightDecrement,

@@ -45,13 +45,16 @@ test('a delivery is signed for with what really came, once, and then shows as ar
   await tap('提交产品信息');
   expect(reports).toEqual(['error 请填写正确的正品匹数']);
   await type('实际收货正品匹数', '2.9');
+  // What is flawed now left the factory as good: only what was counted stays.
+  await tap('展开更多');
+  await type('实际收货次品数量', '8');
   await tap('提交产品信息');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
   expect(sent()).toMatchObject({
     id: item.id,
     receivedQuantity: 98.5,
     receivedBatchCount: 2,
-    receivedDefectiveQuantity: 5,
+    receivedDefectiveQuantity: 8,
     receivedDefectiveBatchCount: 1,
     labelStyleIds: [style.id],
   });
@@ -64,10 +67,14 @@ test('a delivery is signed for with what really came, once, and then shows as ar
 
 test('a delivery is signed for though the answer gets lost', async () => {
   const { reception } = await openDelivery();
+  await tap('展开更多');
+  await type('实际收货次品数量', '8');
+  await type('实际收货次品匹数', '2');
   hooks.next({ lost: true }, 'markReceptionAsArrived');
   await tap('提交产品信息');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
   expect(company.need('Reception', reception.id).status).toBe('arrived');
+  expect(sent()).toMatchObject({ receivedQuantity: 97, receivedBatchCount: 2 });
 });
 
 test('who has counted something else than the colleague who signed first is told so', async () => {
