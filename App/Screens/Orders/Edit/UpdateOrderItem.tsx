@@ -25,6 +25,8 @@ type Values = {
   batch_count?: string;
   price: string;
   quantityUnit: Choice;
+  /** That of the order, which a colleague may change meanwhile. */
+  currency?: string;
   labelStyleIds?: readonly Choice[];
 };
 
@@ -51,11 +53,12 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       type: 'number',
       required: true,
       // A price for a meter would else be taken for that of a yard.
-      unit: ({ form, getProps }) => {
-        const { priceUnit, unit } = getProps('data');
-        return priceUnit.replace(unit, form.getFieldValue('quantityUnit')?.label ?? unit);
-      },
-      goesWith: ['quantityUnit'],
+      unit: ({ form, getProps }) =>
+        [
+          form.getFieldValue('currency'),
+          form.getFieldValue('quantityUnit')?.label ?? getProps('data').unit,
+        ].join('/'),
+      goesWith: ['quantityUnit', 'currency'],
       isWithheld: ({ getProps }) => !getProps('showPrice'),
     },
     {
@@ -65,6 +68,7 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
     },
+    { name: 'currency', label: '货币单位', showIf: () => false },
     {
       name: 'labelStyleIds',
       label: '不干胶样式',
@@ -79,6 +83,7 @@ const valuesOf = ({ attrs, ...item }: LineToEdit) => ({
   price: numberText(item.price),
   batch_count: numberText(item.batchCount),
   quantityUnit: item.quantityUnit,
+  currency: item.priceUnit.split('/')[0],
   labelStyleIds: item.labelStyle,
   ...Object.fromEntries(attrs.map(({ customAttr, value }) => [customAttr.id, value ?? undefined])),
 });

@@ -140,7 +140,7 @@ test('a line keeps its own texts, and its price counts to the fourth decimal', a
   ]);
 });
 
-test('what a colleague changes meanwhile stays, and of another unit the user is told', async () => {
+test('what a colleague changes meanwhile stays, and of another unit or currency the user is told', async () => {
   const { order, item } = setup();
   await open(order, '修改');
   await screen.findByDisplayValue('29.6');
@@ -153,10 +153,12 @@ test('what a colleague changes meanwhile stays, and of another unit the user is 
   await secondThought();
   await tap('修改');
   company.update('OrderItem', item.id, { quantityUnit: 'yard' });
+  company.update('Order', order.id, { currencyUnit: 'rmb' });
   await type('下单金额', '36');
   await tap('提交产品信息');
-  await screen.findByText('您填写时，同事修改了：\n单位：码（原来是：米）');
+  await screen.findByText('您填写时，同事修改了：\n单位：码（原来是：米）\n货币单位：元（原来是：美元）');
   await tap('取消');
+  await screen.findByText('元/码');
   expect(company.find('OrderItem', item.id)).toMatchObject({ price: 35 });
 });
 
