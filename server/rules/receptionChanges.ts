@@ -8,7 +8,7 @@ import { bill } from './bills.ts';
 import { bring, countedIn, isAllKept, openStock, stockAt, takeFromPlan, takeRolls } from './factoryStocks.ts';
 import { agreedPrice, atPrice } from './grades.ts';
 import { countOnce } from './looseGoods.ts';
-import { inUnit } from './quantities.ts';
+import { inUnit, isLike, rounded, totalIn, type Unit } from './quantities.ts';
 import { change, positionIn, wholeOf, withCode } from './rollMoves.ts';
 import { store } from './warehouseStocks.ts';
 
@@ -40,6 +40,27 @@ function arrived(company: Company, lineId: string) {
   const reception = company.need('Reception', line.receptionId);
   if (reception.status === 'delivering') throw new Refusal('此入仓单尚未收货');
   return { line, reception };
+}
+
+/** Between which units a line converts. A weight is meant with the tube of the roll, or without it. */
+const convertible: Record<string, { unit: Unit; weight?: 'grossWeight' | 'netWeight' }> = {
+  kg_gross_weight: { unit: 'kg', weight: 'grossWeight' },
+  kg_net_weight: { unit: 'kg', weight: 'netWeight' },
+  meter: { unit: 'meter' },
+  yard: { unit: 'yard' },
+};
+
+/** The second figure of a roll, which nobody is asked for where its line tells by how much it follows from the first. */
+function converted(line: Row, roll: Input & { unit: Unit }) {
+  const { conversionSourceUnit, conversionTargetUnit, conversionCoefficient: rate } = line;
+  const [source, target] = [convertible[conversionSourceUnit], convertible[conversionTargetUnit]];
+  if (!rate || !source || !target) return {};
+  const isSource = isLike(source.unit, roll.unit);
+  const [own, other] = isSource ? [source, target] : [target, source];
+  if (!isLike(own.unit, roll.unit)) return {};
+  const entered = Number((own.weight && roll[own.weight]) ?? roll.value);
+  const value = totalIn(own.unit, [{ value: entered, unit: roll.unit }]);
+  return { secondaryValue: rounded(isSource ? value * rate : value / rate), secondaryUnit: other.unit };
 }
 
 /** The plan whose goods lie in a factory's stock, if they are all from one. */
@@ -279,15 +300,17 @@ export const receptionChanges: Rules = {
         countOnce(company, taken);
         return taken;
       }
-      const { quantity, quantityUnit, secondaryQuantity, secondaryQuantityUnit, ...more } = typed;
+      const { quantity: value, quantityUnit, secondaryQuantity, secondaryQuantityUnit, ...more } = typed;
+      const unit = quantityUnit ?? inUnit(line).unit;
       return addRoll(company, {
         ...more,
         ...belongs,
         productVariantId: line.productVariantId,
-        value: quantity,
-        unit: quantityUnit ?? inUnit(line).unit,
-        secondaryValue: secondaryQuantity,
-        secondaryUnit: secondaryQuantityUnit,
+        value,
+        unit,
+        ...(secondaryQuantity
+          ? { secondaryValue: secondaryQuantity, secondaryUnit: secondaryQuantityUnit }
+          : converted(line, { ...more, value, unit })),
         stockPositionId: positionIn(company, reception.warehouseId),
         manual: true,
       });

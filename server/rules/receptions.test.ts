@@ -134,6 +134,25 @@ test('what came, was rolled and is payable is compared', async () => {
   expect(read('completedQuantity')).toBe(50);
 });
 
+test('a roll has the length that follows from its weight, and the other way about', async () => {
+  const { company, line, step } = await received('2026-03-09 08:20');
+  const conversion = { conversionSourceUnit: 'kg_net_weight', conversionTargetUnit: 'meter' };
+  company.records.put({ ...line(), ...conversion, conversionCoefficient: 4 });
+  const entered = [
+    { quantity: 25.5, quantityUnit: 'kg', grossWeight: 25.5, netWeight: 25 },
+    { quantity: 100, quantityUnit: 'yard' },
+    { quantity: 1, quantityUnit: 'piece' },
+  ];
+  expect(await step('allocBatchClothToReception', { batchClothsInfo: entered })).toBeUndefined();
+  expect(
+    company.all('BatchCloth').map((roll) => [roll.secondaryLabelValue, roll.secondaryLabelUnit]),
+  ).toEqual([
+    [100, 'meter'],
+    [22.86, 'kg'],
+    [undefined, undefined],
+  ]);
+});
+
 test('a reception is voided with or without its rolls, but not once they are picked; its line only without', async () => {
   for (const withBatchCloths of [false, true]) {
     const { company, step } = await received('2026-03-09 08:20');
