@@ -161,12 +161,16 @@ export const fetchHandmadeRolls = query({
   start: 'onDemand',
 });
 
-/** Which of these rolls are still there, are picked, or have a status. */
+/** Which of these rolls are still there, are picked, have a status, or lie in a position. */
 export const fetchRollsLeft = query({
   property: 'rollsLeft',
   document: graphql(
-    `query rollsLeft($ids: [ID!]!, $allocating: Boolean, $stockStatuses: [BatchClothStockStatus!]) {
-      batchClothsMeta(ids: $ids, allocating: $allocating, stockStatuses: $stockStatuses) { ids }
+    `query rollsLeft(
+      $ids: [ID!]!, $allocating: Boolean, $stockStatuses: [BatchClothStockStatus!], $stockPositionId: ID
+    ) {
+      batchClothsMeta(
+        ids: $ids, allocating: $allocating, stockStatuses: $stockStatuses, stockPositionId: $stockPositionId
+      ) { ids }
     }`,
   ),
   start: 'onDemand',

@@ -6,8 +6,8 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
-import { putBatchClothIntoStock } from './changeQueries';
 import { fetchRollsLeft } from './queries';
+import { usePutIntoStock } from './usePutIntoStock';
 
 type Listed = { id: string; code: string; stockStatusLabel?: Label | null };
 
@@ -29,7 +29,8 @@ type Options<Roll> = {
  *   <SegmentedHeaderButtons buttons={buttons} />
  */
 export function usePutAway<Roll extends Listed>({ shown }: Options<Roll>) {
-  const { putBatchClothIntoStock: put, rollsLeft } = useData([putBatchClothIntoStock, fetchRollsLeft], {});
+  const { rollsLeft } = useData([fetchRollsLeft], {});
+  const put = usePutIntoStock();
   const here = useMemo(() => shown.filter((roll) => !hasLeft(roll)), [shown]);
   const batch = useBatch(here, true);
   const { batchOperate: multiMode, checkedValues, onChangeChecked: tick, endBatch: end } = batch;
@@ -52,7 +53,7 @@ export function usePutAway<Roll extends Listed>({ shown }: Options<Roll>) {
   const { submit, submitting } = useSubmit({
     send: (stockPositionCode: string) => {
       const stocks = checkedValues.map(({ id }) => ({ batchClothId: id, stockPositionCode }));
-      return together(() => put({ variables: { input: { setInStock: true, stocks } } }), givenUp);
+      return together(() => put({ setInStock: true, stocks }, checkedValues), givenUp);
     },
     success: '入仓成功！',
     callback: end,

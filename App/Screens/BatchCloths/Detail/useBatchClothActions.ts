@@ -14,10 +14,10 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 import {
   deleteBatchCloth,
   putBatchClothBackToStock,
-  putBatchClothIntoStock,
   unpackBatchCloth,
   updateBatchCloth,
 } from '../changeQueries';
+import { usePutIntoStock } from '../usePutIntoStock';
 
 type Options = {
   /** Nothing can be done before it is there. */
@@ -32,9 +32,10 @@ export type MainAction = { title: string; busyTitle?: string; busy: boolean; onP
 /** All that can be done with a roll: the entries of its menu, and what its page offers first. */
 export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
   const change = useData(
-    [deleteBatchCloth, putBatchClothBackToStock, putBatchClothIntoStock, unpackBatchCloth, updateBatchCloth],
+    [deleteBatchCloth, putBatchClothBackToStock, unpackBatchCloth, updateBatchCloth],
     {},
   );
+  const put = usePutIntoStock();
   const { id = '', code = '', sample = false, stockPosition, package: pack } = cloth ?? {};
   const isParent = !!cloth?.children.length;
   /** The whole that a merged roll is a part of: only as such is its cloth sold, cut and held. */
@@ -61,9 +62,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
 
   const { submit: changePosition } = useSubmit({
     send: (stockPositionCode: string) =>
-      change.putBatchClothIntoStock({
-        variables: { input: { stocks: [{ batchClothId: id, stockPositionCode }] } },
-      }),
+      put({ stocks: [{ batchClothId: id, stockPositionCode }] }, [{ id, code }]),
     success: '更改仓位成功',
     failure: '更改仓位失败',
     doubt: false,

@@ -12,8 +12,8 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCollected } from '@/Scanning/Codes/useCollected';
-import { putBatchClothIntoStock } from '@/Screens/BatchCloths/changeQueries';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
+import { usePutIntoStock } from '@/Screens/BatchCloths/usePutIntoStock';
 import { leave, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import FormScreenStyles from '@/Theme/FormScreenStyles';
@@ -56,8 +56,8 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
 
 /** Scans the rolls that lie in the position, and puts them there together. */
 export const PositionClothScanStep = withData(
-  [findPickingCloth, putBatchClothIntoStock],
-  function PositionClothScanStep({ findCloth, putBatchClothIntoStock, route }) {
+  [findPickingCloth],
+  function PositionClothScanStep({ findCloth, route }) {
     const stockPositionCode: string = paramsOf<'cloths'>(route).uuid;
     const { codes, rolls, remove, sift } = useCollected<Roll>({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
@@ -66,6 +66,7 @@ export const PositionClothScanStep = withData(
         '布匹状态为已出仓或已确认收货，无法进行该操作',
     });
     const rollsNow = useNewest(() => rolls);
+    const put = usePutIntoStock();
 
     const { submit, submitting } = useSubmit({
       check: async () => {
@@ -76,7 +77,7 @@ export const PositionClothScanStep = withData(
       async send() {
         const sent = rollsNow();
         const stocks = sent.map(({ code }) => ({ batchClothCode: code, stockPositionCode }));
-        const answer = await putBatchClothIntoStock({ variables: { input: { stocks } } });
+        const answer = await put({ stocks }, sent);
         const stored = answer.putBatchClothIntoStock.batchCloths;
         if (!stored?.length) throw new Error('入仓失败');
         for (const { code } of stored) remove(code);

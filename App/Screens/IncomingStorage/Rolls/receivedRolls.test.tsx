@@ -149,15 +149,16 @@ describe('the rolls of a line', () => {
     await screen.findByText('批量入仓');
   };
 
-  test('are ticked and put into one position, also those that have not come yet', async () => {
+  test('are ticked and put into one position, also those that have not come yet, though the answer gets lost', async () => {
     await open(codes.slice(0, 3));
     await tap('批量入仓');
     expect(screen.getByRole('button', { name: '提交' })).toBeDisabled();
     await tap('选择 41');
     await tap('提交 (1)');
     await waitFor(() => expect(currentRoute()?.name).toBe('SelectStockPosition'));
+    hooks.next({ lost: true }, 'putBatchClothIntoStock');
     currentRoute()!.params!.selectPosition({ stock_position: place });
-    await told('success 入仓成功！');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 入仓成功！'));
     expect(rollOf(codes[1])).toMatchObject({ stockPositionId: place, stockStatus: 'in_stock' });
     expect(rollOf(codes[0])!.stockStatus).toBe('pending');
     // The choice of a position lies above the line, and its reception is loaded once both are left.
