@@ -28,7 +28,7 @@ export default defineRoutes({
   BatchClothDefects: page<{ id: string; flag?: boolean }>(
     () => require('./Defects/BatchClothDefects').BatchClothDefects,
   ),
-  CreateBatchClothDefects: form<{ id: string; roll?: MeasuredRoll; unit?: string; flag?: boolean }>(
+  CreateBatchClothDefects: form<{ id: string; roll: MeasuredRoll; flag?: boolean }>(
     'createDefect',
     () => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects,
   ),

@@ -21,8 +21,9 @@ export const BatchClothDefects = withData(
   [findCloth, batchDeleteDefects],
   function BatchClothDefects({ findCloth: query, batchDeleteDefects, route }) {
     const { id, flag = false } = paramsOf<'BatchClothDefects'>(route);
-    const defects = query.batchCloth?.defects;
-    const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
+    const { batchCloth: roll } = query;
+    const defects = roll?.defects;
+    const unit = typeToLabel(roll?.unifieldLabelUnitLabel);
     const { startBatch, endBatch, checkAll: _, ...batch } = useBatch(defects);
 
     const { submit, submitting } = useSubmit({
@@ -85,12 +86,9 @@ export const BatchClothDefects = withData(
           <Button
             title="添加瑕疵记录"
             look="ghost"
-            onPress={opens('CreateBatchClothDefects', {
-              id,
-              roll: query.batchCloth ?? undefined,
-              unit,
-              flag,
-            })}
+            // How long it is says where a flaw can lie, and how much can be deducted.
+            disabled={!roll}
+            onPress={opens('CreateBatchClothDefects', () => ({ id, roll: roll!, flag }))}
           />
         </ScreenFooter>
       </View>

@@ -12,7 +12,7 @@ import { createDefect } from '@/Screens/BatchCloths/changeQueries';
 import { defectTypes } from '@/Screens/BatchCloths/listQueries';
 import { paramsOf } from '@/Store/navigation';
 import { amountIn } from '@/Utilities/amounts';
-import type { Label } from '@/Utilities/labels';
+import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { deductPoints, defectType } from '@/Utilities/optionConstants';
 import { overDeducted } from '@/Utilities/overDeducted';
@@ -122,13 +122,13 @@ function liesBeyond(end: number, { unifieldLabelValue: value, unifieldLabelUnitL
 export const CreateBatchClothDefects = withData(
   [createDefect, fetchDefectsOfCloth],
   function CreateBatchClothDefects({ createDefect, defectsOfCloth, route }) {
-    const { id, roll, unit = '', flag = false } = paramsOf<'CreateBatchClothDefects'>(route);
+    const { id, roll, flag = false } = paramsOf<'CreateBatchClothDefects'>(route);
+    const unit = typeToLabel(roll.unifieldLabelUnitLabel);
     const form = useForm<Values>();
     const sending = useSubmit({
       form,
       check: ({ location, start, finish, deductQuantity }) => {
         if (start !== undefined && place(start) > place(finish)) return '瑕疵起始位置不能大于瑕疵结束位置';
-        if (!roll) return undefined;
         const deducted = floatNumberToFixed((roll.unifieldDeductValue ?? 0) + Number(deductQuantity ?? 0));
         const refusal = deductQuantity && overDeducted({ ...roll, unifieldDeductValue: deducted }, unit);
         if (refusal) return { at: 'deductQuantity', message: refusal };

@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { company, hooks, isClosed, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 /** Plans for 100 m each, as the list of parts hands them over. */
@@ -160,13 +160,15 @@ test('a plan is done with the last of its cards', async () => {
   await complete();
   await tap('全部生产完毕');
   await tap('确认提交');
-  await waitFor(() => expect([last!, plan!].map(statusOf)).toEqual(['to_ship', 'to_ship']));
+  await isClosed();
+  expect([last!, plan!].map(statusOf)).toEqual(['to_ship', 'to_ship']);
   await open('to_ship', [last!]);
   await screen.findByText('成品仓');
   await complete();
   await tap('全部生产完毕');
   await tap('确认提交');
-  await waitFor(() => expect(statusOf(last!)).toBe('shipped'));
+  await isClosed();
+  expect(statusOf(last!)).toBe('shipped');
   // The other card still waits to be fetched, also when goods of the plan itself are out.
   expect(statusOf(plan!)).toBe('to_ship');
   company.update('Production', plan!.id, { quantity: 300 });
