@@ -19,6 +19,8 @@ const isGone = (error: unknown) => /找不到|没有相匹配|不存在|已被?(
 export type LinkedRolls = {
   batchClothsMeta?: { counts: number } | null;
   batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } | null } | null;
+  /** Those of them that are held for something, which would miss them. */
+  held?: { counts: number } | null;
   /** What isn't voided with the record, such as "2 笔杂费不会作废". */
   stays?: string;
 };
@@ -67,12 +69,13 @@ export function useVoid<A>(voiding: Voiding<A> & By<A>) {
     if (!rolls || !(count || isUnknown))
       return dialog.confirm({ ...question, message: withStaying(question.message), danger: true });
     const total = linked?.batchCloths?.totalBalanceQuantitySummary?.format ?? '';
+    const held = linked?.held?.counts ? `其中 ${linked.held.counts} 匹已预占，` : '';
     const own = `当前${rolls.of}${rolls.come ?? '已关联'}`;
     const answer = await dialog.choose({
       title: question.title,
       message: withStaying(
         count
-          ? `${own} ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`
+          ? `${own} ${count} 匹布共计 ${total}，${held}是否需要同步作废相关布匹数据？`
           : `${own}的布匹是否需要同步作废？`,
       ),
       answers: [

@@ -14,6 +14,7 @@ export const fetchReception = query({
     query reception($id: ID!) {
       reception(id: $id) { ...reception }
       batchClothsMeta(receptionId: $id) { counts }
+      held: batchClothsMeta(receptionId: $id, holding: true) { counts }
       batchCloths(receptionId: $id, perPage: 1) { totalBalanceQuantitySummary { format } }
     }
   `),

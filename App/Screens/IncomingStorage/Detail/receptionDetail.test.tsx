@@ -72,10 +72,10 @@ describe('voiding a reception', () => {
   ])('%s', async (_, rolls, answer, left) => {
     const { reception, item, variant } = await open('arrived', { rolls }, {});
     await screen.findByText('录入布匹');
-    // A colleague enters one more meanwhile.
-    if (rolls) enterRoll(variant.id, item.id);
+    // A colleague enters one more meanwhile, and holds it for an order.
+    if (rolls) company.records.put({ ...enterRoll(variant.id, item.id), allocStatus: 'holding' });
     await menu('作废入仓单');
-    if (rolls) await screen.findByText(/已关联 3 匹布共计 120 米/);
+    if (rolls) await screen.findByText(/已关联 3 匹布共计 120 米，其中 1 匹已预占，/);
     await tap(answer);
     await reported('success 删除入仓单成功！');
     expect(company.find('Reception', reception.id)).toBeUndefined();
