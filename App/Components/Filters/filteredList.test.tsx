@@ -147,4 +147,14 @@ test('colours are those of the product in the other bar, until that is lifted', 
   await tap('客户：请输入关键词');
   await tap('白云服饰');
   await narrowedTo(null);
+
+  await tap('客户');
+  await tap('货号或品名');
+  await tap('货号或品名：请输入关键词');
+  await tap('JC01');
+  await narrowedTo(id);
+  await tap('货号或品名');
+  await tap('客户');
+  await tap('清除');
+  await narrowedTo(null);
 });

@@ -142,14 +142,16 @@ export function useHeldFilters(props: HeldFiltersProps) {
     return { ...from, productId: null };
   };
 
+  /** Colours are no longer those of a product by which nobody filters any more. */
+  const withoutLifted = (next: Held) => (next.productId && !isByProduct(next) ? forgetProduct(next) : next);
+
   const change =
     (bar: Bar) =>
     (values: FilterVariables, { filterValue, data }: FilterChoice) => {
       const next = { ...held, variables: withValue(held.variables, bar, values) };
       const isProduct = filterValue === 'productNameCont' || filterValue === 'productId';
       const productId: string | undefined = isProduct ? (data?.id ?? data?.data?.id) : undefined;
-      if (!offers.exist || !productId)
-        return apply(held.productId && !isByProduct(next) ? forgetProduct(next) : next);
+      if (!offers.exist || !productId) return apply(withoutLifted(next));
 
       // The colour chosen beside the product before this one is none of this one's.
       const now = { ...(isLinked(held) ? lift(next, bar === 0 ? 1 : 0) : next), productId };
@@ -159,7 +161,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
 
   const clear = (bar: Bar) => () => {
     const next = lift(held, bar);
-    apply(offers.exist && isProductTitle(held.titles[bar]) ? forgetProduct(next) : next);
+    apply(offers.exist && isProductTitle(held.titles[bar]) ? forgetProduct(next) : withoutLifted(next));
   };
 
   const switched =
