@@ -24,7 +24,12 @@ export function StackHeader({ options, navigation }: NativeStackHeaderProps) {
           ))}
       </View>
       {typeof headerTitle === 'string' ? (
-        <Text role="heading" numberOfLines={1} style={[styles.title, headerTitleStyle]}>
+        <Text
+          role="heading"
+          numberOfLines={1}
+          ellipsizeMode="middle"
+          style={[styles.title, headerTitleStyle]}
+        >
           {headerTitle}
         </Text>
       ) : (

@@ -26,7 +26,7 @@ type Props = {
   values: { readonly [name: string]: ReactNode };
   /** The company's own fields, shown on demand. */
   customValues?: readonly { customAttr: { id: string; name: string }; value?: string | null }[];
-  /** What is rarely done stands as a text; what is done all day is a button, in colour if it is `main`. */
+  /** What is rarely done stands as a text; what is done all day is a button. */
   small?: Actions;
   large?: Actions;
   /** What a touch beside the buttons does. */
@@ -39,15 +39,21 @@ type Props = {
   | {
       /** How much of what is wanted is there. */
       percentage: number | undefined;
-      /** What brings the rest, such as "扫码配货": nothing else on the screen is done next. */
+      /** What brings the rest, such as "扫码配货": it is in colour as long as it is done next. */
       main: string;
+      /** What is done next although all is there. */
+      then?: string;
     }
-  | { percentage?: undefined; main?: undefined }
+  | { percentage?: undefined; main?: undefined; then?: undefined }
 );
+
+/** Rolls are never as long as what is wanted. From here on the button at the foot of the screen is done next. */
+const enough = 95;
 
 /** A line of a document on its way through the warehouse: what is wanted, how far it is, and what can be done about it. */
 export function GoodsLineCard({ name, title, badges, images, values, percentage, ...line }: Props) {
   const { main } = line;
+  const next = line.then ?? (Number(percentage) >= enough ? undefined : main);
   const offers = useOffers();
   const [small, large] = [line.small, line.large].map((actions = {}) =>
     Object.fromEntries(Object.entries(actions).filter(([, act]) => offers(act))),
@@ -116,7 +122,7 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
             <Button
               key={action}
               title={action}
-              look={action === main ? 'primary' : 'ghost'}
+              look={action === next ? 'primary' : 'ghost'}
               onPress={act}
               style={styles.button}
             />

@@ -205,7 +205,7 @@ function toggleText({ count, products, title = '展开' }: Unfolds, unfolded: bo
 /** `whole`: however long it is, as on the record's own page. */
 export function RecordTitle({ whole, children }: { whole?: boolean; children?: string | null }) {
   return (
-    <Text numberOfLines={whole ? undefined : 2} style={styles.name}>
+    <Text numberOfLines={whole ? undefined : 3} style={styles.name}>
       {children}
     </Text>
   );

@@ -37,7 +37,8 @@ export function FieldRow(props: Props) {
       shown
     ) : (
       <Text
-        numberOfLines={vertical ? undefined : 1}
+        // Whoever has chosen a customer or people sees which.
+        numberOfLines={vertical ? undefined : isEmpty ? 1 : 3}
         style={[
           vertical ? FieldStyles.filedValue : FieldStyles.horizontalFiledValue,
           isEmpty && FieldStyles.placeholder,

@@ -120,7 +120,8 @@ export function TextInputField(props: TextInputFieldProps) {
           placeholder={props.placeholder}
           placeholderTextColor={Shades.hint}
           keyboardType={keyboard}
-          multiline={multiline}
+          // What can't be scrolled by typing is shown whole.
+          multiline={multiline || disable}
           maxLength={props.maxLength}
           editable={!disable}
           autoFocus={props.autoFocus}
@@ -134,7 +135,7 @@ export function TextInputField(props: TextInputFieldProps) {
             stacked || !label ? styles.under : styles.beside,
             !stacked && styles.inRow,
             !label && styles.alone,
-            multiline && styles.lines,
+            (multiline || disable) && styles.lines,
           ]}
         />
         {!stacked && !!unit && <Text style={[styles.unit, !label && styles.remark]}>{unit}</Text>}

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { withUnits } from '@/Components/Display/withUnits';
 import { SortButton } from '@/Components/Filters/SortButton';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { RoundButton } from '@/Components/RoundButton';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -105,9 +105,7 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
       />
       {canType && (
         <ScreenFooter>
-          <View style={styles.foot}>
-            <RoundButton title="手动出仓" disabled={!line} onPress={() => setManual(true)} />
-          </View>
+          <Button title="手动出仓" look="ghost" disabled={!line} onPress={() => setManual(true)} />
         </ScreenFooter>
       )}
       {lastLine && (
@@ -215,5 +213,4 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   titleText: Texts.body,
-  foot: { flexDirection: 'row' },
 });

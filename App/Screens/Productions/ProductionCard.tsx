@@ -37,13 +37,13 @@ const assignment = ({ currentProcedure }: ProductionCardFragment, newer?: boolea
 
 type Fact = readonly [label: string, value: string | null | undefined];
 
-/** Whose the goods are and who makes them: half of the card's width each, in up to three lines. */
+/** Whose the goods are and who makes them: half of the card's width each, in up to four lines. */
 const Facts = ({ facts }: { facts: readonly (Fact | false)[] }) => (
   <View style={styles.facts}>
     {facts.map(
       (fact) =>
         fact && (
-          <Text key={fact[0]} numberOfLines={3} style={styles.fact}>
+          <Text key={fact[0]} numberOfLines={4} style={styles.fact}>
             <Text style={styles.name}>{fact[0]} </Text>
             {fact[1]}
           </Text>

@@ -141,7 +141,6 @@ export const SpotOrderShipmentDetail = withData(
         renderItem={(line, index) => (
           <Touchable onPress={() => openYards(index)} style={styles.line}>
             <YardLineFacts
-              short
               line={line}
               status={status}
               permissions={permission}

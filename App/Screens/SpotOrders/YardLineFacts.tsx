@@ -16,8 +16,6 @@ type Props = {
   line: YardLine;
   status: StatusSpotOrderShipment;
   permissions: SpotOrderPermission;
-  /** A long name ends where its line does. */
-  short?: boolean;
   /** Whether it says what is left to pick, and how far that has come. */
   progress: boolean;
   /** Beside the progress. */
@@ -25,12 +23,12 @@ type Props = {
 };
 
 /** What a customer wants of one cloth, and what is picked of it. */
-export function YardLineFacts({ line, status, permissions, short, progress, children }: Props) {
+export function YardLineFacts({ line, status, permissions, progress, children }: Props) {
   const { productVariant: variant, expectedBatchCount: expected } = line;
   const more = [variant.title, variant.variantCode, variant.rawCloth?.name];
   return (
     <View>
-      <Text numberOfLines={short ? 1 : undefined} style={styles.name}>
+      <Text style={styles.name}>
         {variant.name}
         {more.map((text) => getTextWithPrefix(text, ' · '))}
       </Text>

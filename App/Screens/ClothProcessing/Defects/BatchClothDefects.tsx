@@ -85,7 +85,6 @@ export const BatchClothDefects = withData(
           />
           <Button
             title="添加瑕疵记录"
-            look="ghost"
             // How long it is says where a flaw can lie, and how much can be deducted.
             disabled={!roll}
             onPress={opens('CreateBatchClothDefects', () => ({ id, roll: roll!, flag }))}

@@ -22,6 +22,7 @@ const stockFields = (numberName: string) =>
       {
         name: 'initialQuantity',
         label: '数量',
+        placeholder: '请填写数量',
         countedIn: 'unit',
         rules: [{ check: ({ typed }) => !(Number(typed) < 0), message: '数量不能为负数' }],
         // Factories count no single rolls: a figure is all there is to type.

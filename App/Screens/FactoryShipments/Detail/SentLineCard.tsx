@@ -60,7 +60,8 @@ export function SentLineCard({ line, shipmentId, variantCategory, pick, look }: 
         ...(pick && { 配货: sends('updateRawClothsShipment', () => pick(line)) }),
         ...(status === 'shipped' && { 完善签收数量: sign }),
       }}
-      main={pick ? '配货' : '完善签收数量'}
+      main="配货"
+      then={status === 'shipped' ? '完善签收数量' : undefined}
       onPress={pick && sends('updateRawClothsShipment', () => pick(line))}
       look={look}
       onName={variant ? openGoods : undefined}

@@ -1,4 +1,4 @@
-import { RoundButton } from '@/Components/RoundButton';
+import { Button } from '@/Components/Button';
 import type { ReceptionFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { opens } from '@/Store/navigation';
@@ -18,7 +18,7 @@ export const DeliveryDetail = withData([fetchReception], function DeliveryDetail
       drawComparison={(item) => <GoodQuantityComparisonCard data={item} />}
       // Signed for again, what had come would be overwritten.
       foot={(delivery) =>
-        delivery.status === 'delivering' && <RoundButton title="签收" onPress={sign(delivery)} />
+        delivery.status === 'delivering' && <Button title="签收" onPress={sign(delivery)} />
       }
     />
   );

@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, useCallback, useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingPage } from '@/Components/MissingRecord';
@@ -113,11 +113,7 @@ export const ReceptionFrame = withData(
                       </>
                     }
                   />
-                  {!!belowLines && (
-                    <ScreenFooter>
-                      <View style={styles.foot}>{belowLines}</View>
-                    </ScreenFooter>
-                  )}
+                  {!!belowLines && <ScreenFooter>{belowLines}</ScreenFooter>}
                 </>
               ),
             },
@@ -131,5 +127,3 @@ export const ReceptionFrame = withData(
 );
 
 type Row = { id: string; draw: () => ReactElement };
-
-const styles = StyleSheet.create({ foot: { flexDirection: 'row' } });

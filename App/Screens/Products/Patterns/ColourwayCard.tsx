@@ -39,7 +39,7 @@ export function ColourwayCard({ data: colourway, onEdit }: Props) {
         photoWidth={width / 2 - 20}
         photoHeight={150}
       />
-      <Button title="编辑" onPress={onEdit} style={styles.edit} />
+      <Button title="编辑" look="ghost" onPress={onEdit} style={styles.edit} />
       <Touchable label={`${variantCode}的规格`} onPress={open}>
         <Text style={styles.text}>{`花色：${getFactoryPatternName(colourway)}`}</Text>
       </Touchable>

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { withUnits } from '@/Components/Display/withUnits';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
@@ -36,18 +37,14 @@ export function VariantStockRow({ variant, title, named: [label, name], isLast }
       style={[styles.row, isLast && styles.last]}
     >
       <AreaTexts style={styles.texts}>
-        {!!title && (
-          <Text numberOfLines={1} style={styles.title}>
-            {title}
-          </Text>
-        )}
+        {!!title && <Text style={styles.title}>{title}</Text>}
         <View style={styles.columns}>
           {columns.map((lines, index) => (
             <View key={index} style={styles.column}>
               {Object.entries(lines).map(([label, value]) => (
-                <Text key={label} numberOfLines={1} style={styles.line}>
+                <Text key={label} style={styles.line}>
                   <Text style={styles.label}>{label}</Text>
-                  {value}
+                  {withUnits(value)}
                 </Text>
               ))}
             </View>
