@@ -72,11 +72,11 @@ export const fetchShipmentToRefund = query({
           id quantity price quantityUnit aliasName labelQuantity shippedQuantity
           quantityUnitLabel { ...label }
           currencyUnitLabel { ...label }
-          productVariant { ...baseProductVariant }
+          productVariant { ...baseProductVariant product { ...soldProduct } }
         }
         refunds {
           id inStoredAt creationAuditing { id status }
-          items { id quantity batchQuantity shipmentItem { id } }
+          items { id quantity batchQuantity quantityUnitLabel { ...label } shipmentItem { id } }
         }
       }
     }

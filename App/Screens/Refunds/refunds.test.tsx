@@ -118,7 +118,8 @@ test('a further return proposes what the customer still has, and may have been m
   const own = sold();
   // Made without an order, in the company's own currency.
   company.update('Shipment', own.shipment.id, { exchangeRate: null });
-  company.update('RefundItem', refunded({}, own).line.id, { quantity: 30.5 });
+  // 30.5 metres, from before the unit was corrected.
+  company.update('RefundItem', refunded({}, own).line.id, { quantity: 33.35, quantityUnit: 'yard' });
   // Of these nothing has come, and nothing will.
   const { id: creationAuditingId } = company.create('Auditing', { status: 'refused' });
   refunded({ status: 'pending_approval', creationAuditingId }, own);

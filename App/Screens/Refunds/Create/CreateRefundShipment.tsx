@@ -20,6 +20,7 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { isOpen, leave, navigate, paramsOf } from '@/Store/navigation';
+import { less, sumIn } from '@/Utilities/amounts';
 import { figure, linePrice, perUnit, unitFor } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
@@ -118,16 +119,22 @@ const factsOf = (goods: Goods, line: Returned | undefined, showsPrice: boolean):
 const none: readonly never[] = [];
 
 /** What left for a line, less what came back or is on its way. */
-function leftOf({ id, shippedQuantity }: Goods, { refunds }: Shipment) {
+function leftOf(goods: Goods, { refunds }: Shipment) {
+  const { id, shippedQuantity, quantityUnitLabel: unit, productVariant } = goods;
   const back = refunds
     // Nothing will come back of what nobody has agreed to.
     .filter(({ creationAuditing }) => creationAuditing?.status !== 'refused')
     .flatMap(({ inStoredAt, items }) =>
       items
         .filter(({ shipmentItem }) => shipmentItem?.id === id)
-        .map((item) => (inStoredAt ? item.batchQuantity : item.quantity)),
+        .map((item) => ({
+          value: inStoredAt ? item.batchQuantity : item.quantity,
+          // That of the shipment may have been corrected since.
+          unit: item.quantityUnitLabel,
+          cloth: productVariant.product,
+        })),
     );
-  return floatNumberToFixed(back.reduce((rest, amount) => rest - amount, shippedQuantity));
+  return sumIn(unit, [{ value: shippedQuantity, unit }, ...less(back)]).sum;
 }
 
 /** Goods that a customer sends back of those that left with one shipment. */
