@@ -82,10 +82,15 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
       input: { id },
       success: '标记成功',
     });
+    // Who doesn't pass goods on with the app has all that was bought.
+    const isCounted = items.some((item) => item.receivedQuantity);
     const sendBack = opens('CreatePurchaseRefund', () => ({
       data: {
         ...purchase,
-        items: items.map((item) => ({ ...item, quantity: item.receivedQuantity || item.purchasedQuantity })),
+        items: items.map((item) => ({
+          ...item,
+          quantity: isCounted ? item.receivedQuantity : item.purchasedQuantity,
+        })),
       },
       refundableType: 'RawClothsReception',
       itemRefundableType: 'RawClothsReceptionItem',

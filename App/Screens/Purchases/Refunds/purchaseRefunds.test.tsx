@@ -207,12 +207,12 @@ test('what a colleague has sent back already goes back again only on purpose', a
 
 test("no more goes back than has come, for no more than was agreed, and refused returns don't count", async () => {
   const purchase = bought();
-  const items = company.list(purchase, 'items');
-  const [, line] = items.map(({ id }) =>
-    company.update('RawClothsReceptionItem', id, { receivedQuantity: 160, financialPrice: 6.2 }),
-  );
+  const line = company.update('RawClothsReceptionItem', company.list(purchase, 'items').at(-1)!.id, {
+    receivedQuantity: 160,
+    financialPrice: 6.2,
+  });
   const { id: creationAuditingId } = company.create('Auditing', { status: 'refused' });
-  const { productVariantId, quantityUnit } = line!;
+  const { productVariantId, quantityUnit } = line;
   company.create('PurchaseRefund', {
     number: 'CT-1',
     rawClothsReceptionId: purchase.id,
@@ -224,6 +224,16 @@ test("no more goes back than has come, for no more than was agreed, and refused 
   await complete();
   await lastTold('success 产品采购单退货成功');
   expect(input().items).toMatchObject([{ quantity: 160, price: 6.2 }]);
+  await secondThought();
+  await tap('更多');
+  await tap('退货');
+  // Of the other cloth nothing has come.
+  await tap('完善产品信息', 0);
+  await type('退货数量', '20');
+  await tap('提交产品信息');
+  await tap('退款');
+  await tap('提交');
+  await screen.findByText(/可退数量只有 0 米，本次 20 米/);
 });
 
 describe('who goes back', () => {
