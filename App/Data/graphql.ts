@@ -16,8 +16,7 @@ const fragments = new Map<string, string>();
  *
  * What it gives at run time is only the text: a start loads hundreds of declarations and sends a dozen.
  */
-export const graphql = ((declared: string) => {
-  const text = writeOut(declared, narrowings);
+export const graphql = ((text: string) => {
   for (const [, name] of text.matchAll(/\bfragment (\w+) on \w+\s*\{/g)) fragments.set(name!, text);
   return text;
 }) as unknown as typeof Typed;
@@ -31,6 +30,9 @@ function once<T>(make: (text: string) => T) {
 }
 
 const parsed = once(parse);
+
+const written = once((text) => (text.includes('@narrowed') ? writeOut(text, narrowings) : text));
+const textOf = (declared: TypedDocumentNode<any, any>) => written(declared as unknown as string);
 
 function fragment(name: string) {
   if (!fragments.has(name)) loadFragment[name]?.();
@@ -46,17 +48,15 @@ const complete = once((text) =>
 
 /** The declared operation together with all fragments that it needs, ready to be sent. */
 export const documentOf = <R, V>(declared: TypedDocumentNode<R, V>) =>
-  complete(declared as unknown as string) as TypedDocumentNode<R, V>;
+  complete(textOf(declared)) as TypedDocumentNode<R, V>;
 
 /** The first field that an operation asks for, by which its answer is called. */
 export const answerOf = (declared: unknown) => /\w+ [^{]*\{\s*(\w+)/.exec(declared as string)![1]!;
 
 /** The names of the variables without which an operation can't be sent: `$id: ID!`. */
 export const neededBy = (declared: TypedDocumentNode<any, any>) =>
-  [...(declared as unknown as string).matchAll(/\$(\w+)\s*:\s*[\w[\]!]+(?<=!)(?![\w\]!]|\s*=)/g)].map(
-    ([, name]) => name!,
-  );
+  [...textOf(declared).matchAll(/\$(\w+)\s*:\s*[\w[\]!]+(?<=!)(?![\w\]!]|\s*=)/g)].map(([, name]) => name!);
 
 /** The names of the variables that an operation declares. */
 export const variablesOf = (declared: TypedDocumentNode<any, any>) =>
-  [...(declared as unknown as string).matchAll(/\$(\w+)\s*:/g)].map(([, name]) => name!);
+  [...textOf(declared).matchAll(/\$(\w+)\s*:/g)].map(([, name]) => name!);

@@ -5,7 +5,6 @@ const nameOf = (argument: string) => argument.replace(/:.*/, '');
  * a list and its counts are narrowed alike. `known` has the arguments of a field as "page: Int, status: OrderStatus".
  */
 export function writeOut(text: string, known: Record<string, string>): string {
-  if (!text.includes('@narrowed')) return text;
   const variables = new Set<string>();
   const fields = text.replace(/(\w+) @narrowed/g, (marked, field: string) => {
     const given = known[field]?.split(', ');
