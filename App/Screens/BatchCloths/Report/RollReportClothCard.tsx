@@ -8,6 +8,7 @@ import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { printed } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Value = string | number | null | undefined;
@@ -35,7 +36,7 @@ export function RollReportClothCard({ cloth }: Props) {
     ['标签重量', printed(cloth, 'labelWeightValue')],
     ['测量长度', printed(cloth, 'actualLengthValue')],
     ['测量重量', printed(cloth, 'actualWeightValue')],
-    ['美标得分', cloth.fpsPoints],
+    ['美标得分', cloth.fpsPoints && floatNumberToFixed(cloth.fpsPoints)],
     ['布匹得分', cloth.qcLevel?.name],
     gramWeight ? ['克重', printed(cloth, 'gramWeight')] : undefined,
     width ? ['门幅', printed(cloth, 'width')] : undefined,

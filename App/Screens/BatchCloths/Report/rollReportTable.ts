@@ -4,6 +4,7 @@ import type { BatchClothsQcQuery, RollInReportFragment } from '@/Data/generated/
 import { variantText } from '@/Forms/recordOptions';
 import { formatTime } from '@/Utilities/dates';
 import { type Figure, printed, type Told } from '@/Utilities/figure';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 
 const rollColumns: ReportColumn[] = [
   { title: '卷号', dataIndex: 'vatCount', width: 100 },
@@ -49,7 +50,7 @@ function rollRow(roll: RollInReportFragment): DocumentRow {
   return {
     vatCount: roll.dyeVat?.vatCount,
     qcLevel: roll.qcLevel?.name,
-    fpsPoints: roll.fpsPoints,
+    fpsPoints: roll.fpsPoints && floatNumberToFixed(roll.fpsPoints),
     labelLengthValue: measure(roll, 'labelLengthValue'),
     labelWeightValue: measure(roll, 'labelWeightValue'),
     actualLengthValue: measure(roll, 'actualLengthValue'),

@@ -14,7 +14,7 @@ import {
   unitFor,
 } from '@/Utilities/figure';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { fetchCombinedShipment, fetchDetailedShipment, fetchOrderWithBatchCloths } from '../queries';
 import type { Chosen, SheetChoice } from '../useSheetChoices';
 import type { Look } from './look';
@@ -171,8 +171,10 @@ const isBack = ({ items }: { items: readonly { cachedBatchCount: number }[] }) =
   items.some(({ cachedBatchCount }) => cachedBatchCount);
 
 /** "120 - 3.5 = 116.5", where something was deducted. */
-const lessDeducted = (label: number, deducted: number, balance: Numeric) =>
-  deducted ? `${label} - ${deducted} = ${balance ?? ''}` : `${balance ?? ''}`;
+const lessDeducted = (label: number, deducted: number, balance: Numeric) => {
+  const rest = numberText(balance) ?? '';
+  return deducted ? `${numberText(label)} - ${numberText(deducted)} = ${rest}` : rest;
+};
 
 type Line = { quantityUnitLabel: Label };
 

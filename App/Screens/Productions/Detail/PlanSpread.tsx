@@ -3,13 +3,15 @@ import type { ProductionSpreadFragment } from '@/Data/generated/graphql';
 import { Colors, Shades, Texts } from '@/Theme/Themes';
 import { unitFor } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 
 type Part = { name: string; color: string; value: number; unit: string };
 
 const colors = [Colors.darkBorder, Colors.primary, Colors.negative, '#F56909', '#F5A623', Colors.fire];
 
 const partsOf = (values: readonly (number | null)[], what: string, unit: string): Part[] =>
-  values.flatMap((value, index) => {
+  values.flatMap((given, index) => {
+    const value = floatNumberToFixed(given);
     if (!value) return [];
     const loss = value < 0 ? '增值' : '损耗';
     const name = ['待排单', '生产中', '投坯', '出厂', '在厂库存', loss][index]! + what;
