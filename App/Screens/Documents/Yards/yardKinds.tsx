@@ -173,7 +173,7 @@ const isBack = ({ items }: { items: readonly { cachedBatchCount: number }[] }) =
 /** "120 - 3.5 = 116.5", where something was deducted. */
 const lessDeducted = (label: number, deducted: number, balance: Numeric) => {
   const rest = numberText(balance) ?? '';
-  return deducted ? `${numberText(label)} - ${numberText(deducted)} = ${rest}` : rest;
+  return deducted ? `${floatNumberToFixed(label)} - ${floatNumberToFixed(deducted)} = ${rest}` : rest;
 };
 
 type Line = { quantityUnitLabel: Label };
