@@ -50,9 +50,9 @@ const tooMuch = (line: Line) =>
     isShort ? [] : `产品 ${text}`,
   );
 
-/** What speaks against finishing the picking of these lines. A variant that several have is asked for once. */
+/** What speaks against finishing the picking of these lines. What is left of a variant that several have is told once. */
 export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
-  const known = new Map<string, string>();
+  const told = new Set<string>();
   let text = '';
   for (const line of lines) {
     const { id, name } = line.productVariant;
@@ -60,9 +60,9 @@ export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
       text += `产品 ${name} 暂无扫描布匹, `;
       continue;
     }
-    const left = known.get(id) ?? (await leftInStock(line, lookUp));
-    known.set(id, left);
-    for (const told of [left, tooMuch(line)].flat().filter(Boolean)) text += `${told}, `;
+    const left = told.has(id) ? '' : await leftInStock(line, lookUp);
+    told.add(id);
+    for (const warning of [left, tooMuch(line)].flat().filter(Boolean)) text += `${warning}, `;
   }
   return text;
 }
