@@ -3,6 +3,7 @@ import { withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import { productOption, unitOption } from '@/Forms/recordOptions';
+import { nameOfLeft } from '@/Forms/takes';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
@@ -49,18 +50,26 @@ export const UpdatePurchaseItem = withData(
   function UpdatePurchaseItem({ updateRawClothsReceptionItem, purchasedLines, route }) {
     const opened = paramsOf<'CreateRawClothsReceptionPurchaseProduct'>(route);
     const { editData: item, purchaseId, ...host } = opened;
+    const refetch = async () => {
+      const { rawClothsReception: purchase } = await purchasedLines.ask({ id: purchaseId });
+      return { item: purchase?.items.find(({ id }) => id === item.id) };
+    };
     const form = useEditForm<PurchaseLineValues, { item: RawClothsReceptionItemFragment | undefined }>(
-      {
-        item,
-        refetch: async () => {
-          const { rawClothsReception: purchase } = await purchasedLines.ask({ id: purchaseId });
-          return { item: purchase?.items.find(({ id }) => id === item.id) };
-        },
-      },
+      { item, refetch },
       ({ item }) => item && valuesOf(item),
     );
     const sending = useSubmit({
       form,
+      // What was passed on was bought.
+      takes: async ({ purchasedQuantity }) => {
+        const { item: now } = await refetch();
+        const by = now ? now.purchasedQuantity - Number(purchasedQuantity) : 0;
+        if (!now || by <= 0) return [];
+        const { id, productVariant, untransferredQuantity: left, quantityUnitLabel: unit } = now;
+        return [
+          { id, name: nameOfLeft({ name: nameOfGoods(productVariant) }, '可减少数量'), left, by, unit },
+        ];
+      },
       send: (values) =>
         updateRawClothsReceptionItem({
           variables: { input: { id: item.id, ...form.changes(values, lineInput) } },

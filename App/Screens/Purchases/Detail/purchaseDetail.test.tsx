@@ -154,6 +154,14 @@ test('lines are corrected; who may not see prices reads none of them', async () 
   await waitFor(() => expect(company.need('RawClothsReceptionItem', item.id).purchasedQuantity).toBe(280));
   expect(hooks.asked('updateRawClothsReceptionItem').input).toEqual({ id: item.id, purchasedQuantity: 280 });
   await secondThought();
+  await tap('编辑产品');
+  await type('采购数量', '200');
+  // A colleague has passed most of it on.
+  company.update('RawClothsReceptionItem', item.id, { stockQuantity: 250 });
+  await tap('提交');
+  await screen.findByText('斜纹坯 可减少数量只有 30 米，本次 80 米');
+  await tap('取消');
+  await act(async () => goBack());
   await tap('修改单价');
   await type('单价', '7');
   company.update('RawClothsReceptionItem', item.id, { price: 6.8 });
