@@ -120,5 +120,9 @@ test('productions of two orders leave in two shipments', async () => {
   expect(await send('batchCreateShipments2', { items })).toEqual({ error: null });
   const made = company.all('Shipment').slice(before);
   expect(made.map(({ orderId }) => orderId)).toEqual(chosen.map(({ orderId }) => orderId));
+  // From their factories, where no keeper picks them: all of it is billed.
+  expect(made.map((shipment) => company.read(shipment, 'items.shippedQuantity'))).toEqual(
+    chosen.map(({ quantity }) => quantity),
+  );
   expect(await send('batchCreateShipments2', { items: [] })).toBe('请至少添加一款产品');
 });

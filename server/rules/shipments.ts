@@ -41,11 +41,14 @@ const unitOf = (line: Row) => inUnit(line).unit;
 
 type Taken = { vatNum: string | null; batchCount: number; amount: Amount };
 
-/** What goes without rolls: drawn from stock that is kept so or, where stock is left alone, all that was ordered. */
+/** What goes without rolls: drawn from stock that is kept so or, where no warehouse gives it, all that was ordered. */
 function taken(line: Row, company: Company): Taken[] {
-  if (line.leavesStockAlone)
+  const drawn: Row[] = company.list(line, 'warehouseStockHistories');
+  // Goods of a plan go to the customer from their factory, unless a keeper has them after all.
+  const isSentByFactory = !!line.productionId && !drawn.length && !onPapers(line, company).length;
+  if (line.leavesStockAlone || isSentByFactory)
     return [{ vatNum: null, batchCount: line.expectedBatchCount ?? 0, amount: inUnit(line) }];
-  return company.list(line, 'warehouseStockHistories').map((history: Row) => {
+  return drawn.map((history) => {
     const stock = company.records.get('WarehouseStock', history.warehouseStockId);
     const own = { value: Math.abs(history.quantity), unit: stock?.quantityUnit ?? unitOf(line) };
     return {
