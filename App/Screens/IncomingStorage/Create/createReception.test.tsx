@@ -294,6 +294,7 @@ test('goods that belong to nothing in the end come in today, in the company’s 
   const orderTypeId = company.create('OrderType', { name: '大货' }).id;
   const told = { currencyUnit: 'usd', colorTag: 'red', warehouseAttentionIds: [attention.id] };
   company.create('Order', { orderNumber: 'DD001', orderTypeId, ...told });
+  company.create('Order', { orderNumber: 'DD002', orderTypeId, currencyUnit: 'rmb' });
   const refund = company.create('Refund', { number: 'TH001' });
   await open(brought);
   await tap('成品');
@@ -319,10 +320,18 @@ test('goods that belong to nothing in the end come in today, in the company’s 
   await tap('清除', 0);
   await screen.findByText('入仓时间');
   expect(screen.queryByDisplayValue('轻放')).toBeNull();
+  // An order that asks for no care leaves alone what was typed.
+  await type('备注', '门口卸货');
+  await tap('关联订单号');
+  await tap('DD002');
+  await tap('完成');
+  await waitFor(() => expect(screen.queryByText('入仓时间')).toBeNull());
+  await tap('清除', 0);
+  await screen.findByText('入仓时间');
   await tap('保存');
   await tap('完成');
   await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
-  expect(inputs()[0]).toMatchObject({ currencyUnit: 'rmb', exchangeRate: 1 });
+  expect(inputs()[0]).toMatchObject({ currencyUnit: 'rmb', exchangeRate: 1, notes: '门口卸货' });
   expect(inputs()[0].arrivedAt).toMatch(/^\d{4}-/);
   for (const name of ['orderId', 'colorTag']) expect(inputs()[0]).not.toHaveProperty(name);
 });

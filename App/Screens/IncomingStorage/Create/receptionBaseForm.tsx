@@ -31,7 +31,9 @@ type OrderOfGoods = {
 /** What an order tells of the goods that come in for it; without one they are paid for in the company's own currency. */
 const broughtBy = (order: OrderOfGoods | undefined) => ({
   currencyUnit: order && unitOption(order.currencyUnitLabel),
-  ...(order && { notes: order.warehouseAttentions.map(({ name }) => name).join('；') }),
+  ...(!!order?.warehouseAttentions.length && {
+    notes: order.warehouseAttentions.map(({ name }) => name).join('；'),
+  }),
   ...(order?.colorTagLabel && { colorTag: unitOption(order.colorTagLabel) }),
 });
 
