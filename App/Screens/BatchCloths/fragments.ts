@@ -65,7 +65,7 @@ export const movedBatchClothFragment = graphql(`
 /** What is left of a roll, or the piece that was split off. */
 export const dividedBatchClothFragment = graphql(`
   fragment dividedBatchCloth on BatchCloth {
-    id code unifieldLabelValue unifieldDeductValue
+    id code unifieldLabelValue unifieldDeductValue allocStatus status
     unifieldLabelUnitLabel { ...label }
     productVariant { id availableImages { ...attachmentSimple } }
     possiableLabelStyles { id }

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
+import { Badges } from '@/Components/Display/Badges';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { DivideBatchClothMutation } from '@/Data/generated/graphql';
@@ -11,7 +12,7 @@ export type DividedRoll = DivideBatchClothMutation['divideBatchCloth']['batchClo
 
 type Props = { roll: DividedRoll; onPress?: () => void };
 
-/** Which roll is worked on, and how much of it there is. */
+/** Which roll is worked on, how much of it there is, and whether somebody counts on that. */
 export function RollSummary({ roll, onPress }: Props) {
   return (
     <View style={styles.summary}>
@@ -20,6 +21,7 @@ export function RollSummary({ roll, onPress }: Props) {
         <View style={styles.line}>
           <Text style={styles.text}>编号：{roll.code}</Text>
           <Badge>成品</Badge>
+          <Badges badges={[roll.allocStatus !== 'pickable' && [roll.status, 'orange']]} />
         </View>
         <Text style={styles.text}>长度：{figure(roll, 'unifieldLabelValue')}</Text>
       </Touchable>

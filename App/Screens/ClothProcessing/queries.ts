@@ -24,7 +24,6 @@ export const fetchPartsOfCloth = query({
     query partsOfCloth($id: ID!) {
       viewer { id }
       batchCloth(id: $id) {
-        allocStatus
         ...dividedBatchCloth
         dividedTo { createdAt divider { id } ...dividedBatchCloth }
       }

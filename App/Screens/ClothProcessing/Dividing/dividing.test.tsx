@@ -43,10 +43,12 @@ test('a sample is cut off from the page of a roll, which then shows what is left
   expect(company.all('BatchCloth').find(({ dividedFromId }) => dividedFromId === roll.id)?.sample).toBe(true);
 });
 
-test('a scanned roll is divided; a refusal keeps what was typed', async () => {
+test('a scanned roll is divided, also one that somebody has picked; a refusal keeps what was typed', async () => {
   const { roll } = setup();
+  company.update('BatchCloth', roll.id, { allocStatus: 'picked' });
   await openScreen('DivideClothSelect', { sampleCode: roll.code });
   await screen.findByText('长度：60 米');
+  expect(screen.getByText('已配货')).toBeOnTheScreen();
   await type('分离数量', '60');
   await tap('确认');
   await tells('error 数量必须大于 0 且小于布匹数量');
