@@ -489,7 +489,7 @@ test("this phone's warehouse goes before the company's first one, and what was f
   store.dispatch(printSetting.printSettingSuccess({ shipmentWarehouse }));
   await open({ batchCategory: 'goods', variantCategory: 'raw' }, 'CreateShipmentWithoutOrder');
   await screen.findByText('样品仓');
-  expect(screen.getByRole('radio', { name: '坯布' })).toBeChecked();
+  expect(await screen.findByRole('radio', { name: '坯布' })).toBeChecked();
   expect(screen.getByRole('button', { name: /产品类型.*大货/, disabled: true })).toBeOnTheScreen();
 });
 
