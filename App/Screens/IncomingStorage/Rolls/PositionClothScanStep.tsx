@@ -58,7 +58,7 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
 export const PositionClothScanStep = withData(
   [findPickingCloth],
   function PositionClothScanStep({ findCloth, route }) {
-    const stockPositionCode: string = paramsOf<'cloths'>(route).uuid;
+    const { uuid: stockPositionCode, name } = paramsOf<'cloths'>(route);
     const { codes, rolls, remove, sift } = useCollected<Roll>({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
       refuse: ({ stockStatus }) =>
@@ -117,7 +117,7 @@ export const PositionClothScanStep = withData(
             );
           })}
         </ScrollView>
-        <ScreenFooter count={rolls.length ? `已扫 ${rolls.length} 匹` : undefined}>
+        <ScreenFooter count={rolls.length ? `${name}：已扫 ${rolls.length} 匹` : undefined}>
           <Button
             title="确认入仓"
             busyTitle="入仓中..."

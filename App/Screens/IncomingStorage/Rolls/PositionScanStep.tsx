@@ -53,7 +53,7 @@ export const PositionScanStep = withData(
     });
     const lead = () => {
       codes.openCamera(false);
-      navigation.navigate('incoming', { uuid: position!.id });
+      navigation.navigate('incoming', { uuid: position!.id, name: position!.name });
     };
 
     const rolls = position?.batchCloths;

@@ -77,6 +77,7 @@ describe('by position', () => {
     await openPlace();
     await shoot(codes[0], codes[1], codes[3], codes[0], codes[2]);
     await screen.findByText(/共计 3 匹，123 米/);
+    expect(screen.getByText('A-01-02：已扫 3 匹')).toBeOnTheScreen();
     expect(screen.getByText('布匹状态为已出仓或已确认收货，无法进行该操作')).toBeOnTheScreen();
     expect(screen.getAllByText(/^货号/).map(({ props }) => props.children)).toEqual([
       '货号: JC01 ',
