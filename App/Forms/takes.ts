@@ -41,6 +41,16 @@ export type Take = {
   refusal?: string | false | null;
 };
 
+/** Takes nothing itself, but tells why nothing can be taken, or what else there is to know before. */
+export const telling = (id: string, told: Pick<Take, 'refusal' | 'news' | 'step'>): Take => ({
+  id,
+  name: '',
+  left: null,
+  by: 0,
+  unit: null,
+  ...told,
+});
+
 /** "JC0003 C0010 可退数量" */
 export const nameOfLeft = (
   { name, variantCode }: { name?: string | null; variantCode?: string | null },

@@ -1,6 +1,6 @@
 import type { PlanNowQuery, PlanTakenFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
-import { roughly, type Take } from '@/Forms/takes';
+import { roughly, type Take, telling } from '@/Forms/takes';
 import { type Amount, amountIn, less, type Unit } from '@/Utilities/amounts';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
@@ -206,8 +206,7 @@ export function usePlansNow() {
     return lines.flatMap((line) => {
       const plan = now.find(({ id }) => id === line.plan.id);
       if (plan) return take(line, plan);
-      const refusal = movedOn([line.plan], now, 'ship');
-      return { id: line.plan.id, name: '', left: null, by: 0, unit: null, refusal };
+      return telling(line.plan.id, { refusal: movedOn([line.plan], now, 'ship') });
     });
   };
 

@@ -3,6 +3,7 @@ import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { RawNumField } from '@/Forms/fields/RawNumField';
+import { telling } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
@@ -98,7 +99,7 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
     takes: async () => {
       const goods = await now();
       const refusal = !goods ? '已作废，请返回后重试' : !isOnItsWay(goods) && '已签收或撤回，请返回查看';
-      return [{ id: sent.id, name: '', left: null, by: 0, unit: null, refusal }];
+      return [telling(sent.id, { refusal })];
     },
     send: ({ quantity, batchCount, ...signed }) => {
       const received = {

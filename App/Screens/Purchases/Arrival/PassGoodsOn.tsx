@@ -20,7 +20,7 @@ import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
-import { agreedMore, nameOfLeft, roughly, type Take } from '@/Forms/takes';
+import { agreedMore, nameOfLeft, roughly, type Take, telling } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -209,7 +209,6 @@ export const PassGoodsOn = withData(
           return found ? floatNumberToFixed(quantityOf(found.line)) : 0;
         };
         const missing = finished ? notArrived(now?.items, coming) : [];
-        const ended = { id: 'rest', name: '', left: null, by: 0, unit: null };
         const takes = chosen.map(({ goods, line }): Take => {
           const item = now?.items.find(({ id }) => id === goods.id);
           return {
@@ -225,9 +224,8 @@ export const PassGoodsOn = withData(
             step: '到货',
           };
         });
-        return missing.length
-          ? [...takes, { ...ended, news: `标记完成后不能再流转：${missing.join('，')}` }]
-          : takes;
+        const news = `标记完成后不能再流转：${missing.join('，')}`;
+        return missing.length ? [...takes, telling('rest', { news })] : takes;
       },
       send: async (values, step) => {
         const toFactory = values.receptionType?.value === 'to_factory';

@@ -2,7 +2,7 @@ import { withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import type { Step } from '@/Forms/lastTry';
-import { roughly, type Take } from '@/Forms/takes';
+import { roughly, type Take, telling } from '@/Forms/takes';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, fetchStockNow } from '@/Screens/Factories/stockQueries';
@@ -103,7 +103,7 @@ export const CreateSubordinateProduction = withData(
       const news = cards.length ? `同事已为生产计划 ${now!.sn} 开卡：${cards.join('、')}` : undefined;
       const isElsewhere = now?.status === 'working' && now.factory && now.factory.id !== factory.value;
       const refusal = isElsewhere && `生产计划 ${now.sn} 已安排在${now.factory!.name}生产，请改选该工厂`;
-      return { id: 'factory', name: '', left: null, by: 0, unit: null, step: '生产计划', refusal, news };
+      return telling('factory', { step: '生产计划', refusal, news });
     }
 
     const addCards = async (values: NewCards, step: Step) => {
