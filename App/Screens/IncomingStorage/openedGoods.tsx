@@ -54,7 +54,7 @@ export const openedGoods = defineForm<OpenedGoods>()({
       label: '数量',
       placeholder: '请填写数量',
       countedIn: 'unit',
-      rules: [{ check: (quantity) => !(Number(quantity?.typed) < 0), message: '数量不能为负数' }],
+      rules: [notNegative('数量')],
       render: ({ input, form, getProps }) => {
         const kept = form.getFieldValue('productVariant')?.data?.quantityUnitLabel;
         const unit = form.getFieldValue('unit')?.label ?? typeToLabel(kept);

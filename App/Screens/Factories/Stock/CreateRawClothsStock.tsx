@@ -4,6 +4,7 @@ import type { QuantityUnit } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { extendForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -24,7 +25,7 @@ const stockFields = (numberName: string) =>
         label: '数量',
         placeholder: '请填写数量',
         countedIn: 'unit',
-        rules: [{ check: ({ typed }) => !(Number(typed) < 0), message: '数量不能为负数' }],
+        rules: [notNegative('数量')],
         // Factories count no single rolls: a figure is all there is to type.
         render: ({ input, form }) => (
           <TextInputField

@@ -91,7 +91,7 @@ const usageFields = defineForm<Values>()({
       label: '使用数量',
       placeholder: '请输入使用数量',
       required: true,
-      rules: [{ ...notNegative('使用数量'), check: ({ value }) => !(Number(value) < 0) }],
+      rules: [notNegative('使用数量')],
       render: ({ input, form, getProps }) => {
         const only = getProps('fixed') ?? form.getFieldValue('loose')?.data;
         const unit = sharedUnit(only ? [{ data: only }] : form.getFieldValue('stocks'));

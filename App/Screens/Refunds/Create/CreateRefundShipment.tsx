@@ -10,6 +10,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { currencyFields } from '@/Forms/fields/CurrencyField';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
 import { type OpenLine, useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
@@ -71,7 +72,7 @@ export const RefundedLine = lineScreen<Returned, LineToRefund>()({
         type: 'number',
         unit: ({ getProps }) => getProps('priceUnit'),
         showIf: ({ getProps }) => getProps('showsPrice'),
-        rules: [{ check: (price) => !(Number(price) < 0), message: '单价不能为负数' }],
+        rules: [notNegative('单价')],
       },
     ],
   }),
