@@ -1,4 +1,5 @@
 import type { AddressFragment, ContactFragment, CustomerFragment } from '@/Data/generated/graphql';
+import type { Customer } from '@/Forms/fields/customerFields';
 import { defineRoutes, form, page, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
@@ -15,7 +16,7 @@ export default defineRoutes({
   CreateCustomer: form<{
     customer?: CustomerFragment;
     address?: AddressFragment;
-    callback?: (customer: CustomerFragment) => unknown;
+    callback?: (customer: Customer) => unknown;
   }>('createCustomer', () => require('./Create/CreateCustomer').CreateCustomer),
   CreateContact: form<{
     data?: ContactFragment;

@@ -115,7 +115,7 @@ export const NewCustomer = withData(
       success: '创建成功',
       callback: ({ createCustomer }, notice) => {
         dispatch(customerFormDraft.customerFormClearDraft());
-        if (!notice) paramsOf<'CreateCustomer'>(route).callback?.(createCustomer.customer as never);
+        if (!notice) paramsOf<'CreateCustomer'>(route).callback?.(createCustomer.customer);
       },
     });
 
