@@ -8,9 +8,9 @@ import type { RequestError } from './RequestError';
 export type Source = { route: Screen['route']; props: { [name: string]: any }; state: RootState };
 
 /**
- * Which remembered answer a screen may show; without a policy it waits for the server. `cache-first` asks only once, `cache-and-network` shows the last answer
- * until the new one is there. `cache-a-while` is for what seldom changes and many screens need, such as permits and
- * warehouses: it asks again after some minutes. A refetch always asks the server.
+ * Which remembered answer a screen may show; without a policy it waits for the server. `cache-first` asks only once,
+ * `cache-and-network` shows the last answer until the new one is there. `cache-a-while` is for what seldom changes and many
+ * screens need, such as permits and warehouses: it asks again after some minutes. A refetch always asks the server.
  */
 type FetchPolicy = 'cache-and-network' | 'cache-first' | 'cache-a-while';
 

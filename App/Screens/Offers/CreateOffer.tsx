@@ -195,6 +195,7 @@ const NewOffer = withData(
           exchangeRate: chosen ? getExchangeRate(currency?.text) : 1,
           free,
           invoiceTitleId,
+          // Of the company's own fields only what was filled in.
           optionalValues: getOptionalValues(
             columns.filter(({ name }) => own[name] !== false && !isEmpty(own[name])),
             own,

@@ -65,7 +65,6 @@ export const fetchQuantityLeft = query({
       }
     }
   `),
-  variables: () => ({}),
   start: 'onDemand',
 });
 
@@ -77,7 +76,6 @@ export const fetchRollsOfOrder = query({
       order(id: $id) { id items { id batchCloths { ...labelledBatchCloth stockStatus allocStatus parent @guess { id } } } }
     }
   `),
-  variables: () => ({}),
   start: 'onDemand',
 });
 

@@ -4,7 +4,7 @@ import { type OfOrder, takenOfOrder } from './takenOfOrder';
 
 type Ask = (line: { id: string }) => Promise<QuantityLeftQuery>;
 type Order = NonNullable<QuantityLeftQuery['orderItem']>['order'];
-export type LineNow = Order['items'][number] & Pick<Order, 'shipments'>;
+type LineNow = Order['items'][number] & Pick<Order, 'shipments'>;
 export type LinesNow = ReadonlyMap<string | undefined, LineNow>;
 
 /** What is left of a line is told as a text, with its unit, and ends at 0. */

@@ -53,8 +53,6 @@ export const fetchHoldIntervals = query({
 
 export const createPreorder = mutation('createPreorder');
 
-// Each answers with the preorder, so that whoever shows it offers what can be done now.
-
 export const finishPreorder = mutation('finishPreorder');
 
 export const cancelPreorder = mutation('cancelPreorder');

@@ -86,8 +86,6 @@ export const fetchShipmentToRefund = query({
 
 export const createRefund = mutation('createRefund', 'refund { id } error { message }');
 
-// Each answers with the refund, so that whoever shows it offers what can be done now.
-
 export const updateRefund = mutation('updateRefund');
 
 export const updateRefundReturnStatus = mutation('updateRefundReturnStatus');

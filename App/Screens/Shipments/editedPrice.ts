@@ -3,8 +3,8 @@ import { type Label, typeToLabel, unitValueToLabel } from '@/Utilities/labels';
 type Change = { previousValue?: string | null; currentValue?: string | null };
 
 /**
- * The price that somebody wants to change, before and after: "4 美元/公斤", "1.25 美元/米". With it the unit may change, which
- * is among the changes by its own name. `priceUnitLabel` tells what the line is priced in until then.
+ * The price that somebody wants to change, before and after: "4 美元/公斤", "1.25 美元/米". Its unit may change with it, and is
+ * known by its value, such as "meter". `priceUnitLabel` tells what the line is priced in until then.
  */
 export function editedPrice(changes: readonly Change[], priceUnitLabel?: Label | null) {
   const unit = changes.find(({ currentValue }) => unitValueToLabel[currentValue ?? '']);

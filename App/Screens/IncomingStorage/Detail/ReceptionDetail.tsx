@@ -33,8 +33,8 @@ export const ReceptionDetail = withData(
       busy: '提交中...',
       success: '标记验布完成成功！',
     });
-    /** What the customer got of the goods of a line. */
-    const shippedOf = ({ productVariant }: ReceptionItemFragment) =>
+    /** The line of the order for which these goods came. */
+    const orderedOf = ({ productVariant }: ReceptionItemFragment) =>
       query.reception?.order?.items.find((line) => line.productVariant.id === productVariant.id);
     const compares = hasRole(
       settings.currentStaffWithRole.viewer,
@@ -63,7 +63,7 @@ export const ReceptionDetail = withData(
           )}
           drawComparison={
             compares
-              ? (item) => <GoodQuantityComparisonCard data={item} ordered={shippedOf(item)} />
+              ? (item) => <GoodQuantityComparisonCard data={item} ordered={orderedOf(item)} />
               : undefined
           }
         />

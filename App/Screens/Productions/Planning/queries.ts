@@ -23,7 +23,6 @@ export const fetchProductionTypes = query({
 
 export const fetchProductionType = query({
   document: graphql(`query productionType($id: ID) { productionType(id: $id) { ...productionType } }`),
-  variables: () => ({}),
   start: 'onDemand',
 });
 
@@ -38,7 +37,6 @@ export const plannedQuantity = query({
       }
     }
   `),
-  variables: () => ({}),
   start: 'onDemand',
 });
 

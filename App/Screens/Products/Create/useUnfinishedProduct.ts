@@ -38,9 +38,9 @@ function keepChanges(form: Form<NewProduct>, isUnfinished: () => boolean) {
 }
 
 /**
- * A form that begins with what was left unfinished, for a new product or for the one that it was `opened` for. Every change is kept, as the phone may end the app during a call.
- * Who leaves the form finds it again if it could be sent, else what was there before. What is on its way to the server
- * isn't there again, unless it was refused: who comes back early would send it twice.
+ * A form that begins with what was left unfinished, for a new product or for the one that it was `opened` for. Every change is
+ * kept, as the phone may end the app during a call. Who leaves the form finds it again if it could be sent, else what was there
+ * before. What is on its way to the server isn't there again, unless it was refused: who comes back early would send it twice.
  */
 export function useUnfinishedProduct(navigation: Screen['navigation'], opened?: string) {
   const form = useForm<NewProduct>(unfinished());

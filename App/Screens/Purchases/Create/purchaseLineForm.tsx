@@ -21,7 +21,7 @@ import { opens } from '@/Store/navigation';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { numberLabel } from '../boughtGoods';
-import { boughtIn, costOf } from './purchaseLines';
+import { costOf, unitBoughtIn } from './purchaseLines';
 import type { PurchaseLineValues } from './purchaseValue';
 
 type LineHost = Further & {
@@ -70,7 +70,7 @@ export const purchaseLineForm = defineForm<PurchaseLineValues>()({
         if (!variant || variant.id === former?.id) return;
         const main = getProps('currencySetting').mainCurrencyUnit?.val;
         const { price, unit } = costOf(variant, getProps('currency')?.value ?? main, main);
-        const kept = (goods?: KnownVariant) => goods && { quantityUnitLabel: boughtIn(goods) };
+        const kept = (goods?: KnownVariant) => goods && { quantityUnitLabel: unitBoughtIn(goods) };
         followUnit(form, 'unit', { cloth: kept(variant), former: kept(former) });
         const isPriced = price && (!unit || unit.value === form.getFieldValue('unit')?.value);
         // A price that came with the goods chosen before goes with them; what was typed stays.

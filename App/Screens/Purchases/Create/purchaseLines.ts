@@ -132,7 +132,7 @@ export const linesOfPurchase = (items: readonly Refused[]) =>
   );
 
 /** In which unit goods are bought. */
-export const boughtIn = ({ material, quantityUnitLabel, variantCategory }: KnownVariant) =>
+export const unitBoughtIn = ({ material, quantityUnitLabel, variantCategory }: KnownVariant) =>
   (variantCategory === 'material' && material?.quantityUnitLabel) || quantityUnitLabel;
 
 /**
@@ -145,7 +145,7 @@ export function costOf(
   mainCurrency: string | null | undefined,
 ): Pick<PurchaseLine, 'price' | 'unit'> {
   const { material, rawCloth, variantCategory } = variant;
-  const counted = boughtIn(variant);
+  const counted = unitBoughtIn(variant);
   // Neither the last purchase nor a material names a currency.
   const isMain = currency === mainCurrency;
   const recent =

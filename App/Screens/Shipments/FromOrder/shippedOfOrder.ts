@@ -4,7 +4,7 @@ import type { Goods, ShippedLine } from './goodsToShip';
 
 type Shipped = { goods: Goods; line: ShippedLine };
 
-/** The same of the goods that are chosen in a form. */
+/** What the goods that are chosen in a form take of their order's lines, and what was agreed on anew for them since. */
 export const shippedOfOrder = (
   chosen: readonly Shipped[],
   orderItemOf: (goods: Goods) => string | undefined,
