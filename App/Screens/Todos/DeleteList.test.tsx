@@ -110,6 +110,7 @@ test('what a server tells of a record by the generic fields alone has a name, to
     '20 米',
     '',
   ]);
+  expect(blockerTexts(blockerKind('Deposit'), record)[2]).toBe('20 米');
 });
 
 test('a void that waits for approval is told as a warning, and the list goes on', async () => {

@@ -52,7 +52,7 @@ type BlockerKind = {
 
 const joined = (...texts: Text[]) => texts.filter((text) => text !== null && text !== undefined).join('');
 
-const amount = (bill: Blocker) => figure(bill, 'amount');
+const amount = (bill: Blocker) => bill.amount && figure(bill, 'amount');
 
 const screenOf = (route: string) => (id: string) => [route, { data: { id } }] as [string, object];
 
@@ -337,8 +337,8 @@ export const voidOf = ({ destroy }: BlockerKind, routeKey: string, more?: object
 /** The four texts of a row. A server may tell of any kind by the generic fields alone. */
 export const blockerTexts = ({ title, date, detail, extra }: BlockerKind, record: Blocker) =>
   [
-    title(record) ?? other.title(record),
+    title(record) || other.title(record),
     formatDate(date?.(record) ?? other.date?.(record)),
-    detail?.(record) ?? other.detail?.(record),
+    detail?.(record) || other.detail?.(record),
     extra?.(record),
   ].map((text) => String(text ?? '').trim());
