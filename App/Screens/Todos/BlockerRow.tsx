@@ -54,11 +54,7 @@ export const BlockerRow = withData(
 
     return (
       <View style={styles.row}>
-        <Touchable
-          disabled={!opens}
-          onPress={() => opens && navigate(...opens(id))}
-          style={[styles.texts, !destroy && styles.end]}
-        >
+        <Touchable disabled={!opens} onPress={() => opens && navigate(...opens(id))} style={styles.texts}>
           <View style={styles.line}>
             <Text style={styles.name}>{title}</Text>
             <Text style={styles.note}>{date}</Text>
@@ -98,15 +94,16 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
+    paddingRight: 15,
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.border,
     backgroundColor: Colors.snow,
   },
   texts: { flex: 1, gap: 6, paddingVertical: 12, paddingLeft: 15 },
-  end: { paddingRight: 15 },
   line: { flexDirection: 'row', gap: 10 },
   name: { ...Texts.large, flex: 1 },
   detail: { flex: 1 },
   note: Texts.quiet,
-  void: { width: 48, height: 48 },
+  // Its icon stands in the middle, and not everybody has it.
+  void: { width: 48, height: 48, marginRight: -15 },
 });
