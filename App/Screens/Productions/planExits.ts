@@ -29,7 +29,7 @@ function goodsLeft(plan: ProductionFragment, countsInspected: boolean) {
   const inspected = countsInspected ? plan.qualityControlTask : undefined;
   const rest = (all: number, gone: number) => Math.max(0, floatNumberToFixed(all - gone));
   const rolls = Math.max(0, leftOf(plan, 'shippedBatchCount') ?? 0);
-  return openParts(plan).map((part) => {
+  const parts = openParts(plan).map((part) => {
     const isCounted = part === plan && inspected;
     const quantity = isCounted
       ? rest(inspected.completedQuantity, part.shippedQuantity)
@@ -52,6 +52,8 @@ function goodsLeft(plan: ProductionFragment, countsInspected: boolean) {
       price: plan.orderItem?.price,
     };
   });
+  // Of what is out, mostly nothing more comes.
+  return parts.toSorted((one, other) => Number(other.quantity > 0) - Number(one.quantity > 0));
 }
 
 /** Where the goods of a plan can go: each opens the form that sends them there. */
