@@ -7,15 +7,15 @@ type Order = { id: string };
 const page = (number: number): Order[] =>
   Array.from({ length: 20 }, (_, row) => ({ id: `订单 ${number}-${row}` }));
 
-/** A server of three pages that answers when told to. */
-function setup(total = 3) {
+/** A server of three pages that answers when told to. The screen may show only some of the records. */
+function setup(total = 3, isShown: (order: Order) => boolean = () => true) {
   const asked: number[] = [];
   const waiting: { answer: () => void; refuse: () => void }[] = [];
   function Orders() {
     const [pages, setPages] = useState({ data: page(1), current: 1 });
     return (
       <PaginatedList
-        data={pages.data}
+        data={pages.data.filter(isShown)}
         currentPage={pages.current}
         totalPage={total}
         renderItem={({ id }) => <Text>{id}</Text>}
@@ -78,6 +78,18 @@ test('asks for each page once as the end comes near, and for a failed one again 
   expect(asked).toEqual([2, 2]);
   await settle('answer');
   expect(screen.getByText('正在加载更多...')).toBeOnTheScreen();
+});
+
+test('goes on to the next page where a screen shows nothing of one', async () => {
+  const { asked, settle, Orders } = setup(3, ({ id }) => id.startsWith('订单 3'));
+  await show(Orders);
+  expect(asked).toEqual([2]);
+  await settle('answer');
+  expect(asked).toEqual([2, 3]);
+  await settle('answer');
+  await drawn();
+  screen.getByText('订单 3-0');
+  expect(asked).toEqual([2, 3]);
 });
 
 test('pulling down asks for page 1 and spins while that page loads', async () => {

@@ -109,6 +109,12 @@ export function PaginatedList<T>({
     if (loadsItself) void pages.ask(1);
   }, []);
 
+  // A screen may show only some of the records, and none of this page: nobody could scroll on from there.
+  const isSkipped = data?.length === 0 && pages.more && !pages.running && !pages.failed;
+  useEffect(() => {
+    if (isSkipped) pages.next();
+  }, [isSkipped, currentPage]);
+
   /** What else the screen shows, such as the counts of its tabs, is to be as new as the list. */
   const pull = () => {
     events.emit('changed');
@@ -132,7 +138,7 @@ export function PaginatedList<T>({
   // Without rows it is still the same list: a header that shrinks as it scrolls must hear that it is back at its top.
   const instead = () => {
     if (data)
-      return pages.running ? null : hasPicture ? (
+      return pages.running || pages.more ? null : hasPicture ? (
         <ListEmptyView {...empty} style={styles.empty} />
       ) : (
         ListEmptyComponent
