@@ -4,7 +4,7 @@ import { isSubmitting, isUnclear } from '@/Data/sentOnce';
 import { dialog } from '@/Utilities/dialog';
 
 /** Asks who goes back before that is sent which he has `entered`, such as "已录入的 3 匹布", where there is any. */
-export function useAskUnsent(entered: string | false, again: '重新填写' | '重新录入') {
+export function useAskUnsent(entered: string | false, again: '重新填写' | '重新录入' | '重新选择') {
   const { key } = useRoute();
   const whatBecomes = () => {
     if (isSubmitting(key)) return '正在提交，现在离开仍可能提交成功';

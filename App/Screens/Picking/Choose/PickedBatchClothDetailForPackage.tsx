@@ -6,6 +6,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { PickerModal } from '@/Components/Sheets/PickerModal';
 import { withData } from '@/Data/withData';
+import { useAskUnsent } from '@/Forms/useAskUnsent';
 import type { Screen } from '@/Store/nav';
 import { leave, paramsOf, setParams } from '@/Store/navigation';
 import FormScreenStyles from '@/Theme/FormScreenStyles';
@@ -64,6 +65,8 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
   });
   useEffect(() => withdraw, []);
 
+  useAskUnsent(deleteType && chosen.chosen.length > 0 && `已选择的 ${chosen.chosen.length} 匹布`, '重新选择');
+
   const submit = () => {
     submitted.current = true;
     leave(route.key);
@@ -92,7 +95,6 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
       <NavBar
         title={warehouseName}
         titleClick={isFree && warehouses.length > 0 ? () => wheel.current?.show() : undefined}
-        leftClick={() => leave(route.key)}
         rightElement={
           <PrintPageMenu rolls={batchCloths.batchCloths?.nodes.filter(({ id }) => !cloths.includes(id))} />
         }

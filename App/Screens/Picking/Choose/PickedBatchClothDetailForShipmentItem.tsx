@@ -7,8 +7,9 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { props, withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
+import { useAskUnsent } from '@/Forms/useAskUnsent';
 import { useSubmit } from '@/Forms/useSubmit';
-import { leave, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import FormScreenStyles from '@/Theme/FormScreenStyles';
 import { fill } from '@/Theme/fill';
@@ -66,6 +67,12 @@ export const PickedBatchClothDetailForShipmentItem = withData(
       setSelectStatus(next);
     };
 
+    // Other lists of rolls pick at the first touch.
+    useAskUnsent(
+      !isEmpty && `已选择的 ${isOfPackages ? `${packages.chosen.length} 包` : `${counts} 匹`}布`,
+      '重新选择',
+    );
+
     /** What somebody else has taken would be refused again, with all that was chosen beside it. */
     async function dropTaken() {
       const ids = cloths.current().map(({ id }) => id);
@@ -105,7 +112,7 @@ export const PickedBatchClothDetailForShipmentItem = withData(
     const line = <ChosenLine>{tip}</ChosenLine>;
     return (
       <View style={FormScreenStyles.container}>
-        <NavBar title="选择布匹" leftClick={() => leave(route.key)} />
+        <NavBar title="选择布匹" />
         <PackingTypeTabBar
           buttons={packingTypes}
           selectStatus={selectStatus}

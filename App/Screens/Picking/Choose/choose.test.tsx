@@ -115,6 +115,7 @@ test('what is chosen for a package is withdrawn unless it is submitted', async (
   await tap('取消');
   screen.getByText(/^已选择：1 匹/);
   await act(async () => goBack());
+  await tap('仍要离开');
   await isClosed();
   expect(told.splice(0)).toEqual([
     `add ${code(1)}`,
@@ -172,6 +173,10 @@ test('a line is filled with rolls or with packages, after a second look at what 
   await waitFor(() => expect(currentRoute()?.name).toBe('SelectedBatchCloths'));
   await touch(1);
   await screen.findByText('已选择：2 匹,  合 100 米。');
+  await act(async () => goBack());
+  await act(async () => goBack());
+  await screen.findByText('已选择的 2 匹布还没有提交，离开后需要重新选择。');
+  await tap('取消');
   hooks.next({ message: '该单据已出仓，不能再配货' }, 'getBatchClothOutOfStock');
   await tap('确定配货');
   await waitFor(() => expect(reports.at(-1)).toBe('error 该单据已出仓，不能再配货'));
