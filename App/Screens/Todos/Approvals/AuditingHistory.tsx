@@ -32,8 +32,8 @@ export function AuditingHistory({ histories }: Props) {
       )}
       <View style={styles.steps}>
         <View style={styles.line} />
-        {shown.map(({ operator, createdAt, opinion, images }) => (
-          <View key={createdAt} style={styles.step}>
+        {shown.map(({ operator, createdAt, opinion, images }, index) => (
+          <View key={index} style={styles.step}>
             <View style={styles.icon}>
               <Icon name="tickCircle" size={24} color={Shades.done} />
             </View>
