@@ -21,7 +21,7 @@ type Kept<L> = { line?: L; isLeft?: boolean };
  * The lines that a screen completes, by the ids of their goods. They last as long as the screen does, also where the phone
  * has ended the app meanwhile.
  */
-export function useKeptLines<L extends object>(draft: LinesDraft) {
+export function useKeptLines<L extends object>(draft: LinesDraft = 'outStorageOrderDraft') {
   const { name } = useRoute();
   const [edit, clear] = drafts[draft];
   const [lines, setLines] = useState(() => {

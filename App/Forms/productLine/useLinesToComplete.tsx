@@ -22,8 +22,8 @@ export type OpenLine<G, L> = {
 };
 
 type Options<G, L> = {
-  /** Keeps what was completed over an end of the app. */
-  draft: LinesDraft;
+  /** Where what was completed outlasts an end of the app, unless that is where most documents keep it. */
+  draft?: LinesDraft;
   all: readonly G[];
   open: (opening: OpenLine<G, L>) => void;
   facts: (goods: G, line: L | undefined) => ComponentProps<typeof Facts>['facts'];
@@ -35,7 +35,6 @@ type Options<G, L> = {
  * back asks first.
  *
  *   const { chosen, cards } = useLinesToComplete<PurchaseItem, ReturnedLine>({
- *     draft: 'outStorageOrderDraft',
  *     all: purchase.items,
  *     open: (line) => navigate('CreatePurchaseRefundProductEdit', line),
  *     facts: ({ quantity }, line) => [['退货数量：', line ? line.quantity : notFilledIn]],

@@ -85,7 +85,6 @@ export const CreateProductionRawClothsShipment = withData(
     } = paramsOf<'CreateProductionRawClothsShipment'>(route).data;
     const form = useForm<Values>();
     const { chosen, cards } = useLinesToComplete<PlanToSend, SentPlanLine>({
-      draft: 'outStorageOrderDraft',
       all: items,
       open: (line) => navigate('CreateProductionRawClothsShipmentProductEdit', line),
       facts: ({ quantityUnitLabel, ...plan }, line) => {

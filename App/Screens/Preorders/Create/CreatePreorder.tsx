@@ -123,7 +123,6 @@ const Reserving = withData(
     }, []);
     const showPrice = isPermitted(orderItemPermission, 'view_price');
     const { chosen, cards } = useLinesToComplete<OrderedGoods, ReservedLine>({
-      draft: 'outStorageOrderDraft',
       all: order.items,
       facts: factsOf(showPrice),
       open: (opening) =>

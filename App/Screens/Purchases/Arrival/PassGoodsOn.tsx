@@ -167,7 +167,6 @@ export const PassGoodsOn = withData(
     const ownFactory = given.currentStaffWithCompany.viewer?.company?.defaultFactory?.id;
 
     const { chosen, cards } = useLinesToComplete<Item, Arrived>({
-      draft: 'outStorageOrderDraft',
       all: (purchase?.items ?? []).map((item) => ({
         ...item,
         productVariant: { ...item.productVariant, name: nameOfGoods(item.productVariant, from.route) },

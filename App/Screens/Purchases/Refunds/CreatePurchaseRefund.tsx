@@ -69,7 +69,6 @@ export const CreatePurchaseRefund = withData(
     const hidesPrice = isForbidden(purchaseItemPermission, 'view_price');
 
     const { chosen, cards } = useLinesToComplete<BoughtGoods, RefundedGoods>({
-      draft: 'outStorageOrderDraft',
       all: data.items,
       open: (opening) =>
         navigate('CreatePurchaseRefundProductEdit', {

@@ -109,7 +109,6 @@ export const CreateOutStorageOrder = withData(
     const [isFinished, setFinished] = useState(false);
     const { product, products = order?.items ?? none } = data;
     const { chosen, cards } = useLinesToComplete<Goods, ShippedLine>({
-      draft: 'outStorageOrderDraft',
       all: product ? [product] : products,
       facts: factsOf,
       open: ({ goods, ...opening }) =>

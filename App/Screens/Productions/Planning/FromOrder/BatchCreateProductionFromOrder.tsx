@@ -86,7 +86,6 @@ export const BatchCreateProductionFromOrder = withData(
     useEffect(() => form.setFieldsValue(valuesForColumns(optionalInputs, columns)), [columns]);
 
     const { chosen, cards } = useLinesToComplete<ItemToPlan, CompletedItem>({
-      draft: 'outStorageOrderDraft',
       all: items,
       open: (line) => navigate('BatchCreateProductionFromOrderProductEdit', line),
       facts: (item, line) => {
