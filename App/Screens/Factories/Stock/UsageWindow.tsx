@@ -7,7 +7,7 @@ import type { WarehouseStocksQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { AmountField } from '@/Forms/fields/AmountField';
+import { ConvertedField } from '@/Forms/fields/ConvertedField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { sharedUnit } from '@/Forms/stockLine/stockLines';
@@ -95,7 +95,7 @@ const usageFields = defineForm<Values>()({
       render: ({ input, form, getProps }) => {
         const only = getProps('fixed') ?? form.getFieldValue('loose')?.data;
         const unit = sharedUnit(only ? [{ data: only }] : form.getFieldValue('stocks'));
-        return <AmountField {...input} unit={unit} />;
+        return <ConvertedField {...input} unit={unit} />;
       },
     },
     {

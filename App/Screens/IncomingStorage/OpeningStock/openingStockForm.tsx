@@ -49,10 +49,7 @@ export const openingStockFormDefinition = extendForm(openedGoods)<OpeningStock>(
       options: ({ getProps }) => enumOptions(getProps('productVariantCategory')),
       // Who has come from a report or a list has chosen it there.
       showIf: ({ getProps }) => getProps('isFromMenu'),
-      onChange: ({ form, value }) => {
-        if (value?.value !== form.getFieldValue('variantCategory')?.value)
-          form.setFieldsValue({ productVariant: undefined });
-      },
+      onChange: ({ form }) => form.setFieldsValue({ productVariant: undefined }),
     },
     {
       name: 'warehouseId',

@@ -1,6 +1,6 @@
 import { props } from '@/Data/withData';
 import { type Choice, extendForm } from '@/Forms/defineForm';
-import { AmountField } from '@/Forms/fields/AmountField';
+import { ConvertedField } from '@/Forms/fields/ConvertedField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { sharedUnit } from '@/Forms/stockLine/stockLines';
@@ -116,7 +116,7 @@ export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
             ]
           : [],
       render: ({ input, form }) => (
-        <AmountField {...input} unit={sharedUnit(form.getFieldValue('rawClothsStock'))} />
+        <ConvertedField {...input} unit={sharedUnit(form.getFieldValue('rawClothsStock'))} />
       ),
     },
     {

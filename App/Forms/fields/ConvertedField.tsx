@@ -3,7 +3,7 @@ import { type Amount, typedIn, type Unit, unitText } from '@/Utilities/amounts';
 import type { Input } from '../defineForm';
 
 /** Takes a figure in a unit that changes with what is chosen beside it: 90 metres of one cloth aren't 90 kg of the next. */
-export const AmountField = ({
+export const ConvertedField = ({
   value,
   unit,
   onChange,
