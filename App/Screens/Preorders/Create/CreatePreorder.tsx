@@ -24,9 +24,10 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { nameOfLeft, type Take } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { leaveOrderForm } from '@/Screens/Orders/leaveOrderForm';
 import { fetchOrderForCreatePreorder } from '@/Screens/Orders/orderLookupQueries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
-import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
 import { figure, linePrice } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -115,7 +116,7 @@ const wantedOf = ({ goods }: { goods: OrderedGoods }) => ({
 const Reserving = withData(
   [createPreorder, fetchReservedLines, fetchFreeGoods, orderItemPermission, props<{ order: Order }>()],
   function Reserving({ order, createPreorder, reservedLines, freeGoods, orderItemPermission, route }) {
-    const { data = {}, from } = paramsOf<'CreatePreorder'>(route);
+    const { data = {} } = paramsOf<'CreatePreorder'>(route);
     const form = useForm<Values>(valuesOf(order));
     const dispatch = useAppDispatch();
     useEffect(() => {
@@ -160,14 +161,7 @@ const Reserving = withData(
         }),
       doubt: perhapsMade('预占单', '重复预占'),
       success: '创建预占单成功',
-      leave: () => {
-        // Whoever has gone back meanwhile may be at the next order.
-        if (!isOpen(route.key)) return;
-        const isFromChooser = data.mode === 'relatedOrder';
-        if (isFromChooser && !from) return reset('Root');
-        leave(route.key);
-        if (isFromChooser) leave(from!);
-      },
+      leave: () => leaveOrderForm(route),
     });
     const Fields = createFormElement(form, fields);
     return (

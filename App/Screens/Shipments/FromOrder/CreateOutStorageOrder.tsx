@@ -17,10 +17,11 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { leaveOrderForm } from '@/Screens/Orders/leaveOrderForm';
 import { fetchOrderForCreateOutStorageOrder, fetchQuantityLeft } from '@/Screens/Orders/orderLookupQueries';
 import { type LinesNow, linesNow } from '@/Screens/Orders/takenByShipment';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
-import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -83,7 +84,6 @@ export const CreateOutStorageOrder = withData(
     const {
       title = '订单产品仓库出仓',
       data = {},
-      from,
       ...params
     } = paramsOf<'CreateOutStorageOrder'>(route) as OrderToShip;
     const { order } = query;
@@ -186,14 +186,7 @@ export const CreateOutStorageOrder = withData(
       doubt: perhapsMade('出仓单', '重复发货'),
       success: '创建成功',
       callback: ({ taken }) => isFromPlans && isFinished && data.callback?.(taken),
-      leave: () => {
-        // Whoever has gone back meanwhile may be at the next order.
-        if (!isOpen(route.key)) return;
-        const isFromChooser = data.mode === 'relatedOrder';
-        if (isFromChooser && !from) return reset('Root');
-        leave(route.key);
-        if (isFromChooser) leave(from!);
-      },
+      leave: () => leaveOrderForm(route),
     });
 
     const [isResting, setResting] = useState(false);
