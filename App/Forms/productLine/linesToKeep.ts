@@ -3,7 +3,7 @@ import { dialog } from '@/Utilities/dialog';
 import type { Choice } from '../defineForm';
 import type { FlowDraft } from '../wizard/flowDraft';
 import { lineText } from './lines';
-import type { ProductLine } from './ProductLine';
+import type { ProductLine, VariantOption } from './ProductLine';
 import { isPricedIn, priceIn } from './prefill';
 
 // The lines of an order or a shipment were taken down for what its first step said then. When that changes, the user
@@ -27,6 +27,13 @@ type Asked = {
   askPrices: (request: { skuIds: string[]; customerId?: string }) => Promise<VariantPricesQuery>;
 };
 
+/** By the price list of now the form of a line knows later whether its price was agreed on. */
+function withList(chosen: VariantOption | undefined, variant: Variants[number] | undefined) {
+  if (!chosen || !variant) return chosen;
+  const product = chosen.data.product && { ...chosen.data.product, ...variant.product };
+  return { ...chosen, data: { ...chosen.data, ...variant, product } };
+}
+
 function renewed(lines: Lines, variants: Variants, { formType, terms, mainCurrency }: Asked) {
   const priced = Object.values(lines).map((line) => {
     const variant = variants.find(({ id }) => id === line.id);
@@ -34,7 +41,8 @@ function renewed(lines: Lines, variants: Variants, { formType, terms, mainCurren
     const { price = '', preCost } = fits
       ? priceIn(variant, formType, terms.currency ?? mainCurrency, mainCurrency)
       : {};
-    return [line.id, { ...line, price, preCost }] as const;
+    const specification = withList(line.specification, variant);
+    return [line.id, { ...line, specification, price, preCost }] as const;
   });
   return Object.fromEntries(priced) as Lines;
 }

@@ -212,6 +212,15 @@ test('in another currency the prices are asked for anew, and none goes out that 
   expect(lines().map(({ price }) => price)).toEqual(['2.3', '']);
   await tap('完成');
   expect(reports).toEqual(['error 请填写完全产品的信息']);
+
+  // Nobody has agreed on that price yet: another colour brings its own.
+  const { id: colorId } = company.create('Color', { code: 'C9' });
+  const { productId } = company.all('ProductVariant')[0]!;
+  company.create('ProductVariant', { productId, colorId, prices: [{ currencyUnit: 'usd', price: 4.1 }] });
+  await tap('2.3');
+  await tap('花色');
+  await tap('色号: C9 ( JC0001 - 暂无坯布 )');
+  await screen.findByText('4.1 美元 / 米');
 });
 
 test('who sees no prices takes none along into another currency, and is not asked about them', async () => {
