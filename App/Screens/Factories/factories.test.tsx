@@ -197,9 +197,16 @@ test('what a plan uses is taken from a stock, also more than there is, but only 
   expect(left(stocks[0]!)).toEqual([-150, 3]);
 });
 
-test('a plan that was typed by its number gets nothing once it has ended, and is asked about where it is made elsewhere', async () => {
+test('a plan that was typed by its number gets nothing once it has ended, and is asked about where it is made elsewhere, or of another cloth', async () => {
   const { stocks, other } = atFactory({ 斜纹: 300 }, 'raw');
-  const plan = company.create('Production', { sn: 'SC1', status: 'shipped', factoryId: other.id });
+  const { id: rawProductVariantId } = company.create('ProductVariant', { name: '府绸' });
+  const { id: rawClothId } = company.create('RawCloth', { name: '府绸', rawProductVariantId });
+  const plan = company.create('Production', {
+    sn: 'SC1',
+    status: 'shipped',
+    factoryId: other.id,
+    productVariantId: company.create('ProductVariant', { name: 'JC01', rawClothId }).id,
+  });
   const data = shown(stocks[0]!);
   await openScreen('CreateRawCloth', { data });
   await type('使用数量', '50');
@@ -207,7 +214,7 @@ test('a plan that was typed by its number gets nothing once it has ended, and is
   await type('手动输入生产计划', 'SC1');
   await secondThought();
   await tap('确认投料');
-  await screen.findByText('SC1 在宏图后整理生产，所选产品在恒发染厂');
+  await screen.findByText('SC1 在宏图后整理生产，所选产品在恒发染厂\nSC1 使用 府绸，所选产品是 斜纹');
   await tap('仍要提交');
   await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 目前为“已出厂”，请返回后重试']));
   company.update('Production', plan.id, { status: 'working', quantity: 40, quantityUnit: 'meter' });

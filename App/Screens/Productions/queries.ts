@@ -143,7 +143,7 @@ export const fetchPlanNow = query({
         scheduledFrom @guess { ...planTaken subordinates @guess { ...planTaken } }
         qualityControlTask { id completedQuantity completedBatchCount }
         orderItem { id }
-        productVariant { id name variantCode product { ...soldProduct } }
+        productVariant { id name variantCode rawCloth { id name rawProductVariant { id } } product { ...soldProduct } }
         factory { id name }
         receptions { id }
         shipments { id }

@@ -118,7 +118,14 @@ function openIn(now: PlanNow, taken: Taken, own = Number.NEGATIVE_INFINITY) {
   return { open, take: { left, unit, more: roughly(shareOf(now, now.subordinates, taken)) } };
 }
 
-type Place = { id: string; name: string };
+type Named = { id: string; name: string };
+
+/** What is put into a plan, and where it lies. */
+type Feed = {
+  plan: { id: string };
+  place?: Named;
+  goods?: Named & { variantCategory: ProductVariantCategory | null };
+};
 
 /** What a form takes of one plan. */
 type Line = {
@@ -190,15 +197,27 @@ export function usePlansNow() {
     return `生产计划 ${turned.sn} 已切换为${own ? '外发' : '内部生产'}，请返回后重试`;
   }
 
-  /** Cloth is put in where it lies: asks before a plan gets some from a factory that doesn't make it. */
-  async function liesThere(lines: readonly { plan: { id: string }; place: Place }[]) {
+  /** Asks before a plan gets cloth that lies at another factory than makes it, or another cloth than it is made of. */
+  async function suits(lines: readonly Feed[]) {
     const now = await plansNow(lines.map(({ plan }) => plan));
-    const elsewhere = lines.flatMap(({ plan: { id }, place }) => {
+    const told = lines.flatMap(({ plan: { id }, place, goods }) => {
       const plan = now.find((each) => each.id === id);
-      if (!plan?.factory || plan.factory.id === place.id) return [];
-      return `${plan.sn} 在${plan.factory.name}生产，所选产品在${place.name}`;
+      if (!plan) return [];
+      const { sn, factory, productVariant } = plan;
+      const cloth = productVariant?.rawCloth;
+      const isElsewhere = factory && place && factory.id !== place.id;
+      const isOther =
+        cloth?.rawProductVariant &&
+        goods?.variantCategory === 'raw' &&
+        goods.id !== cloth.rawProductVariant.id &&
+        goods.name !== cloth.name;
+      return [
+        isElsewhere ? `${sn} 在${factory.name}生产，所选产品在${place.name}` : [],
+        isOther ? `${sn} 使用 ${cloth.name}，所选产品是 ${goods.name}` : [],
+      ].flat();
     });
-    return !elsewhere.length || { title: '请确认', message: elsewhere.join('\n'), confirm: '仍要提交' };
+    const message = [...new Set(told)].join('\n');
+    return !message || { title: '请确认', message, confirm: '仍要提交' };
   }
 
   const taking = async (lines: readonly Line[], take: (line: Line, now: PlanNow) => Take[]) => {
@@ -273,5 +292,5 @@ export function usePlansNow() {
       },
     ]);
 
-  return { plansNow, refusalOf, toTakeOn, maySchedule, liesThere, leaving, feeding, splitting };
+  return { plansNow, refusalOf, toTakeOn, maySchedule, suits, leaving, feeding, splitting };
 }

@@ -89,7 +89,7 @@ export const CreateRawCloth = withData(
       setEntered(undefined);
     };
 
-    const { liesThere, feeding } = usePlansNow();
+    const { suits, feeding } = usePlansNow();
     const chosenPlan = async () =>
       production ?? (planNow().id ? planNow() : await planOf(planNow().sn)) ?? planNow();
     /** A plan that was typed by its number has to be found first. */
@@ -104,8 +104,11 @@ export const CreateRawCloth = withData(
         await codes.settled();
         if (!production && !planNow().sn) return '请输入或扫描生产计划';
         const place = rawClothsStock.rawClothsStock?.factory;
-        const known = place && (await knownPlan());
-        return !known || liesThere([{ plan: known, place }]);
+        const known = await knownPlan();
+        return (
+          !known ||
+          suits(lines.map(({ stock }) => ({ plan: known, place, goods: stock.data?.productVariant })))
+        );
       },
       // Who has added a line was asked about what lay there then.
       takes: async () => {

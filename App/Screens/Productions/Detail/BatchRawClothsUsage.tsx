@@ -76,7 +76,7 @@ export const BatchRawClothsUsage = withData(
     const entryOf = ({ id }: Plan) => entries[id] ?? {};
     const change = ({ id }: Plan, entry: Entry) =>
       setEntries((all) => ({ ...all, [id]: { ...all[id], ...entry } }));
-    const { liesThere, feeding } = usePlansNow();
+    const { suits, feeding } = usePlansNow();
     const stocks = {
       ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
       label: '坯布',
@@ -93,7 +93,12 @@ export const BatchRawClothsUsage = withData(
       check: (isShared: boolean) => {
         if (plans.some((plan) => !(typedOf(plan, isShared) > 0))) return '请填写投坯数量';
         if (!plans.every((plan) => stockOf(plan, isShared))) return '请选择坯布';
-        return liesThere(plans.map((plan) => ({ plan, place: stockOf(plan, isShared)!.data.factory })));
+        return suits(
+          plans.map((plan) => {
+            const { factory, productVariant } = stockOf(plan, isShared)!.data;
+            return { plan, place: factory, goods: productVariant };
+          }),
+        );
       },
       takes: async (isShared) => [
         ...(await feeding(

@@ -59,7 +59,7 @@ export const CreateSubordinateProduction = withData(
     });
     const notice = useStockNotice(form, production);
     const keepGoods = useOpenGoods(production);
-    const { maySchedule, splitting, plansNow } = usePlansNow();
+    const { maySchedule, suits, splitting, plansNow } = usePlansNow();
     const chosenFactory = useFieldValue(form, 'factoryId');
 
     /** When something was refused after it, one card can still be corrected from here; more are on their own pages. */
@@ -136,11 +136,14 @@ export const CreateSubordinateProduction = withData(
 
     const sending = useSubmit({
       form,
-      check: ({ rawClothsStock = [] }) =>
-        rawClothsStock.some(({ data }) => data!.batchCount < 0)
-          ? '该产品的匹数库存不能为负数，请修改匹数或调整库存！'
-          : // Its status may have changed with a first try.
-            maySchedule([{ id, sn: production.sn }], isOwnMake(production)),
+      check: async ({ rawClothsStock = [] }) => {
+        if (rawClothsStock.some(({ data }) => data!.batchCount < 0))
+          return '该产品的匹数库存不能为负数，请修改匹数或调整库存！';
+        // Its status may have changed with a first try.
+        const verdict = await maySchedule([{ id, sn: production.sn }], isOwnMake(production));
+        if (verdict !== true) return verdict;
+        return suits(rawClothsStock.map(({ data }) => ({ plan: { id }, goods: data!.productVariant })));
+      },
       takes: async (values) => {
         const [now] = await plansNow([{ id }]);
         const amount = { value: onCards(values), unit: now?.quantityUnitLabel };
