@@ -194,9 +194,10 @@ const DraftDetailStyles = {
   fieldItem: StyleSheet.create({
     container: { flexDirection: 'row', alignItems: 'flex-start', marginBottom: 1.4 * Metrics.marginVertical },
     last: { marginBottom: 0 },
-    label: { width: '37%', paddingRight: 8 },
+    // Six characters take one line on the smallest phone, too.
+    label: { width: '38%', paddingRight: 4 },
     labelText: { fontSize: Fonts.size.medium, lineHeight: 22, color: Colors.label },
-    extra: { width: '63%' },
+    extra: { width: '62%' },
     extraText: { fontSize: Fonts.size.medium, lineHeight: 22, color: 'rgba(0, 0, 0, 0.65)' },
   }),
 };

@@ -11,5 +11,5 @@ export function withUnits(value: ReactNode) {
   if (typeof value !== 'string') return value;
   return rounded(value)
     .replace(/(\d) (?=[一-龥]|[ckm]?[gm]\b|GSM)/g, '$1\u00a0')
-    .replace(/公(?=斤)|[美欧日](?=元)|厘(?=米)|英(?=寸)|g\/(?=m)/g, '$&\u2060');
+    .replace(/公(?=斤)|[美欧日](?=元)|厘(?=米)|英(?=寸)|元\/(?=[一-龥])|g\/(?=m)/g, '$&\u2060');
 }

@@ -58,9 +58,7 @@ export function SpotOrderShipmentBaseInfo({ shipment, editDueAt, editNote }: Pro
               index={index}
               extra={
                 <View style={styles.value}>
-                  <Text numberOfLines={2} style={styles.text}>
-                    {value || '-'}
-                  </Text>
+                  <Text style={styles.text}>{value || '-'}</Text>
                   {edit && <IconButton name="edit" size={16} label={`编辑${name}`} onPress={edit} />}
                 </View>
               }
@@ -77,12 +75,13 @@ const styles = StyleSheet.create({
   card: { margin: 10, paddingHorizontal: 15 },
   number: { marginBottom: 12, fontSize: Fonts.size.medium, fontWeight: '500', color: Shades.ink },
   customer: {
-    height: 55,
+    minHeight: 55,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
     marginTop: 16,
     marginBottom: 6,
+    paddingVertical: 8,
     paddingHorizontal: 12,
     borderRadius: 6,
     backgroundColor: Shades.faintBlue,

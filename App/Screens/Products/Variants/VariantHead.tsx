@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
+import { withUnits } from '@/Components/Display/withUnits';
 import { Icon } from '@/Components/Icon';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
@@ -90,7 +91,7 @@ function WholeHead({ variant, showsPrice, ordered }: Props) {
 const Line = ({ label, value }: { label: string; value?: string | null }) => (
   <Text style={styles.line}>
     <Text style={styles.label}>{label}</Text>
-    {value}
+    {withUnits(value)}
   </Text>
 );
 

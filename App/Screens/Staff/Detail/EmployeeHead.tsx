@@ -39,9 +39,7 @@ export function EmployeeHead({ employee }: { employee: Employee }) {
         {rows.map(([label, value]) => (
           <View key={label} style={styles.row}>
             <Text style={styles.label}>{label}</Text>
-            <Text numberOfLines={1} style={styles.value}>
-              {value}
-            </Text>
+            <Text style={styles.value}>{value}</Text>
           </View>
         ))}
       </View>
@@ -55,7 +53,8 @@ const styles = StyleSheet.create({
   who: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   role: { ...Texts.largeLink, flex: 1 },
   rows: { flexDirection: 'row', flexWrap: 'wrap' },
-  row: { width: '50%', flexDirection: 'row', paddingRight: 6, paddingVertical: 3 },
+  // What needs more than half of the width has a line of its own.
+  row: { minWidth: '50%', flexDirection: 'row', paddingRight: 6, paddingVertical: 3 },
   label: { fontSize: 13, lineHeight: 20, color: Colors.label },
-  value: { flex: 1, fontSize: 13, lineHeight: 20, color: Colors.content },
+  value: { flexShrink: 1, fontSize: 13, lineHeight: 20, color: Colors.content },
 });
