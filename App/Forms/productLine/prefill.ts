@@ -110,15 +110,16 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
   const { form, getProps } = tools;
   const { product } = pattern.data;
   const [former] = chosenPatterns(tools);
-  followUnit(form, 'unit', { cloth: pattern.data, former: former?.data });
   const held = form.getFieldValue('product');
   const isOther = held?.value !== product?.id;
-  const prices = pricesOf(pattern, tools);
   // Prices and measures that were agreed on outlive another colour. Those that came before any goods were meant for these.
-  if (!held || !isOther) {
-    if (isAgreed(former, tools)) delete prices?.price;
-    if (form.isTyped('preCost')) delete prices?.preCost;
-  }
+  const isMeant = !held || !isOther;
+  const isPriced = isMeant && isAgreed(former, tools);
+  if (!isPriced || !form.getFieldValue('unit'))
+    followUnit(form, 'unit', { cloth: pattern.data, former: former?.data });
+  const prices = pricesOf(pattern, tools);
+  if (isPriced) delete prices?.price;
+  if (isMeant && form.isTyped('preCost')) delete prices?.preCost;
   const { quantityUnitLabel: kept } = pattern.data;
   if (prices) form.propose(prices, kept ? { unit: unitOption(kept) } : {});
   if (isOther && held?.type !== 'selectProduct') {

@@ -190,8 +190,9 @@ test('typed prices outlive another choice of colours, and not another product', 
 });
 
 test('a line whose colour is corrected afterwards keeps the price that was agreed on, and no other colour’s', async () => {
-  const [, , green] = goods(120, 80, 40);
+  const [, byWeight, green] = goods(120, 80, 40);
   company.update('ProductVariant', green!, { prices: [{ currencyUnit: 'rmb', price: 25, cost: 12 }] });
+  company.update('ProductVariant', byWeight!, { quantityUnit: 'kg' });
   await open({ formType: 'Order' });
   await choose('C1');
   await tap('需求数量全发');
