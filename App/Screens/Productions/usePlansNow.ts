@@ -1,7 +1,7 @@
 import type { PlanNowQuery, PlanTakenFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { roughly, type Take, telling } from '@/Forms/takes';
-import { type Amount, amountIn, less, type Unit } from '@/Utilities/amounts';
+import { type Amount, amountIn, amountText, less, type Unit } from '@/Utilities/amounts';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
@@ -197,6 +197,17 @@ export function usePlansNow() {
     return `生产计划 ${turned.sn} 已切换为${own ? '外发' : '内部生产'}，请返回后重试`;
   }
 
+  /** What was put into plans stays behind where they go to another factory: whoever moves them hears of it. */
+  async function staysBehind(plans: readonly { id: string }[], factory?: { value: string }): Promise<Take[]> {
+    const now = factory ? await plansNow(plans) : [];
+    return now.flatMap(({ id, sn, factory: before, quantityUnitLabel: unit, ...plan }) => {
+      const { rawClothsUsagesQuantityCount: value } = plan;
+      if (!before || before.id === factory!.value || !value) return [];
+      const news = `${sn} 已在${before.name}投坯 ${amountText({ value, unit })}，换厂后请核对投料记录`;
+      return { id: `${id} factory`, name: '', left: null, by: 0, unit: null, news };
+    });
+  }
+
   /** Asks before a plan gets cloth that lies at another factory than makes it, or another cloth than it is made of. */
   async function suits(lines: readonly Feed[]) {
     const now = await plansNow(lines.map(({ plan }) => plan));
@@ -292,5 +303,5 @@ export function usePlansNow() {
       },
     ]);
 
-  return { plansNow, refusalOf, toTakeOn, maySchedule, suits, leaving, feeding, splitting };
+  return { plansNow, refusalOf, toTakeOn, maySchedule, staysBehind, suits, leaving, feeding, splitting };
 }

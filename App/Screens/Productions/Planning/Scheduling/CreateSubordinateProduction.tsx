@@ -59,7 +59,7 @@ export const CreateSubordinateProduction = withData(
     });
     const notice = useStockNotice(form, production);
     const keepGoods = useOpenGoods(production);
-    const { maySchedule, suits, splitting, plansNow } = usePlansNow();
+    const { maySchedule, staysBehind, suits, splitting, plansNow } = usePlansNow();
     const chosenFactory = useFieldValue(form, 'factoryId');
 
     /** When something was refused after it, one card can still be corrected from here; more are on their own pages. */
@@ -149,7 +149,9 @@ export const CreateSubordinateProduction = withData(
         const amount = { value: onCards(values), unit: now?.quantityUnitLabel };
         return [
           ...(await splitting([{ plan: { id }, amount, step: '生产计划' }])),
-          ...(isFirst ? [madeAt(values.factoryId, now)] : []),
+          ...(isFirst
+            ? [madeAt(values.factoryId, now), ...(await staysBehind([{ id }], values.factoryId))]
+            : []),
           clothOf(values, now),
           ...(await usedOfStocks(
             clothIn(values).map(({ stock, quantity }) => ({ id: stock.id, by: quantity })),

@@ -48,7 +48,7 @@ export const PendingProductionEdit = withData(
     });
     const notice = useStockNotice(form, plan);
     const keepGoods = useOpenGoods(plan);
-    const { maySchedule } = usePlansNow();
+    const { maySchedule, staysBehind } = usePlansNow();
 
     const sending = useSubmit({
       form,
@@ -66,6 +66,11 @@ export const PendingProductionEdit = withData(
         const warning = warnings[answer.factory?.productionMaterialStockStatus ?? ''];
         return !warning || dialog.confirm({ title: '操作提醒', message: warning, confirm: '确认' });
       },
+      takes: ({ factoryId }) =>
+        staysBehind(
+          ids.map((id) => ({ id })),
+          factoryId,
+        ),
       send: async (values) => {
         await keepGoods(values);
         await updateProductionStatuses({

@@ -103,6 +103,24 @@ test('a plan that was ticked in the list is scheduled under the same warning, an
   expect(company.need('Production', plan.id).status).toBe('pending');
 });
 
+test('what was put into a plan is told before another factory gets it', async () => {
+  const { first } = goods();
+  const plan = company.update('Production', planOf({}).id, { factoryId: first.id });
+  const { id: productVariantId } = company.create('ProductVariant', { quantityUnit: 'meter' });
+  company.create('RawClothsUsage', { productionId: plan.id, productVariantId, quantity: 60 });
+  await openScreen('PendingProductionEdit', { ids: [plan.id] });
+  await tap('工厂');
+  await tap('鸿运印染');
+  await tap('提交排单');
+  await screen.findByText('SC1 已在恒发染厂投坯 60 米，换厂后请核对投料记录');
+  await tap('取消');
+  await tap('工厂');
+  await tap('恒发染厂');
+  await secondThought();
+  await tap('提交排单');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+});
+
 const cards = () =>
   company
     .all('Production')
