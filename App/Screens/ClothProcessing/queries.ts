@@ -2,15 +2,24 @@ import type { PartsOfClothQuery } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
 
-/** What a roll has become part of. Tells whether a merge or a packing was made whose answer was lost. */
-export const fetchWholeOfCloth = query({
-  property: 'wholeOfCloth',
+/** The package in which a roll lies. Tells whether a packing was made whose answer was lost. */
+export const fetchPackageOfCloth = query({
+  property: 'packageOfCloth',
   document: graphql(`
-    query wholeOfCloth($id: ID!) {
-      batchCloth(id: $id) {
-        id
-        parent @guess { id code possiableLabelStyles { id } }
-        package { id number labelStyles { id } }
+    query packageOfCloth($id: ID!) {
+      batchCloth(id: $id) { id package { id number labelStyles { id } } }
+    }
+  `),
+  start: 'onDemand',
+});
+
+/** The newest rolls of a variant, with what they were made of. Tells whether a merge was made whose answer was lost. */
+export const fetchMergedCloths = query({
+  property: 'mergedCloths',
+  document: graphql(`
+    query mergedCloths($productVariantId: ID, $orderBy: BatchClothOrder) {
+      batchCloths(productVariantId: $productVariantId, orderBy: $orderBy, page: 1, perPage: 30) {
+        nodes { id code possiableLabelStyles { id } children { id } }
       }
     }
   `),

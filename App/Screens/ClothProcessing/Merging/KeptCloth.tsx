@@ -6,6 +6,7 @@ import { KeptRecordOption } from '@/Components/KeptRecordOption';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
+import { newestFirst } from '@/Data/variables';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { mergeBatchCloth } from '@/Screens/BatchCloths/changeQueries';
@@ -15,7 +16,7 @@ import styles from '@/Theme/MergeCustomersStyles';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
-import { fetchWholeOfCloth } from '../queries';
+import { fetchMergedCloths } from '../queries';
 
 /** What tells two rolls apart. Each line: what stands before it, and what the roll has there. */
 const factsOf = (cloth: FullBatchClothFragment) =>
@@ -30,8 +31,8 @@ const factsOf = (cloth: FullBatchClothFragment) =>
 
 /** Joins two rolls. The new one takes after the one that the user chooses. */
 export const KeptCloth = withData(
-  [mergeBatchCloth, fetchWholeOfCloth],
-  function KeptCloth({ mergeBatchCloth, wholeOfCloth, route }) {
+  [mergeBatchCloth, fetchMergedCloths],
+  function KeptCloth({ mergeBatchCloth, mergedCloths, route }) {
     const { merged, cloth } = paramsOf<'keptCloth'>(route);
     const [cloths] = useState<readonly FullBatchClothFragment[]>(cloth);
     const [currentSelect, setCurrentSelect] = useState<string>();
@@ -41,8 +42,12 @@ export const KeptCloth = withData(
         const { mergeBatchCloth: answer } = await mergeBatchCloth({
           variables: { input: { ids: cloths.map((cloth) => cloth.id), id } },
           async find() {
-            const { batchCloth } = await wholeOfCloth.ask({ id });
-            return batchCloth?.parent ? { mergeBatchCloth: { batchCloth: batchCloth.parent } } : undefined;
+            const productVariantId = cloths[0]!.productVariant.id;
+            const { batchCloths } = await mergedCloths.ask({ productVariantId, orderBy: newestFirst });
+            const batchCloth = batchCloths.nodes.find(({ children }) =>
+              children.some((part) => part.id === id),
+            );
+            return batchCloth && { mergeBatchCloth: { batchCloth } };
           },
         });
         if (!answer.batchCloth) throw new Error('服务器没有返回新布匹，请先确认是否已经合匹');

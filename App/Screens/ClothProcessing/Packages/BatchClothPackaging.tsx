@@ -22,7 +22,7 @@ import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
-import { fetchWarehousesForPackage, fetchWholeOfCloth } from '../queries';
+import { fetchPackageOfCloth, fetchWarehousesForPackage } from '../queries';
 import { PackingClothTile } from './PackingClothTile';
 import { keepPackageValues, type PackageValues, packingForm, readPackageValues } from './packageForm';
 import { fittingOf, type PackedRoll, quantitiesOf, refusalOf } from './packingRules';
@@ -30,8 +30,14 @@ import { usePickedRolls } from './usePickedRolls';
 
 /** Binds rolls into a package under a number, and prints its labels. */
 export const BatchClothPackaging = withData(
-  [findClothForPackage, fetchWarehousesForPackage, packBatchCloths, fetchWholeOfCloth],
-  function BatchClothPackaging({ findCloth, warehouses: places, packBatchCloths, wholeOfCloth, navigation }) {
+  [findClothForPackage, fetchWarehousesForPackage, packBatchCloths, fetchPackageOfCloth],
+  function BatchClothPackaging({
+    findCloth,
+    warehouses: places,
+    packBatchCloths,
+    packageOfCloth,
+    navigation,
+  }) {
     const [kept, setKept] = useState<Partial<PackageValues>>();
     useEffect(() => void readPackageValues().then(setKept), []);
     const form = useEditForm<PackageValues, { kept: Partial<PackageValues> }>(
@@ -91,7 +97,7 @@ export const BatchClothPackaging = withData(
             },
           },
           async find() {
-            const made = (await wholeOfCloth.ask({ id: sent[0]!.id })).batchCloth?.package;
+            const made = (await packageOfCloth.ask({ id: sent[0]!.id })).batchCloth?.package;
             return made?.number === number ? { packBatchCloths: { package: made } } : undefined;
           },
         });
