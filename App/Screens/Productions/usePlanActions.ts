@@ -19,6 +19,7 @@ import {
   updateProduction,
   updateProductionFlowType,
 } from './queries';
+import { clothBehind } from './usePlansNow';
 import { type PlanAction, type PlanOnPage, usePlanWay } from './usePlanWay';
 
 type Around = PlanOnPage & { route: Screen['route']; page?: PlanPage };
@@ -31,11 +32,12 @@ const turned = {
   repair: ['self_repair', '内部返修'],
 } as const;
 
-/** Cards that are being worked at stay where they are. */
-function staysBehind({ subordinates }: ProductionFragment) {
-  const open = subordinates.filter((card) => !isFinished(card));
+/** Cards that are being worked at stay where they are, and so does the cloth. */
+function staysBehind(plan: ProductionFragment) {
+  const open = plan.subordinates.filter((card) => !isFinished(card));
   const told = open.map(({ sn, factoryName }) => [sn, factoryName].filter(Boolean).join(' 在'));
-  return told.length ? `\n已开的卡不会切换：${told.join('，')}。需要一并切换时，请先作废这些卡。` : '';
+  const cards = `已开的卡不会切换：${told.join('，')}。需要一并切换时，请先作废这些卡。`;
+  return [told.length > 0 && cards, clothBehind(plan)].flatMap((text) => (text ? `\n${text}` : [])).join('');
 }
 
 /**

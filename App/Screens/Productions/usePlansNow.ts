@@ -140,6 +140,19 @@ type Line = {
   step?: string;
 };
 
+type Fed = Pick<PlanNow, 'sn' | 'factory' | 'rawClothsUsagesQuantityCount' | 'quantityUnitLabel'>;
+
+/** What was put into a plan stays where it was made: whoever moves it has to hear of that. */
+export const clothBehind = ({
+  sn,
+  factory,
+  rawClothsUsagesQuantityCount: value,
+  quantityUnitLabel: unit,
+}: Fed) =>
+  factory && value
+    ? `${sn} 已在${factory.name}投坯 ${amountText({ value, unit })}，换厂后请核对投料记录`
+    : undefined;
+
 /**
  * Looks how plans stand by now: colleagues work on the same ones, and what a screen was opened with may be an hour old. For
  * `useSubmit`, `leaving`, `feeding` and `splitting` tell what a form takes of them:
@@ -197,15 +210,19 @@ export function usePlansNow() {
     return `生产计划 ${turned.sn} 已切换为${own ? '外发' : '内部生产'}，请返回后重试`;
   }
 
-  /** What was put into plans stays behind where they go to another factory: whoever moves them hears of it. */
+  /** Tells what stays behind where plans go to another factory. */
   async function staysBehind(plans: readonly { id: string }[], factory?: { value: string }): Promise<Take[]> {
     const now = factory ? await plansNow(plans) : [];
-    return now.flatMap(({ id, sn, factory: before, quantityUnitLabel: unit, ...plan }) => {
-      const { rawClothsUsagesQuantityCount: value } = plan;
-      if (!before || before.id === factory!.value || !value) return [];
-      const news = `${sn} 已在${before.name}投坯 ${amountText({ value, unit })}，换厂后请核对投料记录`;
-      return { id: `${id} factory`, name: '', left: null, by: 0, unit: null, news };
-    });
+    return now
+      .filter((plan) => plan.factory?.id !== factory!.value)
+      .map((plan) => ({
+        id: `${plan.id} factory`,
+        name: '',
+        left: null,
+        by: 0,
+        unit: null,
+        news: clothBehind(plan),
+      }));
   }
 
   /** Asks before a plan gets cloth that lies at another factory than makes it, or another cloth than it is made of. */

@@ -21,6 +21,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { isOwnMake } from '@/Utilities/productionSteps';
 import { updateProduction } from '../queries';
+import { usePlansNow } from '../usePlansNow';
 import { fetchPlanToEdit } from './queries';
 import { useResizing } from './useResizing';
 
@@ -137,6 +138,7 @@ export const UpdateProduction = withData(
     const form = useEditForm<Values, PlanToEditQuery>(query, valuesOf);
     const hasMore = !!plan?.optionalInputs.length;
     const resizing = useResizing();
+    const { staysBehind } = usePlansNow();
     const sending = useSubmit({
       form,
       check(values) {
@@ -144,7 +146,10 @@ export const UpdateProduction = withData(
           return { at: 'procedureTypeIds', message: '请填写生产工序' };
         return saysSomething(values) || '请至少填写一个修改项';
       },
-      takes: ({ quantity }) => resizing(production.id, form.stored('quantity'), quantity),
+      takes: async ({ quantity, factoryId }) => [
+        ...(await resizing(production.id, form.stored('quantity'), quantity)),
+        ...(await staysBehind([production], factoryId)),
+      ],
       send: async (values) => {
         const changes = form.changes(values, inputOf);
         if (!hasMore && Object.keys(changes).length)
