@@ -84,15 +84,16 @@ export const decisionFragment = graphql(`
   fragment decision on Auditing { id status canApprove histories { opinion } }
 `);
 
+/** What it is about may be of any kind: a server may answer only what all kinds have. */
 export const activityFragment = graphql(`
   fragment activity on Activity {
     id key
     owner { id name avatar }
     text notificationText trackableType
     trackableTypeLabel { ...label }
-    trackable { id deleted status receptionId images { ...attachmentSimple } }
+    trackable { id @guess deleted @guess status @guess receptionId @guess images @guess { ...attachmentSimple } }
     routableType
-    routable { id deleted customerName }
+    routable { id @guess deleted @guess customerName @guess }
     recipientImages { ...attachmentSimple }
     createdAt
   }

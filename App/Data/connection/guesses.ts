@@ -129,10 +129,8 @@ export function dialect() {
     /** Gives the guesses that are left out from now on; nothing where the refusals say nothing new. */
     learn(document: DocumentNode, refusals: readonly string[]): string[] | undefined {
       const wrong = guessesIn(document).filter((guess) => {
-        const name = RegExp(`["'\`.]${guess.replace(/\(.*/, '')}["'\`]`);
-        return (
-          !unknown.has(guess) && refusals.some((refusal) => name.test(refusal.replace(/Did you mean.*/, '')))
-        );
+        const field = RegExp(`field ["'\`](\\w+\\.)?${guess.replace(/\(.*/, '')}["'\`]`, 'i');
+        return !unknown.has(guess) && refusals.some((refusal) => field.test(refusal));
       });
       for (const guess of wrong) unknown.add(guess);
 

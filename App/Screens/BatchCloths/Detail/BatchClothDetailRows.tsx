@@ -54,7 +54,7 @@ export function SampleCutRow({ cut }: { cut: Of<'dividedTo'> }) {
 export function ActivityRow({ activity, mayFollow }: { activity: Of<'activities'>; mayFollow: boolean }) {
   const { owner, text, createdAt, routable, routableType } = activity;
   const isShipment = routableType === 'Shipment' || routableType === 'BaseShipment';
-  const leads = mayFollow && isShipment && routable && !routable.deleted;
+  const leads = mayFollow && isShipment && routable?.id && !routable.deleted;
   const content = (
     <>
       <Icon name="clock" size={18} color={Colors.primary} />
