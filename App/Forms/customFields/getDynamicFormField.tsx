@@ -18,7 +18,7 @@ import { passes, type Rule } from '../form';
 import { groupedPeople, orderOptions, pagedOptions, plainOptions } from '../queryOptions';
 import { namedOption } from '../recordOptions';
 import type { Lists } from './dynamicGPLCompose';
-import { type CustomField, type Entry, isTrue, typedTypes } from './values';
+import { type CustomField, type CustomValue, type Entry, isTrue, textsOf, typedTypes } from './values';
 
 type Type = CustomField['type'];
 type Excluded = { readonly [T in Type]?: readonly Pick<SelectOption, 'value'>[] };
@@ -195,6 +195,24 @@ export const getDynamicFormFields = (
     const deleteOption = onDelete && ((option: SelectOption) => onDelete(option, column));
     return getDynamicFormField(column, excluded, deleteOption) ?? [];
   });
+
+/**
+ * The form fields that correct what a record holds. Its pictures stay there and out of the form, so nobody has to take them
+ * once more.
+ */
+export const getDynamicEditFields = (
+  columns: readonly CustomField[],
+  saved: readonly CustomValue[],
+): Field[] => {
+  const pictured = new Set(
+    saved
+      .filter((one) => one.column.type === 'attachments_field' && textsOf(one).length)
+      .map(({ column }) => column.name),
+  );
+  return getDynamicFormFields(columns).map((field) =>
+    pictured.has(field.name) ? { ...field, rules: [] } : field,
+  );
+};
 
 /** What the form of these columns would object to, had it been asked: a flow can be led past it. */
 export function objectionTo(columns: readonly CustomField[], entries: readonly Entry[]): string | undefined {

@@ -239,6 +239,26 @@ test('an edit leaves what a colleague has changed', async () => {
   );
 });
 
+test('an edit asks for no picture that the task has already', async () => {
+  const { id } = task('pending_sampling');
+  const column = company.create('OptionalColumn', {
+    name: 'original',
+    label: '原样照片',
+    type: 'attachments_field',
+    validations: { presence: true },
+  });
+  const pictured = company.create('OptionalInput', { columnId: column.id, values: ['/files/1.jpg'] });
+  company.update('StrikeOff', id, {
+    strikeOffTypeId: company.create('StrikeOffType', { optionalColumnIds: [column.id] }).id,
+    optionalInputIds: [pictured.id],
+  });
+  await openScreen('StrikeOffEdit', { strikeOffId: id });
+  await type('备注', '加急');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  expect(company.find('StrikeOff', id)).toMatchObject({ note: '加急', optionalInputIds: [pictured.id] });
+});
+
 test('what is payable for a sample is proposed once, and a corrected price isn’t put back', async () => {
   const { id, itemId } = task('finished', { factory: true });
   const sample = company.create('Sample', { strikeOffItemId: itemId, quantity: 2, price: 120 });

@@ -4,7 +4,7 @@ import { saveOptionalValues } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { customFieldsForm } from '@/Forms/customFields/customFieldsForm';
-import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
+import { getDynamicEditFields } from '@/Forms/customFields/getDynamicFormField';
 import { getDynamicColumnValue, getOptionalValues } from '@/Forms/customFields/values';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -217,7 +217,7 @@ export const UpdateProductionDynamic = withData(
         title="编辑自定义字段"
         action="完成"
         fields={customFieldsForm}
-        host={{ fields: getDynamicFormFields(columns) }}
+        host={{ fields: getDynamicEditFields(columns, saved ?? []) }}
         query={query}
         {...sending}
       />

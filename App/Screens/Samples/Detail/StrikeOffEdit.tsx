@@ -2,8 +2,8 @@ import { useMemo } from 'react';
 import type { StrikeOffQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
-import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
-import { type CustomField, getDynamicColumnValue, getOptionalValues } from '@/Forms/customFields/values';
+import { getDynamicEditFields } from '@/Forms/customFields/getDynamicFormField';
+import { getDynamicColumnValue, getOptionalValues } from '@/Forms/customFields/values';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { namedOption, valuesIn } from '@/Forms/recordOptions';
@@ -62,7 +62,7 @@ const input = (values: Values) => ({
   note: values.note ?? null,
 });
 
-const none: readonly CustomField[] = [];
+const none: readonly never[] = [];
 
 /** Puts right for whom a sample is made, by whom and until when; what is sampled stays. */
 export const StrikeOffEdit = withData(
@@ -74,7 +74,8 @@ export const StrikeOffEdit = withData(
       ({ strikeOff }) => strikeOff && valuesOf(strikeOff),
     );
     const columns = query.strikeOff?.strikeOffType?.optionalColumns ?? none;
-    const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
+    const saved = query.strikeOff?.optionalInputs ?? none;
+    const ownFields = useMemo(() => getDynamicEditFields(columns, saved), [columns, saved]);
     const sending = useSubmit({
       form,
       send: (values) =>
