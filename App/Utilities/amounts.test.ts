@@ -1,4 +1,13 @@
-import { type Amount, amountIn, type Cloth, proposedIn, restIn, typedIn, type Unit } from './amounts';
+import {
+  type Amount,
+  amountIn,
+  type Cloth,
+  proposedIn,
+  restIn,
+  stockIn,
+  typedIn,
+  type Unit,
+} from './amounts';
 
 const [metre, yard, kilo, piece] = ['meter', 'yard', 'kg', 'piece'].map((name) => ({ name }));
 /** 58 inches of it weigh 300 g a metre. */
@@ -35,4 +44,14 @@ test('a field stays open where nobody knows, and as it was typed in its own unit
   ];
   expect(restIn(metre, taken)).toBe(54.28);
   expect(restIn(metre, [...taken, { value: -3, unit: kilo }])).toBeUndefined();
+});
+
+test('all that is in stock counts rolls of each unit, as far as anybody knows how much they are', () => {
+  const stock = [
+    { type: 'kg', value: 3 },
+    { type: 'meter', value: 50 },
+  ];
+  expect(stockIn(metre, stock, { own: 'meter', cloth })).toBe('60');
+  expect(stockIn(metre, stock, { own: 'meter' })).toBe('50');
+  expect(stockIn(kilo, stock, { own: 'meter' })).toBeUndefined();
 });

@@ -79,3 +79,18 @@ export function restIn(unit: Unit, amounts: readonly Amount[]) {
   const { sum, others } = sumIn(unit, amounts);
   return others.length || sum <= 0 ? undefined : sum;
 }
+
+/**
+ * All that lies in stock, to be proposed: a summary tells it in each unit in which there are rolls. Where nobody knows how much
+ * those in the goods' own unit are, it stays open.
+ */
+export function stockIn(
+  unit: Unit,
+  stock: readonly { type?: string; value: Numeric }[],
+  { own, cloth }: { own?: string; cloth?: Cloth | null },
+) {
+  const amounts = stock.map(({ type, value }) => ({ value, unit: type ? { name: type } : null, cloth }));
+  const main = amounts.find((amount) => amount.unit?.name === own) ?? amounts[0];
+  if (!main || amountIn(unit, main) === undefined) return undefined;
+  return numberText(sumIn(unit, amounts).sum || undefined);
+}

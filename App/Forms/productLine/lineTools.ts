@@ -17,7 +17,7 @@ import {
   fetchAllRawProductVariantWithAliasName,
 } from '@/Screens/Products/variantQueries';
 import type { RootState } from '@/Store/store';
-import { proposedIn } from '@/Utilities/amounts';
+import { stockIn } from '@/Utilities/amounts';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
@@ -114,18 +114,15 @@ function stockOf({ data }: ChosenVariant, reads: Reads) {
   const own = data.quantityUnitLabel;
   const { format = '', arrayData = [] } = data.batchCloths2?.totalUnifieldQuantitySummary ?? {};
   const kept = data.quantityInWarehouseStock;
-  const { type, value = 0 } = byWarehouse
-    ? { type: own?.name, value: kept }
-    : (arrayData.find((each) => each.type === own?.name) ?? arrayData[0] ?? {});
   const rolls = byWarehouse ? data.batchCountInWarehouseStock : data.countInStockStatus;
   return {
     // Carts bring lines whose stock was never asked for.
     text: !byWarehouse ? format : kept == null ? '' : quantityText(kept, typeToLabel(own)),
-    quantity: proposedIn(reads.form.getFieldValue('unit'), {
-      value,
-      unit: { name: type },
-      cloth: data.product,
-    }),
+    quantity: stockIn(
+      reads.form.getFieldValue('unit'),
+      byWarehouse ? [{ type: own?.name, value: kept }] : arrayData,
+      { own: own?.name, cloth: data.product },
+    ),
     rolls: some(rolls),
   };
 }

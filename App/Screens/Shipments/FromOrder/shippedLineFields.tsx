@@ -10,7 +10,7 @@ import { FillButton } from '@/Forms/productLine/fields/FillButton';
 import { enumOptions } from '@/Forms/recordOptions';
 import { figureIn } from '@/Screens/Orders/takenByShipment';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
-import { type Cloth, proposedIn, type Unit } from '@/Utilities/amounts';
+import { type Cloth, stockIn, type Unit } from '@/Utilities/amounts';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
 import { type Goods, type ShippedLine, startOf, unitText } from './goodsToShip';
@@ -25,10 +25,8 @@ type Stock = {
 
 /** All that lies in stock, in the unit in which the line is shipped. */
 function allOf({ productVariant: variant }: Stock, unit: Unit) {
-  const own = variant?.quantityUnitLabel?.name;
   const { arrayData = [] } = variant?.batchCloths2.totalUnifieldQuantitySummary ?? {};
-  const stock = arrayData.find(({ type }) => type === own) ?? arrayData[0];
-  return proposedIn(unit, { value: stock?.value, unit: { name: stock?.type }, cloth: variant?.product });
+  return stockIn(unit, arrayData, { own: variant?.quantityUnitLabel?.name, cloth: variant?.product });
 }
 
 /** The order tells how many rolls the whole quantity is. How many a part of it is, nobody knows yet. */
