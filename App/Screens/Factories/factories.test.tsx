@@ -85,6 +85,7 @@ test('a factory shows its goods by kind and name, and a stock is corrected, clos
   await secondThought();
 
   await tap('完成');
+  await screen.findByText('确定完成产品 斜纹 - 斜纹-7 吗？\n还剩 295 米');
   await tap('确定');
   await screen.findByText('已完成坯号 ( 1 )');
   await tap('已完成坯号 ( 1 )');

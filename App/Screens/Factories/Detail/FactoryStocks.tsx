@@ -31,11 +31,16 @@ export const FactoryStocks = withData(
     const rows = allRows(query, factory.rawClothsStocks);
     const count = rows.data?.length ?? 0;
     const { step } = useActions({ routeKey: route.key });
+    /** A slip would take cloth out of sight that is still there. */
+    const asksToClose = (stock: FactoryStockFragment) => {
+      const rest = stock.quantity > 0 ? `\n还剩 ${figure(stock, 'quantity')}` : '';
+      return { title: '请确认', message: `确定完成产品 ${stockName(stock)} 吗？${rest}`, confirm: '确定' };
+    };
     const actionsOn = (stock: FactoryStockFragment) => ({
       投料: opens('CreateRawCloth', { data: stock }),
       调整: opens('ChangeRawCloth', { data: stock }),
       完成: step(completeRawClothsStock, {
-        question: { title: '请确认', message: `确定完成产品 ${stockName(stock)} 吗？`, confirm: '确定' },
+        question: asksToClose(stock),
         input: { id: stock.id },
         success: '完成成功',
       }),
