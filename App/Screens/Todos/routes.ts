@@ -9,6 +9,8 @@ export default defineRoutes({
   AuditingEdit: page<{
     auditingId?: string;
     approve?: boolean;
+    /** Tells what has changed of the record since it was shown. */
+    changes?: () => Promise<string>;
     creator?: { id: string; name: string } | null;
     callback?: () => unknown;
   }>(() => require('./Approvals/AuditingEdit').AuditingEdit),

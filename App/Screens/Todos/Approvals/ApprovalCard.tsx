@@ -13,9 +13,21 @@ import { formatTime } from '@/Utilities/dates';
 import { AuditingHistory } from './AuditingHistory';
 import type { ApprovalKind, Heading, Row } from './approvalKinds';
 
+type Approval = AuditingFragment & { auditable: object | null };
+
 type Props = {
   kind: ApprovalKind;
-  data: AuditingFragment & { auditable: object | null };
+  data: Approval;
+  /** Reads all that waits anew. */
+  read: () => Promise<readonly Approval[]>;
+};
+
+/** What one decides by, as texts. */
+const factsOf = (kind: ApprovalKind, approval: Approval | undefined): string[] => {
+  const record = approval?.auditable;
+  if (!record) return [];
+  const rows = [kind.rows(record, approval), kind.lines?.(record).flatMap((line) => line.rows) ?? []].flat();
+  return rows.flatMap((row) => (row ? row.flat().join('') : []));
 };
 
 /** The place of a picture is framed even when it is empty. */
@@ -84,7 +96,7 @@ function Columns({ rows }: { rows: readonly Row[] }) {
 }
 
 /** Something that waits for approval: who wants it, what one decides by, the decision, and those before it. */
-export function ApprovalCard({ kind, data: approval }: Props) {
+export function ApprovalCard({ kind, data: approval, read }: Props) {
   const [unfolded, setUnfolded] = useState(false);
   const record = approval.auditable;
   if (!record) return null;
@@ -99,10 +111,18 @@ export function ApprovalCard({ kind, data: approval }: Props) {
   const unfold = () => setUnfolded(!unfolded);
   const foldText = unfolded ? '收起' : `展开全部${lines.length}个产品`;
   const arrow = <Icon name={unfolded ? 'up' : 'down'} size={14} color={Shades.toggle} />;
+  const changes = async () => {
+    const now = (await read()).find(({ id }) => id === approval.id);
+    const seen = factsOf(kind, approval);
+    return factsOf(kind, now)
+      .filter((fact) => !seen.includes(fact))
+      .join('\n');
+  };
   const decide = (approve: boolean) => () =>
     navigate('AuditingEdit', {
       auditingId: approval.id,
       approve,
+      changes,
       creator: approval.creator,
     });
 

@@ -74,6 +74,21 @@ test('who approves a purchase reads its price in the currency in which he pays i
   await screen.findByText(/2.355 美元 \/ 公斤/);
 });
 
+test('who approves agrees to what he has seen, or is told what has changed since', async () => {
+  const productVariantId = company.create('ProductVariant', { name: 'G32', quantityUnit: 'kg' }).id;
+  const items = [{ productVariantId, purchasedQuantity: 80, quantityUnit: 'kg', price: 2 }];
+  const { auditing } = ask('RawClothsReception', { variantCategory: 'raw', status: 'auditing', items });
+  await openScreen('Auditings');
+  await screen.findByText('80 公斤');
+  company.update('RawClothsReceptionItem', company.all('RawClothsReceptionItem')[0]!.id, { price: 20 });
+  await tap('审核通过');
+  await tap('提交');
+  await screen.findByText(/^单价：20 /);
+  expect(company.need('Auditing', auditing.id).status).toBe('pending');
+  await tap('仍要通过');
+  await waitFor(() => expect(reports).toEqual(['success 审核通过']));
+});
+
 test('what is sold from the yard waits among the others', async () => {
   const { id: customerId } = company.create('Customer', { name: '云裳服饰' });
   ask('SpotOrderShipment', { number: 'XH1', status: 'audit_pending', customerId });

@@ -33,7 +33,8 @@ function Waiting({ kind, filters }: Kind & { filters: FilterVariables }) {
   });
   useEffect(() => events.on('approvalDecided', take), []);
 
-  const draw = useCallback((approval: any) => <ApprovalCard kind={kind} data={approval} />, []);
+  const read = useNewest(async () => (await list.refetch()).auditings?.nodes ?? []);
+  const draw = useCallback((approval: any) => <ApprovalCard kind={kind} data={approval} read={read} />, []);
   const waiting = rows.data?.filter((approval: any) => !decided.includes(approval));
   return <PaginatedList<any> {...rows} data={waiting} renderItem={draw} />;
 }

@@ -30,11 +30,16 @@ const decisionFields = defineForm<Values>()({
 export const AuditingEdit = withData(
   [updateAuditingStatus2],
   function AuditingEdit({ updateAuditingStatus2, route }) {
-    const { auditingId = '', approve = false, creator, callback } = paramsOf<'AuditingEdit'>(route);
+    const { auditingId = '', approve = false, changes, creator, callback } = paramsOf<'AuditingEdit'>(route);
     const form = useForm<Values>({ noticeIds: creator ? [namedOption(creator)] : [] });
+    /** Whoever approves agrees to what he has seen. */
+    const isAsSeen = async () => {
+      const changed = approve && (await changes?.());
+      return !changed || { title: '您查看后，该单据已修改', message: changed, confirm: '仍要通过' };
+    };
     const sending = useSubmit({
       form,
-      check: () => (auditingId ? true : '没有需要审核的内容'),
+      check: () => (auditingId ? isAsSeen() : '没有需要审核的内容'),
       send: ({ noticeIds, opinion, images }) => {
         const uploads = pictureUploads(images);
         return updateAuditingStatus2({
