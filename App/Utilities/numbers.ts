@@ -45,10 +45,7 @@ export function numberTyped(text = '') {
   return /^-?\d+(,\d{3})+(\.\d*)?$/.test(typed) ? typed.replaceAll(',', '') : typed;
 }
 
-/**
- * A number of a record as a form holds it, where it is a typed text; nothing for none. The server's sums may be a hair off,
- * such as 99.89999999999999.
- */
+/** A number of a record as a form holds it, where it is a typed text: with the decimals that can be typed. Nothing for none. */
 export const numberText = (value: Numeric) =>
   value == null ? undefined : String(typeof value === 'number' ? round(value, 5) : value);
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
-/** The server's sums may be a hair off, such as 99.89999999999999. Nothing that people enter has so many decimals. */
+/** What was divided has more decimals than anybody reads. Nothing that people enter has so many. */
 const rounded = (text: string) =>
   text.replace(/\d+\.\d{6,}/g, (figure) => String(floatNumberToFixed(figure, 5)));
 

@@ -24,3 +24,11 @@ test('what the contract calls never null counts as nothing of its kind where the
     { __typename: 'Order', id: '1', orderNumber: '', urgent: false, items: [], customer: null, dueAt: null },
   ]);
 });
+
+test('a sum of decimals comes as it was meant', () => {
+  const answer = {
+    sums: [{ money: 99.89999999999999, rate: 7.900000000000004, at: 1798938000123, third: 1 / 3 }],
+  };
+  fillGaps(answer);
+  expect(answer.sums).toEqual([{ money: 99.9, rate: 7.9, at: 1798938000123, third: 0.333333333333 }]);
+});

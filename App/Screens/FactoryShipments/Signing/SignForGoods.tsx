@@ -79,7 +79,7 @@ type Props = {
 /** Signs for goods at a factory with what really came: a quantity that differs from the one sent is confirmed first. */
 export const SignForGoods = withData([props<Props>()], function SignForGoods(signing) {
   const { sent, subject, hidden, needsFigure, success, now, send, routeKey } = signing;
-  // A sum of rolls may be a hair off.
+  // As it is shown.
   const sentQuantity = floatNumberToFixed(sent.quantity);
   const form = useForm<Values>({
     ...sent,
