@@ -220,6 +220,17 @@ test.each<[string, () => Promise<unknown>, string, asked: number]>([
     2,
   ],
   [
+    'what a colleague has done since an earlier one was sent is in the answer to a refetch',
+    async () => {
+      const [old] = await ask(() => given.buyers.refetch());
+      company.void('Customer', 'a1');
+      await after(() => given.buyers.refetch());
+      await after(old!);
+    },
+    'a2 a3 a4 a5',
+    2,
+  ],
+  [
     'a refetch after a change does not share the answer of one before it',
     async () => {
       const [old] = await ask(() => given.buyers.refetch());

@@ -1,7 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { use, useLayoutEffect, useState } from 'react';
 import { useUnderWay } from '@/Components/useUnderWay';
-import { noticeIn, shareNoAnswer, warningIn } from '@/Data/connection/request';
+import { noticeIn, warningIn } from '@/Data/connection/request';
 import { afterSuccess } from '@/Data/mutation';
 import { ifKnown, LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
@@ -225,7 +225,6 @@ class Runner<V, A> {
    * doesn't know what is asked here stops nobody's work.
    */
   async #taken(values: V, read: Submission<V, A>['takes']): Promise<readonly Summed[]> {
-    shareNoAnswer();
     const takes = (await ifKnown(() => read?.(values))) ?? [];
     const { steps } = this.#lastTry.doneFor(this.#marksOf(values));
     return summed(takes.filter(({ step }) => !step || !(step in steps))).map((take) => ({
@@ -248,7 +247,6 @@ class Runner<V, A> {
 
   /** Lays the user's changes over what the server has of the edited record by now: gives what is to be sent. */
   async #renewed(form: Form<V & object>, place: Place): Promise<V | false> {
-    shareNoAnswer();
     try {
       await form.renew();
     } catch (error) {

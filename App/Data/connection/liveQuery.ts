@@ -10,7 +10,7 @@ import { lookout } from '../sentOnce';
 import { noteDue } from './arriving';
 import { awaitAnswer, changesMade, isOutdated, isStill } from './changes';
 import { type Answer, addPage, askPages, listIn, withList } from './pages';
-import { ask, askTogether, isRecent, remembered } from './request';
+import { ask, askTogether, isRecent, remembered, shareNoAnswer } from './request';
 
 type Variables = Record<string, unknown>;
 
@@ -108,6 +108,7 @@ export function liveQuery(
       scope,
       refetch: (changes) => {
         isShown = true;
+        shareNoAnswer();
         return refetch(changes);
       },
       offerNow,
