@@ -103,6 +103,19 @@ test('a purchase is confirmed, opened again, and voided with the rolls that were
   expect([company.find('RawClothsReception', id), company.all('BatchCloth')]).toEqual([undefined, []]);
 });
 
+test('goods that pass on by themselves aren’t missed where their arrival is told', async () => {
+  const { id: autoReceivingFactoryId } = company.create('Factory', { name: '恒发染厂' });
+  const { id } = purchase({
+    autoReceiving: true,
+    autoReceivingReceptionType: 'to_factory',
+    autoReceivingFactoryId,
+  });
+  await open({ id });
+  await tap('更多');
+  await tap('标记完成');
+  await screen.findByText('全部产品将自动流转到恒发染厂\n确认标记完成');
+});
+
 test('whoever voids what came of a purchase stands on neither page afterwards', async () => {
   const { id } = purchase();
   await open({ id });

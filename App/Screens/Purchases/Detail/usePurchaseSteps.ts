@@ -17,6 +17,14 @@ import { useVoidPurchase } from './useVoidPurchase';
 
 type Purchase = RawClothsReceptionFragment;
 
+/** Where this step itself takes goods that nobody has passed on yet: with it they have come. */
+function passedOnBy(purchase: Purchase | null) {
+  if (!purchase?.autoReceiving || purchase.receptions.length || purchase.rawClothsShipments.length)
+    return undefined;
+  const { autoReceivingFactory: factory, autoReceivingWarehouse: warehouse } = purchase;
+  return `全部产品将自动流转到${(factory ?? warehouse)?.name ?? ''}`;
+}
+
 /** A purchase as the screen that opens it knows it. */
 export type OpenedPurchase = {
   data: {
@@ -77,7 +85,8 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
     const finish = step(change.markRawClothsReceptionAsArrived, {
       question: async () => {
         const { rawClothsReception: now } = await query.refetch();
-        return { title: '确认', message: [...notArrived(now?.items), '确认标记完成'].join('\n') };
+        const told = passedOnBy(now) ?? notArrived(now?.items);
+        return { title: '确认', message: [told, '确认标记完成'].flat().join('\n') };
       },
       input: { id },
       success: '标记成功',
