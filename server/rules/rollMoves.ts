@@ -140,7 +140,8 @@ export function hold(company: Company, roll: Row, holder: Row, about: Row, preor
 /** Ends those holds of a roll's that are meant: what is picked already stays picked, but isn't held again later. */
 export function release(company: Company, roll: Row, isMeant: (held: Held) => boolean, about?: Row) {
   if (roll.allocStatus === 'holding' && roll.hold && isMeant(roll as Row & Held)) {
-    change(company, roll, unbound, '取消预占', about);
+    // Nobody has done what the passing of days does.
+    change(company, roll, unbound, company.viewer ? '取消预占' : '预占到期，已自动取消', about);
   } else if (roll.heldBefore && isMeant(roll.heldBefore)) {
     company.records.put({ ...company.need('BatchCloth', roll.id), heldBefore: null });
   }
