@@ -12,7 +12,7 @@ export function SettingRow({ icon, text, value, onPress }: Props) {
     <>
       <Icon name={icon} size={20} color={Colors.primary} />
       <Text style={styles.text}>{text}</Text>
-      <Text numberOfLines={1} style={styles.value}>
+      <Text numberOfLines={2} style={styles.value}>
         {value}
       </Text>
       {onPress && <Icon name="ios-arrow-forward" size={18} color={Colors.rightArrow} />}
