@@ -750,12 +750,12 @@ export const orders: Rules = {
       );
     }
     const isApproved = settingOf(company, 'order_item_edit_auditing')?.flag;
-    if (changed.length && !isApproved && askAgain(order, company)) return { orderItem, error: waitsAgain };
-    if (!changed.length || !isApproved) return { orderItem };
+    if (changed.length && !isApproved && askAgain(order, company)) return { error: waitsAgain };
+    if (!changed.length || !isApproved) return {};
     const approverIds = company.read(order, 'status.approverIds') ?? [];
     const approval = openApproval(company, order, approverIds, reason);
     company.update('Order', order.id, { creationAuditingId: approval.id });
-    return { orderItem, error: waitsAgain };
+    return { error: waitsAgain };
   },
   'Mutation.updateOrderStatusTransition': ({ fromStatusId, toStatusIds }, company) => {
     company.records.put({ ...company.need('OrderStatus', fromStatusId), nextStatusIds: toStatusIds });

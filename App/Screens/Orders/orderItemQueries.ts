@@ -101,10 +101,10 @@ export const fetchOrderItemWithPreorder = query({
 
 export const updateOrderItem = mutation('updateOrderItem');
 
-/** An `error` beside the line is a notice: the change waits for approval. */
+/** An `error` is a notice: the change was made, and waits for approval. */
 export const updateOrderItemPriceAndQuantity = mutation(
   'updateOrderItemPriceAndQuantity',
-  'orderItem @guess { id } error { ...error }',
+  'notice: error { ...error }',
 );
 
 export const deleteOrderItem = mutation('deleteOrderItem');

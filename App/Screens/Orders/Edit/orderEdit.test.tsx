@@ -300,6 +300,13 @@ test('where changes are approved, a new quantity asks for the reason, and fewer 
   expect(company.find('OrderItem', item.id)).toMatchObject({ quantity: 120 });
   await waitFor(() => expect(screen.queryByText('更新下单信息')).toBeNull());
   await screen.findByText('XS-1');
+
+  await secondThought();
+  await tap('修改');
+  await type('下单数量', '130');
+  await tap('提交产品信息');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 修改已保存，订单等待重新审核'));
 });
 
 test('who corrects only the unit of a line keeps its numbers by typing them again', async () => {

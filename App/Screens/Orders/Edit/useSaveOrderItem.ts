@@ -64,7 +64,10 @@ export function useSaveOrderItem<V>({ changeOf, closes, ...submission }: Saving<
       );
       if (priced.needUpdateOrderItemQuantity || priced.needUpdateOrderItemPrice) {
         const input = { id, quantity, quantityUnit, price, ...(reason && { reason }) };
-        answer = await attempt(change.updateOrderItemPriceAndQuantity({ variables: { input } }));
+        const made = change.updateOrderItemPriceAndQuantity({ variables: { input } });
+        answer = await attempt(
+          made.then(({ updateOrderItemPriceAndQuantity: { notice: error } }) => ({ made: { error } })),
+        );
       }
       if (failures.length) throw failures.at(-1);
       return answer;
