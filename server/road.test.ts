@@ -293,3 +293,40 @@ test('rolls that were weighed serve lines in metres, and all papers name what wa
   await send('createShipmentInternDeduction', { id, deductionType: 'decimal_floor' });
   expect(named()).toEqual(Array(6).fill(1654));
 });
+
+test('goods of two orders that leave as one are known to both, with what was paid for either', async () => {
+  const about = { customerId: 'yunqi', currencyUnit: 'rmb' };
+  const goods = { productVariantId: 'green', quantity: 50, quantityUnit: 'meter', price: 10 };
+  const orders = [goods, goods].map((line) => company.create('Order', { ...about, items: [line] }));
+  const deposit = { ...about, depositableType: 'Order', depositableId: orders[1]!.id, accountId: 'bank' };
+  await send('createDeposit', { ...deposit, amount: 300 });
+  for (const order of orders) {
+    const [{ id: orderItemId }] = company.list(order, 'items');
+    const input = { orderId: order.id, warehouseId: 'raw', initStatus: 'picking', items: [{ orderItemId }] };
+    await send('createShipmentFromOrder', input);
+  }
+  await send('mergeShipment', { shipmentIds: company.all('Shipment').map(({ id }) => id) });
+  const [merged] = company.all('Shipment');
+  for (const { id: shipmentItemId } of company.list(merged!, 'items')) {
+    const { code: batchClothCode } = company.create('BatchCloth', {
+      productVariantId: 'green',
+      unifieldLabelValue: 50,
+      unifieldLabelUnit: 'meter',
+      stockPositionId: '9000000001',
+      stockStatus: 'in_stock',
+    });
+    const shipmentItems = [{ batchClothCode, shipmentItemId, shipmentItemType: 'ShipmentItem' }];
+    await send('getBatchClothOutOfStock', { shipmentItems });
+  }
+  await send('shipShipment', { id: merged!.id });
+  expect(figures('Receivable', 'amount', 'remainderAmount')).toEqual([[1000, 700]]);
+  for (const { id } of orders) {
+    const asked = `{ shipments(orderId: "${id}") { nodes { id } } receivables(orderId: "${id}") { nodes { amount } } }`;
+    const { data } = await server.ask(asked, {}, jwtToken);
+    expect(data).toMatchObject({
+      shipments: { nodes: [{ id: merged!.id }] },
+      receivables: { nodes: [{ amount: 1000 }] },
+    });
+    expect(company.list(company.need('Order', id), 'shipments')).toHaveLength(1);
+  }
+});

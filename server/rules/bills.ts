@@ -327,9 +327,11 @@ export function bill(company: Company, { __typename, id }: Row): Row | undefined
     return undefined;
   }
   if (!known && !debt.amount) return undefined;
-  const made = known ? follow(company, document, known, debt) : make(company, document, debt);
+  const owed = known ? follow(company, document, known, debt) : make(company, document, debt);
+  const orderIds = ordersOf(owed, company);
+  const made = orderIds.length > 1 ? company.records.put({ ...owed, orderIds }) : owed;
   if (!known) for (const item of paidEarly(document, company)) putOn(made, item, company);
-  for (const paidFor of [...ordersOf(made, company), id]) useDeposits(company, paidFor);
+  for (const paidFor of [...orderIds, id]) useDeposits(company, paidFor);
   return made;
 }
 

@@ -500,6 +500,13 @@ export const orders: Rules = {
         loose: sent.flatMap((each) => looseVats(each, company)),
       });
     }),
+  /** Also those that were merged into one for another order. */
+  'Order.shipments': ({ id }, company) => {
+    const merged = company.records
+      .leadingTo('ShipmentItem', 'mergedOrderIds', id)
+      .flatMap(({ shipmentId }) => company.find('Shipment', shipmentId) ?? []);
+    return [...new Set([...company.records.leadingTo('Shipment', 'orderId', id), ...merged])];
+  },
   'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
   'OrderStatusHistory.lastCompletedSubStatusHistory': (history, company) =>
     company.list(history, 'subStatusHistories').findLast(({ status }) => status === 'completed') ?? null,

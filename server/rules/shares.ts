@@ -46,8 +46,18 @@ export function shipmentOf(document: Row, company: Company): Row | undefined {
 export const shipmentsOf = (bill: Row, company: Company): Row[] =>
   documentsOf(bill, company).flatMap((document) => shipmentOf(document, company) ?? []);
 
+/** Whose goods left with a shipment, or came back: it may have been merged of those for several orders. */
+const ordersIn = ({ document, charge }: Share, company: Company): string[] => {
+  const path = { Shipment: 'items.mergedOrders', Refund: 'items.orderItem.order' }[
+    document?.__typename ?? ''
+  ];
+  return path && !charge ? company.list(document!, path).map(({ id }) => id) : [];
+};
+
 export const ordersOf = (bill: Row, company: Company): string[] => [
-  ...new Set(sharesOf(bill, company).flatMap(({ orderId }) => orderId ?? [])),
+  ...new Set(
+    sharesOf(bill, company).flatMap((share) => [share.orderId ?? [], ordersIn(share, company)].flat()),
+  ),
 ];
 
 /** What customers owe for an order or a shipment. */

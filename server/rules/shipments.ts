@@ -215,6 +215,9 @@ export const shipments: Rules = {
     return own.flatMap((id: string | undefined) => company.find('Order', id) ?? []);
   },
 
+  'Shipment?orderId': (shipment, id, company) =>
+    shipment.orderId === id ||
+    lines(shipment, company).some(({ mergedOrderIds }) => mergedOrderIds?.includes(id)),
   'Shipment.totalQuantitiesWithUnit': (shipment, company) => asLine(wanted(shipment, company)) ?? '',
   'Shipment.totalMergedQuantities': (shipment, company) => asTexts(wanted(shipment, company)),
   'Shipment.expectedBatchCount': (shipment, company) =>
