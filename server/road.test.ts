@@ -329,4 +329,24 @@ test('goods of two orders that leave as one are known to both, with what was pai
     });
     expect(company.list(company.need('Order', id), 'shipments')).toHaveLength(1);
   }
+
+  // Goods that come back are those of one order.
+  const [, line] = company.list(company.need('Shipment', merged!.id), 'items');
+  await send('createRefund', {
+    refundableType: 'BaseShipment',
+    refundableId: merged!.id,
+    refundType: 'return',
+    reason: '色差',
+    warehouseId: 'raw',
+    items: [{ itemRefundableId: line.id, itemRefundableType: 'ShipmentItem', quantity: 50, price: 10 }],
+  });
+  const [refund] = company.all('Refund');
+  const [{ id: refundItemId }] = company.list(refund!, 'items');
+  const [{ code: batchClothCode }] = company.list(line, 'batchCloths');
+  await send('returnBatchClothToStock', { refundItemId, items: [{ batchClothCode }] });
+  await send('updateRefundReturnStatus', { id: refund!.id, action: 'store' });
+  const credits = orders.map(({ id }) =>
+    company.list(company.need('Order', id), 'receivables').filter(({ amount }) => amount < 0),
+  );
+  expect(credits).toMatchObject([[], [{ amount: -500 }]]);
 });

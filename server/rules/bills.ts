@@ -64,7 +64,11 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
       at: refund.inStoredAt,
       about: {
         customerId: refund.customerId ?? company.read(refund, 'shipment')?.customerId,
-        associatedOrderId: refund.orderId ?? company.read(refund, 'shipment')?.orderId,
+        // The shipment may have been merged of those for several orders.
+        associatedOrderId:
+          refund.orderId ??
+          company.read(refund, 'items.orderItem.order')?.id ??
+          company.read(refund, 'shipment')?.orderId,
         reason: refund.reason,
       },
     },

@@ -200,8 +200,8 @@ export const refunds: Rules = {
     };
   },
   'Refund?orderNumber': (refund, number, company) =>
-    ['order', 'shipment.order', 'reception.order'].some(
-      (path) => company.read(refund, `${path}.orderNumber`) === number,
+    ['order', 'shipment.order', 'reception.order', 'items.orderItem.order'].some((path) =>
+      company.list(refund, `${path}.orderNumber`).includes(number),
     ),
   /** Says only which record `refundableId` names. */
   'Refund?refundableType': () => true,
