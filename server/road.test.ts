@@ -321,9 +321,15 @@ test('goods of two orders that leave as one are known to both, with what was pai
   await send('shipShipment', { id: merged!.id });
   expect(figures('Receivable', 'amount', 'remainderAmount')).toEqual([[1000, 700]]);
   for (const { id } of orders) {
-    const asked = `{ shipments(orderId: "${id}") { nodes { id } } receivables(orderId: "${id}") { nodes { amount } } }`;
+    const asked = `{
+      shipments(orderId: "${id}") { nodes { id } }
+      receivables(orderId: "${id}") { nodes { amount } }
+      order(id: "${id}") { paperAccount { currentRemainderAmounts { value } } }
+    }`;
     const { data } = await server.ask(asked, {}, jwtToken);
     expect(data).toMatchObject({
+      // Beside what its own paper bills.
+      order: { paperAccount: { currentRemainderAmounts: [{ value: 200 }] } },
       shipments: { nodes: [{ id: merged!.id }] },
       receivables: { nodes: [{ amount: 1000 }] },
     });

@@ -8,6 +8,7 @@ import { unusedOf } from './payments.ts';
 import { money, moneyLine, rounded, sum } from './quantities.ts';
 import { partner } from './shared.ts';
 import { documentsOf, type Share, sharesOf, shipmentOf } from './shares.ts';
+import { worthOf } from './shipments.ts';
 
 // The running account of the company with everybody: customers owe it, all others are owed by it. Statistics, statements
 // and what a customer's page shows are all drawn from here.
@@ -319,6 +320,7 @@ function transaction(line: Balanced, company: Company) {
     : partner(company, record.receiverType, record.receiverId);
   const key = Object.values(items).map((item) => item.id ?? item.receptionItem?.id + item.name);
   const charge = share?.charge ?? record;
+  const ordered = company.find('OrderItem', goodsOf(line, company)?.orderItemId);
   const ownCurrency = record.currencyUnit ?? currencyUnit;
   return {
     ...items,
@@ -350,7 +352,8 @@ function transaction(line: Balanced, company: Company) {
     billedAt: bill ? billedAt(bill, company) : null,
     trackerName:
       company.find('Employee', documents[0]?.trackerId ?? documents[0]?.trackerIds?.[0])?.name ?? null,
-    associatedOrder: company.find('Order', share?.orderId ?? bill?.associatedOrderId) ?? null,
+    associatedOrder:
+      company.find('Order', ordered?.orderId ?? share?.orderId ?? bill?.associatedOrderId) ?? null,
     receivable: isCustomers ? (share?.charge ?? bill ?? null) : null,
     payable: isCustomers ? null : (bill ?? null),
   };
@@ -416,14 +419,22 @@ function monthly(args: Args, company: Company) {
   return page(rows, args);
 }
 
+/** How much of a share is for an order: its goods may have left in one shipment with those of another one. */
+function partFor(id: string, { document, charge, orderId, amount }: Share, company: Company) {
+  const lines = document?.__typename === 'Shipment' && !charge ? company.list(document, 'items') : [];
+  const own = lines.filter((line) => company.list(line, 'mergedOrders').some((order) => order.id === id));
+  if (own.length === lines.length) return lines.length || orderId === id ? amount : 0;
+  return sum(own.map((line) => worthOf(line, company)));
+}
+
 /** How a customer stands when papers are written, and how he did without what they bill. */
-function paperAccount(company: Company, customerId: string | null, isBilled: (share: Share) => boolean) {
+function paperAccount(company: Company, customerId: string | null, billed: (share: Share) => number) {
   if (!customerId) return null;
   const entries = ledger(company, 'Customer', customerId);
   const before = entries.flatMap((entry) => {
-    const shares = entry.kind === 'bill' ? sharesOf(entry.record, company).filter(isBilled) : [];
-    const amount = rounded(entry.amount - sum(shares.map((share) => share.amount)));
-    return shares.length && !amount ? [] : { ...entry, amount };
+    if (entry.kind !== 'bill') return entry;
+    const amount = rounded(entry.amount - sum(sharesOf(entry.record, company).map(billed)));
+    return amount ? { ...entry, amount } : [];
   });
   const [receipt] = of(entries, 'paid').slice(-1);
   const [refund] = of(entries, 'refund').slice(-1);
@@ -441,14 +452,12 @@ function paperAccount(company: Company, customerId: string | null, isBilled: (sh
 export const ledgers: Rules = {
   'Shipment.paperAccount': (shipment, company) => {
     const billed = new Set(((shipment.parts ?? [shipment]) as Row[]).map(({ id }) => id));
-    return paperAccount(
-      company,
-      shipment.customerId,
-      ({ document }) => !!document && billed.has(document.id),
+    return paperAccount(company, shipment.customerId, ({ document, amount }) =>
+      document && billed.has(document.id) ? amount : 0,
     );
   },
   'Order.paperAccount': ({ id, customerId }, company) =>
-    paperAccount(company, customerId, ({ orderId }) => orderId === id),
+    paperAccount(company, customerId, (share) => partFor(id, share, company)),
   'Customer.depositAmount': leftInAdvance,
   'Factory.depositAmount': leftInAdvance,
   'Supplier.depositAmount': leftInAdvance,
