@@ -108,7 +108,7 @@ export function liveQuery(
       scope,
       refetch: (changes) => {
         isShown = true;
-        shareNoAnswer();
+        shareNoAnswer(document);
         return refetch(changes);
       },
       offerNow,
