@@ -1,4 +1,5 @@
 import { createServer } from './createServer';
+import type { Row } from './engine/records.ts';
 import { rounded, sum } from './rules/quantities.ts';
 
 const server = createServer({
@@ -294,6 +295,36 @@ test('rolls that were weighed serve lines in metres, and all papers name what wa
   expect(named()).toEqual(Array(6).fill(1654));
 });
 
+/** Lets a shipment leave with 50 metres for each line. */
+async function ship(shipment: Row) {
+  for (const { id: shipmentItemId } of company.list(shipment, 'items')) {
+    const { code: batchClothCode } = company.create('BatchCloth', {
+      productVariantId: 'green',
+      unifieldLabelValue: 50,
+      unifieldLabelUnit: 'meter',
+      stockPositionId: '9000000001',
+      stockStatus: 'in_stock',
+    });
+    const shipmentItems = [{ batchClothCode, shipmentItemId, shipmentItemType: 'ShipmentItem' }];
+    await send('getBatchClothOutOfStock', { shipmentItems });
+  }
+  await send('shipShipment', { id: shipment.id });
+}
+
+test('what was paid in advance settles the next bill once the first shipment is voided', async () => {
+  const about = { customerId: 'yunqi', currencyUnit: 'rmb' };
+  const { id: orderId } = company.create('Order', about);
+  const deposit = { ...about, depositableType: 'Order', depositableId: orderId, accountId: 'bank' };
+  await send('createDeposit', { ...deposit, amount: 500 });
+  const items = [{ productVariantId: 'green', quantity: 50, quantityUnit: 'meter', price: 10 }];
+  for (const number of ['CK1', 'CK2']) {
+    await ship(company.create('Shipment', { ...about, number, orderId, status: 'picking', items }));
+  }
+  expect(figures('Receivable', 'remainderAmount')).toEqual([[0], [500]]);
+  await send('deleteShipment', { id: company.all('Shipment')[0]!.id });
+  expect(figures('Receivable', 'remainderAmount')).toEqual([[0]]);
+});
+
 test('goods of two orders that leave as one are known to both, with what was paid for either', async () => {
   const about = { customerId: 'yunqi', currencyUnit: 'rmb' };
   const goods = { productVariantId: 'green', quantity: 50, quantityUnit: 'meter', price: 10 };
@@ -307,18 +338,7 @@ test('goods of two orders that leave as one are known to both, with what was pai
   }
   await send('mergeShipment', { shipmentIds: company.all('Shipment').map(({ id }) => id) });
   const [merged] = company.all('Shipment');
-  for (const { id: shipmentItemId } of company.list(merged!, 'items')) {
-    const { code: batchClothCode } = company.create('BatchCloth', {
-      productVariantId: 'green',
-      unifieldLabelValue: 50,
-      unifieldLabelUnit: 'meter',
-      stockPositionId: '9000000001',
-      stockStatus: 'in_stock',
-    });
-    const shipmentItems = [{ batchClothCode, shipmentItemId, shipmentItemType: 'ShipmentItem' }];
-    await send('getBatchClothOutOfStock', { shipmentItems });
-  }
-  await send('shipShipment', { id: merged!.id });
+  await ship(merged!);
   expect(figures('Receivable', 'amount', 'remainderAmount')).toEqual([[1000, 700]]);
   for (const { id } of orders) {
     const asked = `{

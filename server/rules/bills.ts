@@ -327,7 +327,10 @@ export function bill(company: Company, { __typename, id }: Row): Row | undefined
   const debt = !document.deletedAt && debts[__typename]!(document, company);
   const known = billOf(company, document);
   if (!debt) {
-    if (known) drop(company, document, known);
+    if (!known) return undefined;
+    drop(company, document, known);
+    // What had been paid on it in advance settles the next one.
+    for (const paidFor of known.orderIds ?? [known.associatedOrderId]) useDeposits(company, paidFor);
     return undefined;
   }
   if (!known && !debt.amount) return undefined;
