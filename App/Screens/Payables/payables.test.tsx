@@ -271,6 +271,9 @@ test('who pays for the goods of an order is its customer, and how much in which 
   const other = company.create('Order', { ...about, orderNumber: 'XS2' });
   company.create('OrderItem', { orderId: other.id, ...goods, quantity: 30 });
   await openScreen('CreateDeposit', { isPurchase: true });
+  // Nobody can choose the customer there.
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['error 请填写关联订单']));
   await choose('关联订单', 'XS2');
   await screen.findByDisplayValue('210');
   await choose('关联订单', 'XS1');

@@ -3,6 +3,7 @@ import {
   askedCurrency,
   customerField,
   dayField,
+  type MoneyField,
   moneyAccount,
   moneyField,
   noteField,
@@ -12,99 +13,108 @@ import { moneyForm } from '@/Forms/money/moneyForm';
 import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { fetchOrderFinance } from '@/Screens/Orders/recordQueries';
+import type { Screen } from '@/Store/nav';
+import { paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { createDeposit, useDeposit } from '../depositQueries';
 import { depositsOf, openDeposit } from '../openDeposit';
 import { documentOf, holdTypeField, orderToPayField, shipmentField } from './depositFields';
 
-/** Takes money from a customer before anything is owed, or puts to use what was taken. */
-export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
-  data: [createDeposit, useDeposit, whenOpened(fetchOrderFinance)],
-  action: '提交',
-  cards: [
-    [
-      holdTypeField('Order', 'Shipment'),
-      orderToPayField,
-      shipmentField,
-      customerField,
-      ...askedCurrency,
-      // What is due for one order isn't for another, nor is it in another currency; what is typed stays.
-      moneyField({ ...amountField('金额'), goesWith: ['orderId', 'holdType', 'currencyUnit'] }),
-      moneyAccount,
-      noteField,
-      moneyField({ ...voucherField, label: '附件' }),
-      dayField('settledAt', '回款时间'),
+const receivedDeposit = (orderToPay: MoneyField) =>
+  moneyForm<'CreateDeposit'>()({
+    data: [createDeposit, useDeposit, whenOpened(fetchOrderFinance)],
+    action: '提交',
+    cards: [
+      [
+        holdTypeField('Order', 'Shipment'),
+        orderToPay,
+        shipmentField,
+        customerField,
+        ...askedCurrency,
+        // What is due for one order isn't for another, nor is it in another currency; what is typed stays.
+        moneyField({ ...amountField('金额'), goesWith: ['orderId', 'holdType', 'currencyUnit'] }),
+        moneyAccount,
+        noteField,
+        moneyField({ ...voucherField, label: '附件' }),
+        dayField('settledAt', '回款时间'),
+      ],
     ],
-  ],
-  mode: ({ isPurchase, order, isUse, id, depositableId, account }, data) => {
-    const shared = {
-      title: isPurchase ? '创建提货款' : '创建定金',
-      start: {
-        account: account && { value: account.id, label: account.name },
-        ...(order && {
-          currencyUnit: unitOption(order.currencyUnitLabel),
-          // Of a part that was paid before only the rest is due.
-          debt: String(order.openDeposit ?? order.expectedDepositAmount ?? 0),
-        }),
-      },
-      success: '提交成功',
-    };
-    if (isUse) {
+    mode: ({ isPurchase, order, isUse, id, depositableId, account }, data) => {
+      const shared = {
+        title: isPurchase ? '创建提货款' : '创建定金',
+        start: {
+          account: account && { value: account.id, label: account.name },
+          ...(order && {
+            currencyUnit: unitOption(order.currencyUnitLabel),
+            // Of a part that was paid before only the rest is due.
+            debt: String(order.openDeposit ?? order.expectedDepositAmount ?? 0),
+          }),
+        },
+        success: '提交成功',
+      };
+      if (isUse) {
+        return {
+          ...shared,
+          without: [
+            ...(depositableId ? (['holdType', 'orderId', 'shipmentId'] as const) : []),
+            'customer',
+            'currencyUnit',
+            'exchangeRate',
+            'debt',
+            'note',
+            'images',
+            'settledAt',
+          ],
+          check: (values) =>
+            !depositableId && !documentOf(values).depositableId ? '请填写关联单号' : undefined,
+          send: (values, { accountId }) =>
+            data.useDeposit({
+              variables: { input: { id: id!, accountId, ...(!depositableId && documentOf(values)) } },
+            }),
+        };
+      }
       return {
         ...shared,
-        without: [
-          ...(depositableId ? (['holdType', 'orderId', 'shipmentId'] as const) : []),
-          'customer',
-          'currencyUnit',
-          'exchangeRate',
-          'debt',
-          'note',
-          'images',
-          'settledAt',
-        ],
-        check: (values) =>
-          !depositableId && !documentOf(values).depositableId ? '请填写关联单号' : undefined,
-        send: (values, { accountId }) =>
-          data.useDeposit({
-            variables: { input: { id: id!, accountId, ...(!depositableId && documentOf(values)) } },
+        seen: order?.openDeposit,
+        takes: async ({ orderId }, { currencyUnit }) => {
+          const id = order?.id ?? orderId?.value;
+          const { order: now } = id ? await data.orderFinance.ask({ id }) : {};
+          if (!now) return undefined;
+          return {
+            name: isPurchase ? '未付提货款' : '未付定金',
+            // What is paid in another currency can't be compared.
+            left: now.currencyUnitLabel.name === currencyUnit ? openDeposit(now, isPurchase) : undefined,
+            unit: now.currencyUnitLabel,
+            documents: depositsOf(now, isPurchase).length,
+          };
+        },
+        without: order
+          ? ['holdType', 'orderId', 'shipmentId', 'customer']
+          : isPurchase
+            ? ['holdType', 'shipmentId']
+            : [],
+        fixed: isPurchase ? ['customer'] : [],
+        send: (values, { accountId, ...money }) =>
+          data.createDeposit({
+            variables: {
+              input: {
+                ...money,
+                ...(order ? { depositableType: 'Order', depositableId: order.id } : documentOf(values)),
+                customerId: order ? order.customer?.id : values.customer?.value,
+                accountId: accountId!,
+                depositType: isPurchase ? 'purchase' : 'normal',
+                settledAt: formatTime(values.settledAt ?? new Date()),
+              },
+            },
           }),
       };
-    }
-    return {
-      ...shared,
-      seen: order?.openDeposit,
-      takes: async ({ orderId }, { currencyUnit }) => {
-        const id = order?.id ?? orderId?.value;
-        const { order: now } = id ? await data.orderFinance.ask({ id }) : {};
-        if (!now) return undefined;
-        return {
-          name: isPurchase ? '未付提货款' : '未付定金',
-          // What is paid in another currency can't be compared.
-          left: now.currencyUnitLabel.name === currencyUnit ? openDeposit(now, isPurchase) : undefined,
-          unit: now.currencyUnitLabel,
-          documents: depositsOf(now, isPurchase).length,
-        };
-      },
-      without: order
-        ? ['holdType', 'orderId', 'shipmentId', 'customer']
-        : isPurchase
-          ? ['holdType', 'shipmentId']
-          : [],
-      fixed: isPurchase ? ['customer'] : [],
-      check: ({ orderId }) => (isPurchase && !order && !orderId?.value ? '请填写关联订单' : undefined),
-      send: (values, { accountId, ...money }) =>
-        data.createDeposit({
-          variables: {
-            input: {
-              ...money,
-              ...(order ? { depositableType: 'Order', depositableId: order.id } : documentOf(values)),
-              customerId: order ? order.customer?.id : values.customer?.value,
-              accountId: accountId!,
-              depositType: isPurchase ? 'purchase' : 'normal',
-              settledAt: formatTime(values.settledAt ?? new Date()),
-            },
-          },
-        }),
-    };
-  },
-});
+    },
+  });
+
+const Deposit = receivedDeposit(orderToPayField);
+/** Its customer follows from the order. */
+const GoodsPayment = receivedDeposit(moneyField({ ...orderToPayField, required: '请填写关联订单' }));
+
+/** Takes money from a customer before anything is owed, or puts to use what was taken. */
+export const ReceivedDepositForm = (screen: Screen) =>
+  paramsOf<'CreateDeposit'>(screen.route).isPurchase ? <GoodsPayment {...screen} /> : <Deposit {...screen} />;
