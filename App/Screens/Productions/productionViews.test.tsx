@@ -68,7 +68,7 @@ test('the plans of an order’s line come back once no other order is looked for
   const defaultFilterValue = { allOrderItemId: working.orderItemId, status: null };
   await openScreen('OrdersWithProductionDetail', { defaultFilterValue });
   await screen.findByText('全部生产计划（ 1 ）');
-  await tap('工厂');
+  await tap('工厂', 0);
   await tap('订单号', 0);
   await tap('请输入关键词');
   await tap('XS2');
