@@ -75,13 +75,10 @@ const keyOf = (...request: [TypedDocumentNode<any, any>, Variables]) => JSON.str
 const underWay = new Map<string, Promise<any>>();
 events.on('sessionChanged', () => underWay.clear());
 
-/**
- * Before something is decided by what there is: an answer that is still due, to this query or to any, may be as old as the line
- * is slow.
- */
-export function shareNoAnswer(document?: TypedDocumentNode<any, any>) {
-  const of = document ? keyOf(document, {}).slice(0, -3) : '';
-  for (const key of underWay.keys()) if (key.startsWith(of)) underWay.delete(key);
+/** Before something is decided by what this query answers: what is still due may be as old as the line is slow. */
+export function shareNoAnswer(document: TypedDocumentNode<any, any>) {
+  const ofIt = keyOf(document, {}).slice(0, -'{}]'.length);
+  for (const key of underWay.keys()) if (key.startsWith(ofIt)) underWay.delete(key);
 }
 
 /** As `ask`, but screens that want the same at the same time share one request, unless something changed since. */
