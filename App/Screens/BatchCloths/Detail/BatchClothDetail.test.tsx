@@ -239,8 +239,9 @@ test.each([
   expect(stored(roll.id)?.stockPositionId).toBe(there.id);
 });
 
-test('bulk goods become a sample, and a roll leaves the warehouse by hand', async () => {
+test('bulk goods become a sample, and a roll that is held leaves the warehouse by hand', async () => {
   const { roll } = setup();
+  company.update('BatchCloth', roll.id, { allocStatus: 'holding' });
   await open();
   await choose('转为样品布匹');
   await tap('确认');
@@ -248,7 +249,7 @@ test('bulk goods become a sample, and a roll leaves the warehouse by hand', asyn
   expect(stored(roll.id)?.sample).toBe(true);
   await secondThought();
   await choose('转为出仓状态');
-  await screen.findByText('当前布匹状态为 已入仓, 您确定要转为 已出仓 吗？');
+  await screen.findByText('该布匹已预占，当前布匹状态为 已入仓, 您确定要转为 已出仓 吗？');
   await tap('确认');
   await tells('success 转为样品布匹成功', 'success 转为已出仓布匹成功');
   expect(stored(roll.id)?.stockStatus).toBe('shipped');

@@ -42,6 +42,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
   const merged = cloth?.parent;
 
   const record = `布匹 ${code}`;
+  const held = cloth ? heldAmong([cloth]) : '';
   const around = { routeKey, record };
   const { step } = useActions(around);
   /** The button turns busy for its own step only. */
@@ -51,7 +52,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
     record,
     question: {
       title: '作废布匹',
-      message: `${cloth ? heldAmong([cloth]) : ''}确定要作废布匹吗？`,
+      message: `${held}确定要作废布匹吗？`,
       confirm: '确定作废',
     },
     by: change.deleteBatchCloth,
@@ -103,7 +104,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
   const markAsShipped = step(change.updateBatchCloth, {
     question: {
       title: '确定',
-      message: `当前布匹状态为 ${typeToLabel(cloth?.stockStatusLabel)}, 您确定要转为 已出仓 吗？`,
+      message: `${held}当前布匹状态为 ${typeToLabel(cloth?.stockStatusLabel)}, 您确定要转为 已出仓 吗？`,
     },
     input: { id, stockStatus: 'shipped' },
     success: '转为已出仓布匹成功',
