@@ -338,6 +338,13 @@ test('goods of two orders that leave as one are known to both, with what was pai
   }
   await send('mergeShipment', { shipmentIds: company.all('Shipment').map(({ id }) => id) });
   const [merged] = company.all('Shipment');
+  // What was made for either is proposed for its line.
+  for (const { id: orderId } of orders) {
+    const lying = { stockStatus: 'in_stock', stockPositionId: '9000000001', unifieldLabelUnit: 'meter' };
+    company.create('BatchCloth', { ...lying, orderId, productVariantId: 'green', unifieldLabelValue: 50 });
+  }
+  const proposed = `{ batchClothsMeta(exceptShipmentOrderId: "${merged!.id}") { counts } }`;
+  expect((await server.ask(proposed, {}, jwtToken)).data).toEqual({ batchClothsMeta: { counts: 2 } });
   await ship(merged!);
   expect(figures('Receivable', 'amount', 'remainderAmount')).toEqual([[1000, 700]]);
   for (const { id } of orders) {

@@ -24,24 +24,26 @@ export function lineFor(shipment: Row, roll: Row, company: Company, lacking = mi
   return line;
 }
 
-/** The rolls made for the shipment's order go first, then those that have been lying longest. */
+/** The rolls made for the order of a line go first, then those that have been lying longest. */
 export function proposal(shipment: Row, company: Company) {
   const ids = new Set<string>();
-  const isOurs = ({ orderId }: Row) => !!orderId && orderId === shipment.orderId;
   const suits = (roll: Row) =>
     isFree(roll) &&
     !roll.packageId &&
     !roll.parentId &&
     !!roll.sample === (shipment.batchCategory === 'samples') &&
-    (!roll.orderId || isOurs(roll)) &&
     (!shipment.warehouseId || company.read(roll, 'stockPosition.warehouse.id') === shipment.warehouseId);
   for (const line of lines(shipment, company)) {
+    // Shipments for several orders may have been merged.
+    const orderIds = company.list(line, 'mergedOrders').map(({ id }) => id);
+    const isOurs = ({ orderId }: Row) => orderIds.includes(orderId);
     let open = missing(line, company);
     const { unit } = inUnit(line);
     // Nobody knows how much of the line a roll fills whose label names no such unit: it can't be picked.
     const byAge = company.records
       .leadingTo('BatchCloth', 'productVariantId', line.productVariantId)
-      .filter((roll) => suits(roll) && rollRate(unit, roll, company) !== undefined)
+      .filter((roll) => (!roll.orderId || isOurs(roll)) && suits(roll))
+      .filter((roll) => rollRate(unit, roll, company) !== undefined)
       .sort((one, other) => (one.createdAt < other.createdAt ? -1 : 1));
     for (const roll of [...byAge.filter(isOurs), ...byAge.filter((each) => !isOurs(each))]) {
       if (open <= 0) break;
