@@ -345,6 +345,17 @@ test('goods of two orders that leave as one are known to both, with what was pai
   }
   const proposed = `{ batchClothsMeta(exceptShipmentOrderId: "${merged!.id}") { counts } }`;
   expect((await server.ask(proposed, {}, jwtToken)).data).toEqual({ batchClothsMeta: { counts: 2 } });
+  // And what is held for the second one is picked for its line.
+  const [, { id: shipmentItemId, orderItemId }] = company.list(merged!, 'items');
+  const [, held] = company.all('BatchCloth');
+  await send('holdBatchClothStock', {
+    holdType: 'OrderItem',
+    holdId: orderItemId,
+    batchClothIds: [held!.id],
+  });
+  const onLine = [{ batchClothCode: held!.code, shipmentItemId, shipmentItemType: 'ShipmentItem' }];
+  await send('getBatchClothOutOfStock', { shipmentItems: onLine });
+  await send('putBatchClothBackToStock', { shipmentItems: onLine });
   await ship(merged!);
   expect(figures('Receivable', 'amount', 'remainderAmount')).toEqual([[1000, 700]]);
   for (const { id } of orders) {

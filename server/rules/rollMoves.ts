@@ -174,7 +174,9 @@ export function passHolds(company: Company, holdId: string, next: (hold: Hold) =
 function isHeldFor({ hold: held, preorderItemId }: Row, line: Row, company: Company) {
   if (!held) return false;
   const shipment = company.read(line, 'shipment');
-  const orderId = shipment?.orderId ?? company.find('OrderItem', line.orderItemId)?.orderId;
+  // Its shipment may have been merged of those for several orders.
+  const orderId =
+    company.find('OrderItem', line.orderItemId)?.orderId ?? line.mergedOrderIds?.[0] ?? shipment?.orderId;
   if ([line.id, line.shipmentId, orderId].includes(held.holdId)) return true;
   if (orderId && company.find('OrderItem', held.holdId)?.orderId === orderId) return true;
   const isHis = (document: Row | undefined) =>
