@@ -38,6 +38,9 @@ const places: Record<string, string> = { ReceivableItem: 'customer', FactoryPatt
 
 /** Writes an activity of a record and notifies people of it; nobody is told of what they did themselves. */
 export function tell(company: Company, people: readonly string[], record: Row, key: string, text: string) {
+  // One of a kind that the contract doesn't name would keep all lists shut in which it stands.
+  if (!company.shape.enumValues('ActivityTrackableType').includes(record.__typename))
+    throw new Error(`ActivityTrackableType has no ${record.__typename}`);
   const trackable = { trackableId: record.id, trackableType: record.__typename };
   const shown = (places[record.__typename] && company.read(record, places[record.__typename])) || record;
   const routable = { routableId: shown.id, routableType: shown.__typename };

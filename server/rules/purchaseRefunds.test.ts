@@ -93,6 +93,24 @@ test('each kind of refund goes its own way, after an approval by whoever may giv
   expect(company.all('Payable')).toMatchObject([{ amount: -6.5, currencyUnit: 'usd', receiverId: 'mill' }]);
 });
 
+test('whoever decides on a return to a supplier reads so among the notifications', async () => {
+  await send(
+    'createPurchaseRefund',
+    { ...source, refundType: 'return', items: [{ ...line, quantity: 1 }] },
+    'li',
+  );
+  const { data, errors } = await server.ask(
+    '{ notifications { nodes { activity { trackableType trackableTypeLabel { zh_CN } } } } }',
+    {},
+    company.sessions.open('wang').jwtToken,
+  );
+  expect(errors).toBeUndefined();
+  const label = { zh_CN: '采购退货单' };
+  expect(data.notifications.nodes).toEqual([
+    { activity: { trackableType: 'PurchaseRefund', trackableTypeLabel: label } },
+  ]);
+});
+
 test('of the rolls that went back the newest is listed first, and none is lost with a void', async () => {
   await send('createPurchaseRefund', {
     ...source,
