@@ -15,6 +15,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { opens, paramsOf, replace } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { isFinished } from '@/Utilities/productionSteps';
 import { receptionRoute } from '@/Utilities/routes';
 import { deleteReception } from '../changeQueries';
 import type { fetchReception } from '../queries';
@@ -35,6 +36,13 @@ type Props = {
   foot?: (reception: ReceptionFragment) => ReactNode;
 };
 
+/** Goods go back to the plan that made them. One that has ended stays so, and nobody looks for goods there. */
+function asksToVoid(plan: ReceptionFragment['production'] | undefined) {
+  const told =
+    plan && isFinished(plan) ? `\n产品会回到生产计划 ${plan.sn}，再次出厂前请先在计划中点“重新出厂”` : '';
+  return { title: '作废入仓单', message: `您确认要作废该入仓单吗${told}`, confirm: '确认作废' };
+}
+
 /** One reception: what it is, its photos, its lines, and what was said about it. */
 export const ReceptionFrame = withData(
   [deleteReception, props<Props>()],
@@ -44,7 +52,7 @@ export const ReceptionFrame = withData(
     const { actions, colourMenu } = useLineActions();
     const { voids } = useVoid({
       record: `入仓单 ${reception?.number ?? ''}`,
-      question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
+      question: asksToVoid(reception?.production),
       rolls: { of: '入仓单', look: () => query.refetch() },
       by: others.deleteReception,
       send: (id, withBatchCloths) =>
