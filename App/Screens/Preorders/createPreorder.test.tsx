@@ -54,8 +54,9 @@ test('lines of an order are reserved once, as completed and chosen', async () =>
   expect(reports.at(-1)).toBe('success 创建预占单成功');
 });
 
-test('for an order without an address one is made on the way', async () => {
-  const { order, customer } = ordered();
+test('for an order without an address one is made on the way, and its goods may have no price yet', async () => {
+  const { order, lines, customer } = ordered();
+  company.update('OrderItem', lines[0]!.id, { price: null });
   company.update('Order', order.id, { addressId: null });
   company.update('Address', company.all('Address')[0]!.id, { addressableId: null });
   await openScreen('CreatePreorder', { orderID: order.id, data: {} });

@@ -17,7 +17,6 @@ export type ReservedLine = { preOrderDay?: string; qty?: string; batch_count?: s
 export type LineToReserve = OpenLine<OrderedGoods, ReservedLine> & {
   productVariantId: string;
   warehouseId?: string;
-  /** Whoever may not see the price needs none. */
   showPrice: boolean;
 };
 
@@ -61,8 +60,9 @@ export const ReservedOrderLine = lineScreen<ReservedLine, LineToReserve>()({
       {
         name: 'price',
         label: '单价',
+        // It may not be agreed on yet, and nobody can give it here.
+        placeholder: '未填写',
         type: 'number',
-        required: true,
         isLocked,
         showIf: ({ getProps }) => getProps('showPrice'),
         unit: ({ getProps }) => perUnit(getProps('goods')),
