@@ -61,5 +61,5 @@ test('who may not change a colour looks at its pictures, and removes none', asyn
   await openScreen('ColorDetail', { colorId });
   await tap('查看图片，共 1 张');
   await screen.findByLabelText('图片 1');
-  expect(screen.queryByLabelText('删除')).toBeNull();
+  await waitFor(() => expect(screen.queryByLabelText('删除')).toBeNull());
 });
