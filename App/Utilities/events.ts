@@ -17,6 +17,8 @@ export type Events = {
   connectionLost: void;
   /** The server answers again after a request that it didn't. */
   connectionBack: void;
+  /** An answer to that document came that is remembered for other screens, too. */
+  remembered: object;
   /** The server refused something for want of a right: the role may have changed. */
   rightRefused: void;
   /** Whose push notifications this phone takes; an empty id means nobody's. */

@@ -291,6 +291,14 @@ export function liveQuery(
       events.on('connectionBack', () => {
         if (error && !error.code) void refetch();
       }),
+      // What one screen has loaded anew is there for those that are open already.
+      events.on('remembered', (asked) => {
+        if (asked !== document || fetchPolicy !== 'cache-a-while' || !answer || running) return;
+        const now = remembered(document, inForce);
+        if (!now || same(now, answer)) return;
+        answer = now;
+        show(true);
+      }),
       // What the role may no longer do is offered no longer.
       events.on('rightRefused', () => {
         if (fetchPolicy === 'cache-a-while' && answer && !running) void refetch();

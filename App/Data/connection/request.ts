@@ -63,7 +63,10 @@ export async function ask<R, V>(
       context: { ...sender, queryDeduplication: false },
       fetchPolicy: keep ? 'network-only' : 'no-cache',
     });
-    if (keep) kept.set(keyOf(document, variables), Date.now());
+    if (keep) {
+      kept.set(keyOf(document, variables), Date.now());
+      events.emit('remembered', document);
+    }
     return data as R;
   } catch (error) {
     throw failure(error, new NoAnswer(noConnection));

@@ -1,11 +1,12 @@
 import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { setBadgeCountAsync } from 'expo-notifications/build/setBadgeCountAsync';
 import { Text } from 'react-native';
+import { Button } from '@/Components/Button';
 import { EventTrackerIdentity } from '@/Data/connection/tracker';
 import { changeSession, readSession } from '@/Data/session';
 import { storage } from '@/Platform/storage';
 import { linkDevice, readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, navigate, opens } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -23,7 +24,14 @@ const page = (name: string) => ({
 /** The tab as a screen of its own, and some to which it leads. */
 const routes = defineRoutes({
   Work: { getComponent: () => require('./Work').Work },
-  Order: page('订单列表'),
+  Order: {
+    getComponent: () => () => (
+      <>
+        <Text>订单列表</Text>
+        <Button title="新建订单" onPress={opens('CreateOrder')} />
+      </>
+    ),
+  },
   Productions: page('生产列表'),
   BatchCloths: page('按缸号的布匹'),
   RawBatchCloths: page('逐匹的布匹'),
@@ -74,7 +82,8 @@ test.each(['曹阿姨', '彭新宇'])('%s, who may open nothing, is told so and 
   const seller = company.called('Role', 'seller');
   company.update('Employee', staff.id, { roleId: seller.id });
   await tap('刷新');
-  await screen.findByText('大货订单');
+  await tap('大货订单');
+  await screen.findByText('新建订单');
 });
 
 test('what the role may do no longer leaves the menu with the first refusal', async () => {
