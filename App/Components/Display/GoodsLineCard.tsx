@@ -47,13 +47,13 @@ type Props = {
   | { percentage?: undefined; main?: undefined; then?: undefined }
 );
 
-/** Rolls are never as long as what is wanted. From here on the button at the foot of the screen is done next. */
-const enough = 95;
+/** Rolls are never as long as what is wanted. From here on something else is done next than to bring more. */
+export const isEnough = (percentage: number | undefined) => Number(percentage) >= 95;
 
 /** A line of a document on its way through the warehouse: what is wanted, how far it is, and what can be done about it. */
 export function GoodsLineCard({ name, title, badges, images, values, percentage, ...line }: Props) {
   const { main } = line;
-  const next = line.then ?? (Number(percentage) >= enough ? undefined : main);
+  const next = line.then ?? (isEnough(percentage) ? undefined : main);
   const offers = useOffers();
   const [small, large] = [line.small, line.large].map((actions = {}) =>
     Object.fromEntries(Object.entries(actions).filter(([, act]) => offers(act))),

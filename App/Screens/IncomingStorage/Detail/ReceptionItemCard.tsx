@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Facts } from '@/Components/Display/Facts';
+import { isEnough } from '@/Components/Display/GoodsLineCard';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
@@ -15,7 +16,7 @@ import { sends } from '@/Store/press';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { conversionText } from '../lineFields';
 import { LineCard } from './LineCard';
 import { looseOn } from './looseOn';
@@ -68,6 +69,9 @@ export function ReceptionItemCard(props: Props) {
 
   const hasRough = rough.length > 0;
   const loose = looseOn(data);
+  const stored = Number(data.completedQuantity ?? 0) + Number(loose.quantity ?? 0);
+  const isStored = isEnough(getPercentage(stored, data.receivedQuantity));
+  const next = !isStored && (props.batchClothWarehouseStockMode ? 'loose' : 'rolls');
   return (
     <LineCard
       data={data}
@@ -110,10 +114,15 @@ export function ReceptionItemCard(props: Props) {
         percentage={data.quantityProgress}
       />
       <View style={styles.buttons}>
-        <Button title="录入布匹" look="ghost" onPress={enterRolls} style={styles.button} />
+        <Button
+          title="录入布匹"
+          look={next === 'rolls' ? 'primary' : 'ghost'}
+          onPress={enterRolls}
+          style={styles.button}
+        />
         <Button
           title="粗码入仓"
-          look="ghost"
+          look={next === 'loose' ? 'primary' : 'ghost'}
           onPress={sends('updateReceptionItemStock', () => onWarehouseQuantity(data))}
           style={styles.button}
         />
