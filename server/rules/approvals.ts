@@ -29,7 +29,7 @@ const categories: [RegExp, string][] = [
   [/^(Production|Procedure|QualityControl|BatchCloth)/, 'production'],
   [/^Reception/, 'reception'],
   [/Shipment/, 'shipment'],
-  [/^RawCloths(Reception|Stock)/, 'purchase'],
+  [/^(RawCloths(Reception|Stock)|PurchaseRefund)/, 'purchase'],
   [/able(Item)?$|^Deposit/, 'finance'],
 ];
 

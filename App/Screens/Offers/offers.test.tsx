@@ -57,6 +57,7 @@ beforeAll(startTasks);
 beforeEach(() => {
   store.dispatch(shoppingCart.removeAllOfferItems());
   flowDraft('orderFormDraft').clear();
+  flowDraft('shipmentFormDraft').clear();
 });
 
 test('products are gathered by their labels, whatever address these were printed for', async () => {
@@ -209,6 +210,21 @@ test('samples are sent to whom they were offered, after one question about the s
     values: { connector_phone: { value: '13800000001' }, taxInclusive: true },
     lines: [{ id: variant.id }],
   });
+});
+
+test.each([
+  ['一键下单', '下单', 'CreateOrder'],
+  ['一键寄样', '出仓', 'CreateShipmentWithoutOrder'],
+])('%s: prices that were offered without tax hold without it', async (entry, button, route) => {
+  const { offer: made, item } = offer();
+  company.update('OfferItem', item.id, { taxInclusive: false, taxRate: 13 });
+  await openScreen('OfferDetail', { data: { id: made.id } }, { [route]: blank });
+  await tap('更多');
+  await tap(entry);
+  await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
+  await tap(button);
+  await waitFor(() => expect(currentRoute()?.name).toBe(route));
+  expect(currentRoute()?.params).toMatchObject({ customer: { taxInclusive: false } });
 });
 
 test('goods of an offer keep its currency when the cart is opened from elsewhere, and others never get it', async () => {

@@ -126,7 +126,14 @@ export const OfferDetail = withData(
 
     const { id, items, customer, free, exchangeRate, images } = offer;
     const mainCurrencyUnit = unitOption(offer.currencyUnitLabel);
-    const origin = { offerId: id, customer, exchangeRate, mainCurrencyUnit };
+    const told = items.find(({ taxInclusive }) => taxInclusive !== null);
+    const origin = {
+      offerId: id,
+      // His prices hold as they were offered, with tax or without.
+      customer: customer && { ...customer, taxInclusive: told?.taxInclusive ?? customer.taxInclusive },
+      exchangeRate,
+      mainCurrencyUnit,
+    };
     const order = () => {
       const cart = cartOf(items);
       if (!Object.keys(cart).length) return Toast.fail('该询样单没有可以下单的规格');
