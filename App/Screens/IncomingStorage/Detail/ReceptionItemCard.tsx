@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { Facts } from '@/Components/Display/Facts';
 import { isEnough } from '@/Components/Display/GoodsLineCard';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
+import { withUnits } from '@/Components/Display/withUnits';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
@@ -152,7 +153,7 @@ const Progress = (bar: { title: string; text: string; percentage: number }) => (
   <View style={styles.progress}>
     <Text style={styles.done}>
       <Text style={styles.label}>{bar.title} </Text>
-      {bar.text}
+      {withUnits(bar.text)}
     </Text>
     <PercentageBar percentage={floatNumberToFixed(bar.percentage, 1)} />
   </View>

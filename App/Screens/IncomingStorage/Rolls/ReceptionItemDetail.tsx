@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
+import { withUnits } from '@/Components/Display/withUnits';
 import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { MissingRecord } from '@/Components/MissingRecord';
@@ -38,7 +39,7 @@ const Progress = ({ title, text, percentage }: Bar) => (
     <Text style={styles.label}>
       {title}
       {'  '}
-      <Text style={styles.value}>{text}</Text>
+      <Text style={styles.value}>{withUnits(text)}</Text>
     </Text>
     <PercentageBar percentage={percentage} />
   </View>
