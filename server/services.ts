@@ -20,6 +20,7 @@ const snake = (row: Row, ...fields: string[]) =>
 /** What short links lead to, by the name that codes have for it. */
 const linked = {
   Product: 'Product',
+  ProductVariant: 'Product',
   Shipment: 'Shipment',
   Preorder: 'Preorder',
   SpotOrderShipment: 'SpotOrderShipmentDetail',

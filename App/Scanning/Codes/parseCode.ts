@@ -1,3 +1,4 @@
+import { fetchQrcodeUrl } from '@/Data/shortLinks';
 import { plainSigns } from '@/Utilities/numbers';
 
 /** What a code says: its plain text, or a kind of record and an id, as in `Shipment$7`. */
@@ -10,3 +11,6 @@ export function parseCode(text: string): Code | undefined {
   const [, kind, id] = /^(\w+)\$(.+)$/.exec(code) ?? [];
   return kind && id ? { kind, id } : { id: code };
 }
+
+/** The same for any text that a label may bear, a short link among them. */
+export const readCode = async (text: string) => parseCode(await fetchQrcodeUrl(text));

@@ -5,7 +5,6 @@ import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
-import { fetchQrcodeUrl } from '@/Data/shortLinks';
 import { withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { Colors, Shades } from '@/Theme/Themes';
@@ -50,8 +49,7 @@ export const QrCodeScan = withData(lookUps, function QrCodeScan({ navigation, ..
   const codes = useCodes(
     {
       any: {
-        find: async (text, { mode }) =>
-          desktopToken.test(text) ? text : placeOf(await fetchQrcodeUrl(text), mode, found),
+        find: async (text, { mode }) => (desktopToken.test(text) ? text : placeOf(text, mode, found)),
         take(place) {
           if (typeof place === 'string') {
             setQrToken(place);

@@ -4,7 +4,7 @@ import type { Data } from '@/Data/withData';
 import { fetchOrderItemById, fetchOrderJustId } from '@/Screens/Orders/orderLookupQueries';
 import type { Params } from '@/Store/navigation';
 import { receptionRoute } from '@/Utilities/routes';
-import { parseCode } from '../Codes/parseCode';
+import { readCode } from '../Codes/parseCode';
 import {
   fetchClothJustId,
   fetchPackageJustId,
@@ -109,7 +109,7 @@ export const plainTargets = {
 } satisfies Record<string, Target>;
 
 export async function placeOf(text: string, mode: keyof typeof plainTargets, lookUps: LookUps) {
-  const { kind, id = '' } = parseCode(text) ?? {};
+  const { kind, id = '' } = (await readCode(text)) ?? {};
   const target = kind ? targets.get(kind) : plainTargets[mode];
   return id ? target?.(id, lookUps) : undefined;
 }

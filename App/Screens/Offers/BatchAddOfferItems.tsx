@@ -8,7 +8,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useCartEntries } from '@/Forms/productLine/cartEntries';
 import { variantText } from '@/Forms/recordOptions';
-import { parseCode } from '@/Scanning/Codes/parseCode';
+import { readCode } from '@/Scanning/Codes/parseCode';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchProductVariant } from '@/Screens/Products/variantQueries';
@@ -32,7 +32,7 @@ export const BatchAddOfferItems = withData(
     const codes = useCodes({
       any: {
         find: async (text) => {
-          const { kind, id } = parseCode(text) ?? {};
+          const { kind, id } = (await readCode(text)) ?? {};
           if (kind !== 'Product' || !id) throw new Error('该二维码不支持询样，请扫描正确的二维码');
           const { productVariant: found } = await productVariant.ask({ id });
           if (!found) throw new Error('二维码信息错误');

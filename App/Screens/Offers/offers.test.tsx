@@ -60,11 +60,11 @@ beforeEach(() => {
   flowDraft('shipmentFormDraft').clear();
 });
 
-test('products are gathered by their labels, whatever address these were printed for', async () => {
+test('products are gathered by their labels, also where these bear a short link', async () => {
   const { variant } = setup();
   await openScreen('BatchAddOfferItems');
-  for (const kind of ['Product', 'Shipment']) {
-    const data = `https://former.example?${kind}$${variant.id}`;
+  const link = `https://s.example/kvr${variant.id.slice(0, 8)}`;
+  for (const data of [link, `https://former.example?Shipment$${variant.id}`]) {
     await fireEvent(await screen.findByTestId('camera'), 'barcodeScanned', { data });
   }
   await waitFor(() => expect(reports).toContain('error 该二维码不支持询样，请扫描正确的二维码'));

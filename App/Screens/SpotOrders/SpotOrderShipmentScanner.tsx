@@ -2,16 +2,16 @@ import { useIsFocused } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { CodeCamera } from '@/Scanning/Camera/CodeCamera';
+import { readCode } from '@/Scanning/Codes/parseCode';
 import { QrCodeScanStyles as styles } from '@/Scanning/Opening/QrCodeScanStyles';
 import type { Screen } from '@/Store/nav';
 import { leave, paramsOf, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
+import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 
 /** How long the spinner says that a code was read, in milliseconds. */
 const pause = 1096;
-
-const shipmentCode = /^[^?]*\?SpotOrderShipmentDetail\$([^$]+)/;
 
 /** Opens the shipment of a code, or gives that of a roll to the screen that asked for it. */
 export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
@@ -24,13 +24,15 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
     setReading(on);
   };
 
-  const take = (code: string) => {
-    const shipmentId = shipmentCode.exec(code)?.[1];
-    if (shipmentId) {
-      replace(route.key, 'SpotOrderShipmentDetail', { shipmentId });
-    } else if (/^\d{10}$/.test(code)) {
+  const take = async (text: string) => {
+    const { kind, id = '' } = (await readCode(text).catch(noop)) ?? {};
+    // The user may have gone elsewhere meanwhile.
+    if (!navigation.isFocused()) return turn(false);
+    if (kind === 'SpotOrderShipmentDetail') {
+      replace(route.key, 'SpotOrderShipmentDetail', { shipmentId: id });
+    } else if (!kind && /^\d{10}$/.test(id)) {
       try {
-        paramsOf<'SpotOrderShipmentScanner'>(route).callback?.(code);
+        paramsOf<'SpotOrderShipmentScanner'>(route).callback?.(id);
       } finally {
         // The callback may have opened the roll above this screen.
         leave(route.key);
@@ -44,11 +46,7 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
   const read = (code: string) => {
     if (isReading.current) return;
     turn(true);
-    setTimeout(() => {
-      // The user may have gone elsewhere meanwhile.
-      if (navigation.isFocused()) take(code);
-      else turn(false);
-    }, pause);
+    setTimeout(() => void take(code), pause);
   };
 
   return (

@@ -298,7 +298,7 @@ test('the scanner opens a shipment, hands back a roll, and refuses the rest', as
   expect(currentRoute()?.name).toBe('Root');
 
   await act(async () => navigate('SpotOrderShipmentScanner', {}));
-  await scan(`https://x.cn?SpotOrderShipmentDetail$${shipment.id}`);
+  await scan(`https://s.example/kvr${shipment.id.slice(0, 8)}`);
   await tap('配货完成(0匹/4匹)');
   await tap('确定');
   await screen.findByText('出仓单-待确认');

@@ -6,11 +6,10 @@ import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
-import { fetchQrcodeUrl } from '@/Data/shortLinks';
 import { withData } from '@/Data/withData';
 import { useAskUnsent } from '@/Forms/useAskUnsent';
 import { useSubmit } from '@/Forms/useSubmit';
-import { parseCode } from '@/Scanning/Codes/parseCode';
+import { readCode } from '@/Scanning/Codes/parseCode';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
@@ -65,7 +64,7 @@ export const CreateRawCloth = withData(
     const planNow = useNewest(() => plan);
 
     const planOf = async (text: string): Promise<Plan | undefined> => {
-      const { kind, id = '' } = parseCode(await fetchQrcodeUrl(text)) ?? {};
+      const { kind, id = '' } = (await readCode(text)) ?? {};
       if (!kind) return { sn: id };
       if (kind !== 'Production') throw new Error('这不是生产计划的编号');
       const { production } = await productionJustId.ask({ id, deleted: false });
