@@ -81,10 +81,10 @@ const valueOf = (value: Row[1]) =>
 function Columns({ rows }: { rows: readonly Row[] }) {
   return (
     <View style={styles.columns}>
-      {[rows.slice(0, 2), rows.slice(2)].map((pair, column) => (
+      {[rows.slice(0, 2), rows.slice(2)].map((pair) => (
         <View key={pair[0]![0]} style={styles.column}>
           {pair.map(([label, value]) => (
-            <Text key={label} numberOfLines={column === 0 ? 1 : undefined} style={styles.fact}>
+            <Text key={label} style={styles.fact}>
               <Text style={styles.label}>{label}</Text>
               {value}
             </Text>
@@ -98,7 +98,7 @@ function Columns({ rows }: { rows: readonly Row[] }) {
 /** Something that waits for approval: who wants it, what one decides by, the decision, and those before it. */
 export function ApprovalCard({ kind, data: approval, read }: Props) {
   const [unfolded, setUnfolded] = useState(false);
-  const record = approval.auditable;
+  const record: { delAuditing?: { id: string } | null } | null = approval.auditable;
   if (!record) return null;
 
   const heading = kind.heading?.(record, approval) ?? { by: approval.creator?.name, at: approval.createdAt };
@@ -154,6 +154,7 @@ export function ApprovalCard({ kind, data: approval, read }: Props) {
         </LabelledRow>
       )}
       {kind.unfoldsAbove && unfoldedLines}
+      {record.delAuditing?.id === approval.id && <Text style={styles.voids}>{`申请作废${kind.title}`}</Text>}
       {approval.canApprove && (
         <View style={styles.buttons}>
           <Button title="审核通过" onPress={decide(true)} style={styles.button} />
@@ -195,6 +196,7 @@ const styles = StyleSheet.create({
   label: { color: Shades.smoke },
   value: { fontSize: Fonts.size.regular, lineHeight: 21, color: ColorSet.title },
   unfolding: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  voids: { marginTop: 10, fontSize: Fonts.size.regular, color: Colors.fire },
   buttons: { flexDirection: 'row', gap: 10, marginTop: 14 },
   button: { flex: 1 },
   lines: { marginTop: 12 },

@@ -41,6 +41,16 @@ test('what waits stands first; a decision takes it off its list and counts anew'
   expect(currentRoute()?.name).toBe('Auditings');
 });
 
+test('who approves on a card reads that this voids a roll, and which one', async () => {
+  const variant = company.create('ProductVariant', { name: 'JC01' });
+  const roll = { code: '2601000001', productVariantId: variant.id };
+  const { record, auditing } = ask('BatchCloth', roll, { reason: '布面破损' });
+  company.update('BatchCloth', record.id, { delAuditingId: auditing.id });
+  await openScreen('Auditings');
+  await screen.findByText('申请作废布匹');
+  for (const fact of [/2601000001/, /布面破损/]) expect(screen.getByText(fact)).toBeOnTheScreen();
+});
+
 test('customers are found by name or by seller, one at a time', async () => {
   const seller = company.all('Employee').at(-1)!;
   ask('Customer', { name: '云裳服饰', connectorIds: [seller.id] });

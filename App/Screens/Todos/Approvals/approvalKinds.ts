@@ -223,7 +223,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
     type: 'BatchCloth',
     query: batchClothAuditings,
     inColumns: true,
-    rows: ({ productVariant: { name, variantCode, rawCloth }, ...roll }) => [
+    rows: ({ productVariant: { name, variantCode, rawCloth }, ...roll }, { reason }) => [
       ['编号：', roll.code],
       ['颜色：', variantCode],
       ['货号：', name],
@@ -232,6 +232,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['入仓数量：', figure(roll, 'unifieldLabelValue')],
       ['在库状态：', typeToLabel(roll.stockStatusLabel)],
       ['入仓时间：', formatDate(roll.createdAt)],
+      reason && ['原因：', reason],
     ],
     pictures: ({ productVariant }) => productVariant.availableImages,
     opens: ({ code }) => ['AuditingBatchClothDetail', { code }],

@@ -75,6 +75,7 @@ export const orderAuditings = query({
           auditable {
             ... on Order {
               id orderNumber customerName dueAt completedAt createdAt totalQuantities
+              delAuditing { id }
               ...orderStanding
               sellers { id name }
               images { ...attachmentSimple }
@@ -101,6 +102,7 @@ export const shipmentAuditings = query({
           auditable {
             ... on Shipment {
               id customerName createdAt totalQuantitiesWithUnit
+              delAuditing { id }
               statusLabel { ...label }
               batchCategoryLabel { ...label }
               creator { id name }
@@ -185,6 +187,7 @@ export const batchClothAuditings = query({
           auditable {
             ... on BatchCloth {
               id code createdAt unifieldLabelValue
+              delAuditing { id }
               unifieldLabelUnitLabel { ...label }
               qcStatusLabel { ...label }
               stockStatusLabel { ...label }
