@@ -1,6 +1,6 @@
 import { seed } from '../server/seed/company';
 import { cameraSees } from './film';
-import { appForTests, press, see, signIn, tapOn, until } from './openApp';
+import { appForTests, press, see, signIn, tapOn, told, until } from './openApp';
 
 const app = appForTests(async () => ({
   args: await cameraSees('QRCode', 'https://suolan.example/?Order$0007'),
@@ -20,8 +20,9 @@ test('camera and code gun open the record of each code they read, and sign the d
   const lookUps = () =>
     hooks.log.filter(({ operation }) => operation === 'orderJustId').map(({ variables }) => variables.id);
   await signIn(app);
+  const missing = told(page, '抱歉，没有找到相关订单！');
   await page.getByLabel('扫码', { exact: true }).click();
-  await see(page, '抱歉，没有找到相关订单！').waitFor();
+  await missing;
   await cameraSees('Code128', 'Order$0008');
   await order('0008');
   expect(lookUps()).toEqual(['0007', '0008']);
