@@ -150,10 +150,10 @@ export function getDynamicFormItemValue(entry: Entry): Item {
   return { name, value: typeof given === 'object' ? given.value : given };
 }
 
-/**
- * What a change sends for the fields of a record type, given the values that its form held. Without new pictures, those
- * on the record stay as they are.
- */
+/** What a record holds in them is in no form: sent without something new, they would empty it. */
+const keptOnRecord: readonly CustomField['type'][] = ['attachments_field', 'table_field'];
+
+/** What a change sends for the fields of a record type, given the values that its form held. */
 export const getOptionalValues = (
   columns: readonly CustomField[],
   values: Readonly<Record<string, unknown>> | null = {},
@@ -163,7 +163,7 @@ export const getOptionalValues = (
       const isAsked = !!values && column.name in values;
       return isAsked ? { ...column, value: values[column.name] } : column;
     })
-    .filter(({ type, value }) => type !== 'attachments_field' || !isEmpty(value))
+    .filter(({ type, value }) => !keptOnRecord.includes(type) || !isEmpty(value))
     .map(getDynamicFormItemValue);
 
 /** What a draft holds for a field, as previews show it. The labels of several choices are joined. */

@@ -136,6 +136,8 @@ const withPictures = (attachableId: string, files: Upload[]) => ({
   variables: { input: { files, attachableType: 'Offer', attachableId, attribute: 'images' } },
 });
 
+const none: readonly never[] = [];
+
 /** Makes an offer of what lies in its cart. */
 const NewOffer = withData(
   [
@@ -155,10 +157,7 @@ const NewOffer = withData(
       invoiceTitleId: store.getState().printSetting.payload.offerInvoiceTitle,
     });
     const { resolveInvoiceTitle } = useNewChoices();
-    const columns = useMemo(
-      () => query.optionalColumns?.filter(({ type }) => type !== 'table_field') ?? [],
-      [query.optionalColumns],
-    );
+    const columns = query.optionalColumns ?? none;
     const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
     const { mainCurrencyUnit, multiCurrency } = currencySetting;
     const showsPrice = isPermitted(productPermission, 'view_price');

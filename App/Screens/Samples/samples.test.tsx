@@ -239,24 +239,31 @@ test('an edit leaves what a colleague has changed', async () => {
   );
 });
 
-test('an edit asks for no picture that the task has already', async () => {
+test('an edit leaves the pictures and the tables of the company’s own fields, and asks for none anew', async () => {
   const { id } = task('pending_sampling');
-  const column = company.create('OptionalColumn', {
-    name: 'original',
-    label: '原样照片',
-    type: 'attachments_field',
-    validations: { presence: true },
+  const [pictures, table, light] = [
+    ['original', '原样照片', 'attachments_field'],
+    ['sizes', '尺码表', 'table_field'],
+    ['light', '对色光源', 'input_field'],
+  ].map(([name, label, type]) => {
+    const validations = { presence: type === 'attachments_field' };
+    return company.create('OptionalColumn', { name, label, type, validations }).id;
   });
-  const pictured = company.create('OptionalInput', { columnId: column.id, values: ['/files/1.jpg'] });
+  const held = [
+    [pictures, ['/files/1.jpg']],
+    [table, ['{"尺码":"M"}']],
+  ].map(([columnId, values]) => company.create('OptionalInput', { columnId, values }).id);
   company.update('StrikeOff', id, {
-    strikeOffTypeId: company.create('StrikeOffType', { optionalColumnIds: [column.id] }).id,
-    optionalInputIds: [pictured.id],
+    strikeOffTypeId: company.create('StrikeOffType', { optionalColumnIds: [pictures, table, light] }).id,
+    optionalInputIds: held,
   });
   await openScreen('StrikeOffEdit', { strikeOffId: id });
-  await type('备注', '加急');
+  await type('对色光源', 'D65');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
-  expect(company.find('StrikeOff', id)).toMatchObject({ note: '加急', optionalInputIds: [pictured.id] });
+  const edited = company.need('StrikeOff', id);
+  expect(edited.optionalInputIds).toEqual([...held, expect.anything()]);
+  expect(company.list(edited, 'optionalInputs').at(-1)).toMatchObject({ columnId: light, value: 'D65' });
 });
 
 test('what is payable for a sample is proposed once, and a corrected price isn’t put back', async () => {
