@@ -133,7 +133,8 @@ test.each([
   company.records.put({ ...record, [`${field}Id`]: approval.id });
   expect((await decide('li', approval.id, event)).errors).toBeUndefined();
   expect(company.find(type, record.id)!.status).toBe(status);
-  expect((await decide('li', approval.id, event)).errors).toHaveLength(1);
+  const decided = `该审核已处理：li${event === 'approve' ? '审核通过' : '审核未通过'}`;
+  expect((await decide('li', approval.id, event)).errors).toMatchObject([{ message: decided }]);
 });
 
 test.each([

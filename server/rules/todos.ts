@@ -101,7 +101,13 @@ export const todos: Rules = {
   'Auditing.canApprove': (auditing, company) => auditing.status === 'pending' && decides(auditing, company),
   'Mutation.updateAuditingStatus2': ({ id, event, opinion, noticeIds, images }, company) => {
     const approval = company.need('Auditing', id);
-    if (!company.read(approval, 'canApprove')) throw new Refusal('该审核已处理，或您不是审核人');
+    if (approval.status !== 'pending') {
+      // Of two who may decide, the second one learns what the first has said.
+      const by = company.list(approval, 'histories').at(-1)?.operatorId;
+      const who = company.find('Employee', by)?.name ?? '';
+      throw new Refusal(`该审核已处理：${who}${company.shape.textOf('AuditingStatus', approval.status)}`);
+    }
+    if (!company.read(approval, 'canApprove')) throw new Refusal('您不是审核人');
     company.create('AuditingHistory', { auditingId: id, operatorId: company.viewer!.id, opinion, images });
     const status = event === 'approve' ? 'approved' : 'refused';
     const decided = company.update('Auditing', id, { status });

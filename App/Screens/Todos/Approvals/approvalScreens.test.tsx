@@ -82,7 +82,7 @@ test('a failure leaves the record open; who comes after a colleague finds nothin
 
   company.update('Auditing', approval.id, { status: 'refused' });
   await tap('提交');
-  await waitFor(() => expect(reports.at(-1)).toBe('error 该审核已处理，或您不是审核人'));
+  await waitFor(() => expect(reports.at(-1)).toBe('error 该审核已处理：审核未通过'));
   await act(async () => goBack());
   await screen.findAllByText('云裳服饰');
   await waitFor(() => expect(screen.queryByText('审批通过')).toBeNull());
