@@ -5,6 +5,7 @@ import { getCurrentRoute, getParentRoute, getParentRouteKey } from './routes';
 import {
   getAddress,
   getAddressText,
+  getQuantitySummaryForType,
   getQuantityTextWithMark,
   getTextWithMark,
   getTextWithPrefix,
@@ -35,6 +36,18 @@ test('allowances carry their sign', () => {
   expect(getTextWithMark('3', 'non_positive', '%')).toBe('-3%');
   expect(getQuantityTextWithMark(5, 'non_negative', '米', 33.3)).toBe('+1.67 米');
   expect(getTextWithPrefix('', ' · ')).toBe('');
+});
+
+test('what was ordered by the metre and by the yard counts as length, all of it', () => {
+  const arrayData = [
+    { type: 'yard', value: 120 },
+    { type: 'kg', value: 3.5 },
+    { type: 'meter', value: 1221 },
+  ];
+  const texts = (['length', 'weight', 'piece'] as const).map((type) =>
+    getQuantitySummaryForType({ arrayData }, type),
+  );
+  expect(texts).toEqual(['120 码、1221 米', '3.5 公斤', '-']);
 });
 
 test('an address is one line', () => {

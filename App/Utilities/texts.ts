@@ -37,10 +37,15 @@ export const getQuantitySummary = (quantity: UnitQuantity | null | undefined) =>
 
 const kinds: Record<string, string> = { meter: 'length', yard: 'length', piece: 'piece' };
 
+/** What it has of all units of a kind: goods are sold by the metre and by the yard. */
 export const getQuantitySummaryForType = (
   summary: { arrayData: readonly UnitQuantity[] } | null | undefined,
   type: 'length' | 'weight' | 'piece',
-) => getQuantitySummary(summary?.arrayData.find((each) => (kinds[each.type] ?? 'weight') === type));
+) =>
+  (summary?.arrayData ?? [])
+    .filter((each) => (kinds[each.type] ?? 'weight') === type)
+    .map(getQuantitySummary)
+    .join('、') || '-';
 
 type FactoryPattern = { variantCode?: string | null; color?: string | null };
 

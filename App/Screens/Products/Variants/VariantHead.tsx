@@ -101,7 +101,7 @@ const Total = ({ title, values }: { title: string; values: readonly (string | nu
     {values.map(
       (value, index) =>
         !!value && (
-          <Text key={index} numberOfLines={1} adjustsFontSizeToFit style={styles.total}>
+          <Text key={index} numberOfLines={2} adjustsFontSizeToFit style={styles.total}>
             {value}
           </Text>
         ),
@@ -130,5 +130,5 @@ const styles = StyleSheet.create({
     backgroundColor: Shades.page,
   },
   boxTitle: { fontSize: 12, color: Colors.description },
-  total: Texts.text,
+  total: { ...Texts.text, textAlign: 'center' },
 });
