@@ -99,6 +99,13 @@ export const broughtFor = <V extends CustomerValues>(
 
 const isPicked = (form: Body['form']) => form.getFieldValue('organization_id')?.data?.type === 'picked';
 
+/** A draft or a copied order knows less of him than the list: whoever finds him there again keeps what was chosen for him. */
+const isReached = ({ form, value }: Pick<Body, 'form'> & Changed) =>
+  !!value &&
+  value.value === form.getFieldValue('organization_id')?.value &&
+  !isPicked(form) &&
+  !!(form.getFieldValue('organization_connector') || form.getFieldValue('receiver_address'));
+
 /** A customer of the grouped list bears its fields' names with underscores. */
 const asCustomer = (record: any): Customer | undefined =>
   record && {
@@ -308,7 +315,11 @@ export function customerFields<B extends Body = Body>(
       label: '客户',
       placeholder: '请选择客户',
       required: true,
-      onChange: (change: B & Changed) => take(change, asCustomer(change.value?.data)),
+      onChange: (change: B & Changed) => {
+        const customer = asCustomer(change.value?.data);
+        if (isReached(change)) change.dispatch(offer(customer));
+        else take(change, customer);
+      },
       render: (drawing: Drawn) => <CustomerField {...drawing} />,
     },
     organization_connector: {

@@ -93,6 +93,23 @@ beforeEach(() => {
   store.dispatch(shoppingCart.removeAllItems());
 });
 
+test('the customer of a draft who is chosen again keeps the address and the tax that were chosen for him', async () => {
+  const own = setup();
+  const place = { province: '浙江省', city: '杭州市', street: '二号路' };
+  const { id } = company.create('Address', {
+    ...place,
+    addressableId: own.customer.id,
+    addressableType: 'Customer',
+  });
+  fillDraft(own, { taxInclusive: false, receiver_address: { value: id, label: '二号路' } });
+  await open();
+  await tap('客户');
+  await screen.findByText('Y');
+  await tap('云裳');
+  await waitFor(() => expect(draft().orderValue?.organization_id).toHaveProperty('data'));
+  expect(draft().orderValue).toMatchObject({ receiver_address: { value: id }, taxInclusive: false });
+});
+
 test('two quick taps make one order, and leave an empty wizard', async () => {
   const own = setup();
   fillDraft(own);
