@@ -121,6 +121,19 @@ test('a cart becomes one shipment, however often it is sent', async () => {
   });
 });
 
+test('goods of which the cart doesn’t say how much are shipped only where that is meant', async () => {
+  const own = setup();
+  const [first, second] = cart(own).data;
+  await openPreview(own, { data: [first, { ...second, quantity: undefined }] });
+  await tap('完成');
+  await screen.findByText(/^JC0001 C2，0 米，单价 5.5\s仓库不知道该配多少/);
+  await tap('取消');
+  expect(company.all('Shipment')).toEqual([]);
+  await tap('完成');
+  await tap('仍要创建');
+  await waitFor(() => expect(company.all('Shipment')).toHaveLength(1));
+});
+
 test('samples of an offer stay linked to it, also after a restart', async () => {
   const offerId = company.create('Offer', {}).id;
   await openPreview(setup(), { offerId });

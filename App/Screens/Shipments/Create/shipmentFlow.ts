@@ -1,10 +1,12 @@
 import { fetchCurrencySetting, fetchShipmentTypes, orderCustomAttrs } from '@/Data/settingQueries';
 import { offer } from '@/Forms/fields/customerFields';
 import { problemOfLogistics } from '@/Forms/fields/newChoices';
+import { lineText, quantityRefusal } from '@/Forms/productLine/lines';
 import { linesToKeep, type Terms } from '@/Forms/productLine/linesToKeep';
 import { variantOf } from '@/Forms/productLine/lineTotals';
 import { noteOffer, offerOf } from '@/Forms/productLine/offerOfDraft';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
+import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { hidesShipmentPrices, shipmentPricePermits } from '@/Forms/productLine/shipmentPrices';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
@@ -25,6 +27,13 @@ const termsOf = ({ organization_id, currencyUnit }: ShipmentValue): Terms => ({
   customerId: organization_id?.value,
   currency: currencyUnit?.value,
 });
+
+/** A cart or an offer may bring goods along and not say how much of them: who picks them has to guess. */
+function mayLeaveOpen(lines: readonly ProductLine[]) {
+  const open = lines.filter((line) => quantityRefusal(line, 'Shipment'));
+  const message = [...open.map(lineText), '仓库不知道该配多少，确认仍要创建吗？'].join('\n');
+  return !open.length || dialog.confirm({ title: '没有填写数量', message, confirm: '仍要创建' });
+}
 
 /** A new shipment to a customer. */
 export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
@@ -102,11 +111,13 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   }),
 
   Body: ShipmentPreview,
-  check: ({ values, lines }, { currencySetting }) => {
+  check: async ({ values, lines }, { currencySetting }) => {
     if (!lines.every(variantOf)) return '请填写完全产品的信息';
     const problem =
       stillLoading(!currencySetting.multiCurrency && currencySetting) ?? problemOfLogistics(values);
-    if (problem || !values.autoShip?.value || values.autoAlloc) return problem;
+    if (problem) return problem;
+    if (!(await mayLeaveOpen(lines))) return false;
+    if (!values.autoShip?.value || values.autoAlloc) return undefined;
     return dialog.confirm({ title: '请确认', message: '该出仓单不扣减库存，您确认要创建吗？' });
   },
   takes: async (now, { sentForOffer }) => {
