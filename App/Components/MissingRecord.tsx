@@ -12,9 +12,11 @@ type Props = { query: { loading: boolean; error?: Error; refetch: () => unknown 
 /** Stands in for a record that isn't there: still on its way, out of reach, or voided. */
 export function MissingRecord({ query: { loading, error, refetch } }: Props) {
   const isGone = !loading && !error;
-  // The list from which the user came still has it.
+  // The list from which the user came still has it. A form takes a moment to fill in what has just come.
   useEffect(() => {
-    if (isGone) events.emit('changed');
+    if (!isGone) return undefined;
+    const telling = setTimeout(() => events.emit('changed'));
+    return () => clearTimeout(telling);
   }, [isGone]);
 
   if (loading) return <ListPlaceholder count={4} />;

@@ -84,6 +84,8 @@ test('the lines of an order that are complete and chosen leave once', async () =
   const own = setup();
   await open({ id: own.id, fromOrder: true });
   await complete('60.5');
+  // Nothing has changed for which it would be asked again.
+  expect(hooks.log.filter(({ operation }) => operation === 'orderToShip')).toHaveLength(1);
   await tap('取消选择');
   await tap('提交');
   expect(reports).toEqual(['error 请至少选择一个产品']);
