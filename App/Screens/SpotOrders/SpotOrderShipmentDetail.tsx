@@ -13,6 +13,7 @@ import { Touchable } from '@/Components/Touchable';
 import { useNamed } from '@/Components/useOffers';
 import { withData } from '@/Data/withData';
 import { activityTab } from '@/Forms/records/ActivityTimelineWithComment';
+import { differenceOf } from '@/Forms/records/differenceOf';
 import { type Action, useActions } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -21,8 +22,10 @@ import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { getPercentage } from '@/Utilities/numbers';
 import { type SpotOrderStep, StatusLabelSpotOrderShipment } from '@/Utilities/shipmentSteps';
 import { Toast } from '@/Utilities/Toast';
+import { getTextWithPrefix } from '@/Utilities/texts';
 import { memoActions } from '../Shipments/memoActions';
 import { fetchShipmentsMemos } from '../Shipments/shipmentQueries';
 import { DetailYardStatusModal } from './DetailYardStatusModal';
@@ -38,16 +41,27 @@ import {
 } from './spotOrderShipmentQueries';
 import { useYardMoves } from './useYardMoves';
 import { YardLineFacts } from './YardLineFacts';
+import type { YardLine } from './yardRolls';
 
 const ask = (title: string, message: string) => ({ title, message, confirm: '确定' });
 
-const questions: Record<SpotOrderStep, Action['question']> = {
-  alloc_completed: ask('请确认', '确定配货完成吗？'),
+const questions: Record<Exclude<SpotOrderStep, 'alloc_completed'>, Action['question']> = {
   confirmed: ask('发货提醒', '实际配货与需求详情不完全一致， 您确定要发货吗？'),
   ship: ask('发货提醒', '您确定要发货吗？'),
   back_to_alloc: ask('请确认', '您确定要取消配货吗？'),
   cancel: { ...ask('请确认', '此操作不可逆，你确定要作废该出仓单吗？'), danger: true },
 };
+
+/**
+ * Names a line that lacks cloth or has far too much: that needs an approval, and a refusal calls the whole shipment off. Who
+ * picks sees shares and no quantities.
+ */
+function oddLine(line: YardLine) {
+  const { productVariant: variant, shippedQuantity: picked, quantity } = line;
+  const isTooMuch = differenceOf(line, '配货', picked).some(({ isShort }) => !isShort);
+  if (line.allocateFinishedSuggestion && !isTooMuch) return [];
+  return `${variant.name}${getTextWithPrefix(variant.variantCode)} 已配 ${getPercentage(picked, quantity)}%`;
+}
 
 /** A shipment from the yard: to whom it goes, what is picked of it, and what leads it on. */
 export const SpotOrderShipmentDetail = withData(
@@ -73,9 +87,15 @@ export const SpotOrderShipmentDetail = withData(
 
     const lookUp = useLookup();
     const { act, acting } = useActions({ routeKey: route.key });
+    const askToFinish = async () => {
+      // A colleague may still be scanning.
+      const { shipment: now } = await query.refetch();
+      const odd = (now?.items ?? []).flatMap(oddLine);
+      return ask('请确认', [...odd, '确定配货完成吗？'].join('\n'));
+    };
     const step = (action: SpotOrderStep) =>
       act({
-        question: questions[action],
+        question: action === 'alloc_completed' ? askToFinish : questions[action],
         send: () => data.actionSpotOrderShipment({ variables: { input: { shipmentId, action } } }),
         success: '操作成功',
       });

@@ -181,6 +181,7 @@ test('far more cloth than was ordered needs an approval, too', async () => {
   await tap('确定(4匹/4匹)');
   for (const step of ['配货完成(4匹/4匹)', '同意发货']) {
     await tap(step);
+    if (step !== '同意发货') await screen.findByText(/^\S+ - \S+ 已配 \d{3}%.*确定配货完成吗？$/);
     await tap('确定');
     await secondThought();
   }
