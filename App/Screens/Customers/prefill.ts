@@ -1,5 +1,6 @@
 import { type Customer, offer, reachOf } from '@/Forms/fields/customerFields';
 import { namedOption } from '@/Forms/recordOptions';
+import { progressOf } from '@/Forms/wizard/mayReplaceDraft';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import store from '@/Store/store';
@@ -38,7 +39,7 @@ export async function prefill(draft: keyof typeof drafts, customer: Shown) {
   const count = Object.keys(products).length;
   const isOther = !!before?.value && before.value !== customer.id;
   if (count && isOther) {
-    const message = `${before.label}的${record}还没有提交（${count} 款产品）。继续将改为${customer.name}的${record}，产品保留。`;
+    const message = `${before.label}的${record}${progressOf(draft)}（${count} 款产品）。继续将改为${customer.name}的${record}，产品保留。`;
     if (!(await dialog.confirm({ title: `有未完成的${record}`, message, confirm: '继续' }))) return false;
   }
   // The wizard offers this customer's addresses and contacts.

@@ -13,6 +13,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
+import { noteUnanswered } from '@/Store/Drafts/unanswered';
 import { currentRoute, goBack } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -178,7 +179,9 @@ test('an order takes the price, the unit and the currency of its offer, and its 
     values: { organization_id: { label: '云裳' } },
     lines: [{ id: 'other' }],
   });
+  store.dispatch(noteUnanswered('orderFormDraft', true));
   await tap('下单');
+  await screen.findByText('云裳的订单提交后没有收到答复，可能已经创建（1 款产品），继续将被替换。');
   await tap('替换');
   await waitFor(() => expect(draft.now().values.organization_id?.value).toBe(customer.id));
   expect(draft.now()).toMatchObject({ values: { taxInclusive: true }, lines: [{ id: variant.id }] });
