@@ -1,6 +1,8 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { authenticateAsync, hasHardwareAsync, isEnrolledAsync } from 'expo-local-authentication';
 import { AppState } from 'react-native';
+import { change } from '@/Data/connection/request';
+import { changes } from '@/Data/generated/changes';
 import { changeSession, readSession, signOut } from '@/Data/session';
 import * as platform from '@/Platform/platform';
 import { storage } from '@/Platform/storage';
@@ -10,6 +12,7 @@ import { goBack, navigate, reset } from '@/Store/navigation';
 import { startup } from '@/Store/startup';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
+import { noop } from '@/Utilities/noop';
 import { App } from './App';
 import { routes } from './routes';
 import { startTasks } from './Tasks/tasks';
@@ -267,7 +270,14 @@ describe('above the main tabs', () => {
     expect(open()).toBe('Root OrderDetail');
     expect(reloadAsync).not.toHaveBeenCalled();
 
+    // What he has sent before he left is still on its way.
+    const heard = hooks.hold('deleteOrder');
+    const sent = change(changes.deleteOrder, { input: { id: '7' } }, {}).catch(noop);
     await act(async () => goBack());
+    await act(() => jest.advanceTimersByTimeAsync(5000));
+    expect(reloadAsync).not.toHaveBeenCalled();
+    heard();
+    await act(() => sent);
     await act(() => jest.advanceTimersByTimeAsync(1000));
     expect(reloadAsync).toHaveBeenCalledTimes(1);
 

@@ -124,6 +124,11 @@ export async function note<R, V>(document: TypedDocumentNode<R, V>, variables: V
   }
 }
 
+let changing = 0;
+
+/** Whether a change is on its way, perhaps one whose form is closed: a restart of the app would break it off unheard. */
+export const isChanging = () => changing > 0;
+
 /** `isFound`: the caller finds out himself what has become of a lost change, so that the same words then mean another one. */
 export async function change<R, V>(
   document: TypedDocumentNode<R, V>,
@@ -133,6 +138,7 @@ export async function change<R, V>(
 ): Promise<R> {
   let answer: Answer;
   underWay.clear();
+  changing += 1;
   const changeKey = changeKeys.of(document, variables, sender);
   try {
     const { data } = await client.mutate({
@@ -147,6 +153,7 @@ export async function change<R, V>(
     // The change may have reached the server all the same: done twice, it would cost real cloth.
     throw failure(error, new LostAnswer('没有收到服务器的答复，请先确认是否已经提交成功，再重新操作'));
   } finally {
+    changing -= 1;
     underWay.clear();
   }
   for (const { error, hasRecord } of errorsIn(answer)) {

@@ -1,3 +1,4 @@
+import { isChanging } from '@/Data/connection/request';
 import { restart, syncHotUpdate } from '@/Platform/hotUpdate';
 import { isAndroid } from '@/Platform/platform';
 import { queue } from '@/Scanning/Printing/queue';
@@ -11,10 +12,15 @@ const downloading = 'downloading';
 export const isDownloading = (state: ReturnType<typeof store.getState>) =>
   state.codepush.status === downloading;
 
-/** A restart empties the open screens, and drops the labels that wait for a printer. */
+/** A restart empties the open screens, breaks off what is being sent, and drops the labels that wait for a printer. */
 function nothingIsLost() {
   const [first, ...above] = store.getState().nav.routes;
-  return ['Landing', 'Login', 'Root'].includes(first!.routeName) && !above.length && !queue.isBusy();
+  return (
+    ['Landing', 'Login', 'Root'].includes(first!.routeName) &&
+    !above.length &&
+    !isChanging() &&
+    !queue.isBusy()
+  );
 }
 
 async function untilNothingIsLost() {
