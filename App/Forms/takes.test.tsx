@@ -128,6 +128,26 @@ test('who takes what a colleague has taken is told once, and then asked only abo
   expect(await press('仍要提交')).toEqual(['SC1 未出厂数量只有 40 米，本次 60 米', 'sent']);
 });
 
+test('one window asks all there is to ask, and once more whoever was called away from it', async () => {
+  let left = 192;
+  const question = { message: '确定一键出仓吗？', confirm: '仍要提交' };
+  const press = await pressing({ check: () => question, takes: () => [plan({ left })] });
+  expect(await press()).toEqual(['确定一键出仓吗？', 'changed']);
+  const clock = jest.spyOn(Date, 'now');
+  const off = dialogs.watch(() => {
+    clock.mockReturnValue(60_000);
+    left = 0;
+    off();
+  });
+  clock.mockReturnValue(0);
+  expect(await press('仍要提交')).toEqual(['确定一键出仓吗？']);
+  clock.mockRestore();
+  const again = dialogs.shown()!;
+  expect(again.message).toBe('确定一键出仓吗？\nSC1 未出厂数量只有 0 米，本次 192 米');
+  await act(async () => dialogs.close(again));
+  expect(seen).toEqual(['changed']);
+});
+
 test('what has ended since takes nothing more, and fixed words stand', async () => {
   const refused = await pressing({ takes: () => [plan({ refusal: '生产计划 SC1 已作废，请返回后重试' })] });
   expect(await refused()).toEqual(['changed', 'error 生产计划 SC1 已作废，请返回后重试']);

@@ -17,6 +17,7 @@ import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
 import type { Numeric } from '@/Utilities/numbers';
+import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
 import type { Taking } from '@/Utilities/taking';
 import { wait } from '@/Utilities/wait';
@@ -107,10 +108,18 @@ export type Misfit = { at: string | undefined; message: string };
 type Judgement = string | boolean | void | Misfit;
 type Verdict = Judgement | Question;
 
+/** What is to be sent, with all that has to be asked before; nothing where a check has refused it. */
+type Ready<V> = { values: V; questions: readonly Question[] } | undefined;
+
 const underWay = new Set<DraftName | undefined>();
 
 /** A second tap of an impatient thumb comes this soon after a quick success. */
 const doubleTap = 500;
+
+/** Whoever leaves a question open for so long, in milliseconds, agrees to what may no longer hold. */
+const calledAway = 20_000;
+
+const standing = ({ left, refusal }: Summed) => [left, refusal];
 
 const isQuestion = (verdict: Verdict): verdict is Question =>
   typeof verdict === 'object' && !('at' in verdict);
@@ -167,10 +176,10 @@ class Runner<V, A> {
     if (this.#refuses(misfitIn(checked))) return;
     const values = (checked ? checked.values : given) as V;
     const place = placeOf(this.#submission);
-    if (form?.canRenew()) return this.#once(() => this.#send(values, place, this.#renewed(form, place)));
+    if (form?.canRenew()) return this.#once(() => this.#send(values, place, this.#renewed(form)));
     const verdict = this.#judge(values);
     if (!(verdict instanceof Promise) && !isQuestion(verdict) && this.#refuses(verdict)) return;
-    return this.#once(() => this.#send(values, place, this.#passes(verdict, place)));
+    return this.#once(() => this.#send(values, place, this.#heard(values, verdict)));
   };
 
   /** What a check throws, such as that a text is no number, refuses, too. */
@@ -207,17 +216,29 @@ class Runner<V, A> {
     }
   }
 
-  async #passes(verdict: Verdict | Promise<Verdict>, { isThere, tell }: Place) {
+  async #heard(
+    values: V,
+    verdict: Verdict | Promise<Verdict>,
+    questions: readonly Question[] = [],
+  ): Promise<Ready<V>> {
     const said = await verdict;
-    if (!isQuestion(said)) return !this.#refuses(said);
-    if (isThere()) {
-      const isMeant = await dialog.confirm(said);
-      // What a colleague has done meanwhile is news for the screens behind, too.
-      if (!isMeant) events.emit('changed');
-      return isMeant;
+    if (isQuestion(said)) return { values, questions: [said, ...questions] };
+    return this.#refuses(said) ? undefined : { values, questions };
+  }
+
+  /** One press opens one window, whatever there is to be asked: in the words of the first question. */
+  async #agreesTo(questions: readonly Question[], { isThere, tell }: Place) {
+    if (!questions.length) return true;
+    const message = questions.flatMap((question) => question.message || []).join('\n');
+    const question: Question = Object.assign({}, ...questions.toReversed(), { message });
+    if (!isThere()) {
+      Toast.warn(tell(`没有提交。${message || (question.title ?? '')}`));
+      return false;
     }
-    Toast.warn(tell(`没有提交。${said.message ?? said.title ?? ''}`));
-    return false;
+    const isMeant = await dialog.confirm(question);
+    // What a colleague has done meanwhile is news for the screens behind, too.
+    if (!isMeant) events.emit('changed');
+    return isMeant;
   }
 
   /**
@@ -233,20 +254,27 @@ class Runner<V, A> {
     }));
   }
 
-  /** Refuses what can't be taken any more, and asks where there is less than the user thinks. */
-  async #mayTake(taken: readonly Summed[], doubt: Question | false | undefined, place: Place) {
-    const refusal = taken.find((take) => take.refusal)?.refusal;
-    // The screens behind still show it as it was.
-    if (refusal) events.emit('changed');
-    const question = questionOf(taken, this.#submission.asks);
-    for (const { id, left } of taken) this.#told.set(id, left);
-    if (refusal || !doubt) return this.#passes(refusal || question, place);
-    const message = [doubt.message, question?.message].filter(Boolean).join('\n');
-    return dialog.confirm({ ...doubt, message });
+  /** Gives what is taken once the user agrees to all that he is asked; nothing where it can't be taken any more. */
+  async #agreed({ values, questions }: NonNullable<Ready<V>>, doubt: Question | false, place: Place) {
+    const { takes, asks } = this.#submission;
+    for (let before: readonly Summed[] | undefined; ; ) {
+      const taken = await this.#taken(values, takes);
+      if (before && sameValue(taken.map(standing), before.map(standing))) return taken;
+      const refusal = taken.find((take) => take.refusal)?.refusal;
+      // The screens behind still show it as it was.
+      if (refusal) events.emit('changed');
+      const less = questionOf(taken, asks);
+      for (const { id, left } of taken) this.#told.set(id, left);
+      if (this.#refuses(refusal || true)) return undefined;
+      const asked = Date.now();
+      if (!(await this.#agreesTo([doubt || [], questions, less ?? []].flat(), place))) return undefined;
+      if (Date.now() - asked < calledAway) return taken;
+      before = taken;
+    }
   }
 
-  /** Lays the user's changes over what the server has of the edited record by now: gives what is to be sent. */
-  async #renewed(form: Form<V & object>, place: Place): Promise<V | false> {
+  /** Lays the user's changes over what the server has of the edited record by now. */
+  async #renewed(form: Form<V & object>): Promise<Ready<V>> {
     try {
       await form.renew();
     } catch (error) {
@@ -257,19 +285,16 @@ class Runner<V, A> {
     // What a colleague has changed may show a field or hide one.
     await wait(0);
     const clashes = form.clashes();
-    if (clashes.length) {
-      const message = `您填写时，同事修改了：\n${clashes.join('\n')}`;
-      if (!(await this.#passes({ title: '请确认', message, confirm: '仍要保存' }, place))) return false;
-      form.settle();
-    }
+    const message = `您填写时，同事修改了：\n${clashes.join('\n')}`;
+    const changed = clashes.length ? [{ title: '请确认', message, confirm: '仍要保存' }] : [];
     const checked = form.validateFields();
-    if (this.#refuses(misfitIn(checked))) return false;
+    if (this.#refuses(misfitIn(checked))) return undefined;
     const values = checked.values as V;
-    return (await this.#passes(this.#submission.check?.(values), place)) && values;
+    return this.#heard(values, this.#submission.check?.(values), changed);
   }
 
-  /** `ready` tells whether to send, or gives newer values to be sent. */
-  async #send(values: V, place: Place, ready: Promise<boolean | V>): Promise<boolean> {
+  /** `ready` may give newer values to be sent. */
+  async #send(values: V, place: Place, ready: Promise<Ready<V>>): Promise<boolean> {
     const { form, success, failure, callback, refused, next, check, draft, takes } = this.#submission;
     const { leave = form && this.#routeKey } = this.#submission;
     const { isThere, isSignedIn, tell } = place;
@@ -277,11 +302,13 @@ class Runner<V, A> {
     let taken: readonly Summed[];
     try {
       const passed = await ready;
-      if (passed === false) return false;
-      if (passed !== true) values = passed as V;
-      taken = await this.#taken(values, takes);
+      if (!passed) return false;
+      values = passed.values;
       const doubt = this.#doubtOf(values);
-      if (!(await this.#mayTake(taken, doubt, place)) || !isSignedIn()) return false;
+      const agreed = await this.#agreed(passed, doubt, place);
+      if (!agreed || !isSignedIn()) return false;
+      taken = agreed;
+      form?.settle();
       answer = await this.#request(values, isSignedIn, !!doubt);
       if (!isSignedIn()) return false;
     } catch (error) {
@@ -313,7 +340,7 @@ class Runner<V, A> {
 
     const following = await afterSuccess(next, answer);
     if (following !== undefined && isThere() && isSignedIn())
-      await this.#send(following, place, this.#passes(check?.(following), place));
+      await this.#send(following, place, this.#heard(following, check?.(following)));
     return true;
   }
 
@@ -355,9 +382,9 @@ class Runner<V, A> {
       .map(String) ?? true;
 
   /** What is asked where it has perhaps been done already. */
-  #doubtOf(values: V): Question | false | undefined {
+  #doubtOf(values: V): Question | false {
     const { form, doubt = !form?.canRenew() && perhapsDone(this.#last) } = this.#submission;
-    return this.#lastTry.isUnclear(this.#marksOf(values)) ? doubt : undefined;
+    return this.#lastTry.isUnclear(this.#marksOf(values)) && doubt;
   }
 }
 

@@ -2,7 +2,7 @@ import type { Change } from '@/Data/mutation';
 import { answersAreShown } from '@/Data/withData';
 import { leave as leaveScreen } from '@/Store/navigation';
 import { isRed, sends } from '@/Store/press';
-import { dialog, type Question } from '@/Utilities/dialog';
+import type { Question } from '@/Utilities/dialog';
 import type { Take } from '../takes';
 import { type Counted, useSubmit } from '../useSubmit';
 import { stillThere } from './stillThere';
@@ -55,7 +55,7 @@ export function useActions({ routeKey, refresh, record, shown, busy = '提交中
     check: async ({ question, danger }: Action) => {
       const isThere = stillThere(shown);
       const asked = typeof question === 'function' ? await question() : question;
-      return isThere() && (!asked || dialog.confirm({ danger, ...asked }));
+      return isThere() && (!asked || { danger, ...asked });
     },
     takes: ({ takes }) => takes?.() ?? [],
     send: async (action) => {

@@ -215,14 +215,12 @@ test('a plan that was typed by its number gets nothing once it has ended, and is
   await type('手动输入生产计划', 'SC1');
   await secondThought();
   await tap('确认投料');
-  await screen.findByText('SC1 在宏图后整理生产，所选产品在恒发染厂\nSC1 使用 府绸，所选产品是 斜纹');
-  await tap('仍要提交');
   await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 目前为“已出厂”，请返回后重试']));
   company.update('Production', plan.id, { status: 'working', quantity: 40, quantityUnit: 'meter' });
   await secondThought();
   await tap('确认投料');
-  await tap('仍要提交');
-  await screen.findByText('SC1 未投坯数量只有 40 米，本次 50 米');
+  const others = ['SC1 使用 府绸，所选产品是 斜纹', 'SC1 未投坯数量只有 40 米，本次 50 米'];
+  await screen.findByText(['SC1 在宏图后整理生产，所选产品在恒发染厂', ...others].join('\n'));
   await tap('取消');
   expect(company.all('RawClothsUsage')).toEqual([]);
 });

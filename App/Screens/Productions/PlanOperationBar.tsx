@@ -10,7 +10,6 @@ import { fetchQuantityLeft } from '@/Screens/Orders/orderLookupQueries';
 import { linesNow, takenByShipment } from '@/Screens/Orders/takenByShipment';
 import { navigate, opens } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
-import { dialog } from '@/Utilities/dialog';
 import { isOwnMake, isRepair, targetsOf } from '@/Utilities/productionSteps';
 import { Toast } from '@/Utilities/Toast';
 import { productionFineControl } from './Detail/queries';
@@ -61,7 +60,7 @@ export const PlanOperationBar = withData(
 
     const { submit, submitting } = useSubmit({
       check: ({ question }: Change) =>
-        !question || dialog.confirm({ title: '请确认', message: question, confirm: '确定' }),
+        !question || { title: '请确认', message: question, confirm: '确定' },
       takes: ({ takes }) => takes?.() ?? [],
       send: async (change, step) => {
         await change.send(step);

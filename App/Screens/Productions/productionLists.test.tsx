@@ -126,8 +126,7 @@ test('plans whose order has left from stock don’t ship it once more at one pre
   await tap('一键出仓');
   await tick('SC1');
   await tap('一键出仓 ( 1 )');
-  await tap('确定');
-  await screen.findByText('JC-SC1 C1 待发货数量只有 0 米，本次 100 米');
+  await screen.findByText('确定将这些生产计划一键出仓吗？\nJC-SC1 C1 待发货数量只有 0 米，本次 100 米');
   await tap('取消', -1);
   await secondThought();
   await tick('SC1', 'SC2');
@@ -148,8 +147,7 @@ test('goods that a colleague has booked in meanwhile aren’t booked again at on
   const line = { productionId: made.id, expectedQuantity: 100, quantityUnit: 'meter' };
   company.create('ReceptionItem', { receptionId, ...line });
   await tap('一键入仓 ( 1 )');
-  await tap('确定');
-  await screen.findByText('您填写时，SC1 未出厂数量由 100 米 变为 0 米，本次 100 米');
+  await screen.findByText('确定将这些生产计划一键入仓吗？\n您填写时，SC1 未出厂数量由 100 米 变为 0 米，本次 100 米');
   await tap('取消');
   expect(company.all('Reception')).toHaveLength(1);
 });

@@ -6,7 +6,6 @@ import { RawNumField } from '@/Forms/fields/RawNumField';
 import { telling } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { dialog } from '@/Utilities/dialog';
 import { isOnItsWay } from '@/Utilities/factorySteps';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
@@ -94,7 +93,7 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
       const received = floatNumberToFixed(quantity);
       if (received === sentQuantity) return true;
       const message = `${subject}工厂发货数量 ${quantityText(sentQuantity, sent.unit)}，签收数量 ${quantityText(received, sent.unit)}，请确认是否签收。`;
-      return dialog.confirm({ title: '请确认', message, confirm: '确定' });
+      return { title: '请确认', message, confirm: '确定' };
     },
     takes: async () => {
       const goods = await now();

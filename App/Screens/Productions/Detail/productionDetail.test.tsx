@@ -674,9 +674,7 @@ test('who scans another cloth than what the plan is made of is asked about it, a
   await screen.findByText('已扫 2 匹');
   await tap('确认投坯');
   await screen.findByText('该计划使用 府绸坯');
-  await screen.findByText(`${other!.code} 是 斜纹坯`);
-  await tap('仍要提交');
-  await screen.findByText(`${plan.sn} 未投坯数量只有 100 米，本次 180 米`);
+  await screen.findByText(`${other!.code} 是 斜纹坯\n${plan.sn} 未投坯数量只有 100 米，本次 180 米`);
   await tap('取消');
   expect(company.all('RawClothsUsage')).toEqual([]);
 });

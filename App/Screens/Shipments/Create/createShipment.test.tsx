@@ -130,7 +130,7 @@ test('goods of which the cart doesn’t say how much are shipped only where that
   await tap('取消');
   expect(company.all('Shipment')).toEqual([]);
   await tap('完成');
-  await tap('仍要创建');
+  await tap('确认');
   await waitFor(() => expect(company.all('Shipment')).toHaveLength(1));
 });
 

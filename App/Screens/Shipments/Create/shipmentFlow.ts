@@ -12,7 +12,6 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
 import store from '@/Store/store';
-import { dialog } from '@/Utilities/dialog';
 import { createShipment } from '../newShipmentQueries';
 import { lineAttributes } from '../useLineAttributes';
 import { ShipmentPreview } from './ShipmentPreview';
@@ -29,10 +28,9 @@ const termsOf = ({ organization_id, currencyUnit }: ShipmentValue): Terms => ({
 });
 
 /** A cart or an offer may bring goods along and not say how much of them: who picks them has to guess. */
-function mayLeaveOpen(lines: readonly ProductLine[]) {
+function leftOpen(lines: readonly ProductLine[]) {
   const open = lines.filter((line) => quantityRefusal(line, 'Shipment'));
-  const message = [...open.map(lineText), '仓库不知道该配多少，确认仍要创建吗？'].join('\n');
-  return !open.length || dialog.confirm({ title: '没有填写数量', message, confirm: '仍要创建' });
+  return open.length ? [...open.map(lineText), '仓库不知道该配多少，确认仍要创建吗？'] : [];
 }
 
 /** A new shipment to a customer. */
@@ -111,14 +109,14 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   }),
 
   Body: ShipmentPreview,
-  check: async ({ values, lines }, { currencySetting }) => {
+  check: ({ values, lines }, { currencySetting }) => {
     if (!lines.every(variantOf)) return '请填写完全产品的信息';
     const problem =
       stillLoading(!currencySetting.multiCurrency && currencySetting) ?? problemOfLogistics(values);
     if (problem) return problem;
-    if (!(await mayLeaveOpen(lines))) return false;
-    if (!values.autoShip?.value || values.autoAlloc) return undefined;
-    return dialog.confirm({ title: '请确认', message: '该出仓单不扣减库存，您确认要创建吗？' });
+    const isFree = !!values.autoShip?.value && !values.autoAlloc;
+    const told = [...leftOpen(lines), ...(isFree ? ['该出仓单不扣减库存，您确认要创建吗？'] : [])];
+    return !told.length || { title: '请确认', message: told.join('\n') };
   },
   takes: async (now, { sentForOffer }) => {
     const id = offerOf(now);

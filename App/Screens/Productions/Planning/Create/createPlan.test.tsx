@@ -179,9 +179,7 @@ test('a line whose plan was made before something was refused is not planned in 
   await tap('保存');
   await secondThought();
   await tap('完成');
-  await screen.findByText(/^JC0001 C1 的生产计划已经创建/);
-  await tap('继续提交');
-  await screen.findByText(/C2 未排产数量只有 0 公斤，本次 120 公斤$/);
+  await screen.findByText(/^JC0001 C1 的生产计划已经创建[^]*C2 未排产数量只有 0 公斤，本次 120 公斤$/);
   await tap('取消');
   expect(plans()).toHaveLength(1);
 });

@@ -5,7 +5,6 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import { dialog } from '@/Utilities/dialog';
 import { fetchProductionMaterialStockStatus, updateProductionStatuses } from '../../queries';
 import { usePlansNow } from '../../usePlansNow';
 import {
@@ -64,7 +63,7 @@ export const PendingProductionEdit = withData(
           productionId,
         });
         const warning = warnings[answer.factory?.productionMaterialStockStatus ?? ''];
-        return !warning || dialog.confirm({ title: '操作提醒', message: warning, confirm: '确认' });
+        return !warning || { title: '操作提醒', message: warning, confirm: '确认' };
       },
       takes: ({ factoryId }) =>
         staysBehind(
