@@ -15,7 +15,12 @@ export function usePutIntoStock() {
       async find() {
         const ids = rolls.map(({ id }) => id);
         const stockPositionId = input.stocks[0]?.stockPositionCode;
-        const { batchClothsMeta } = await rollsLeft.ask({ ids, stockPositionId });
+        const { batchClothsMeta } = await rollsLeft.ask({
+          ids,
+          stockPositionId,
+          // One that waits to be stored may have its place already.
+          stockStatuses: ['in_stock', 'allocate_finished'],
+        });
         const isDone = batchClothsMeta.ids.length === rolls.length;
         return isDone ? { putBatchClothIntoStock: { batchCloths: [...rolls] } } : undefined;
       },

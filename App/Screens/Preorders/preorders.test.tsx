@@ -81,8 +81,7 @@ test('rolls are held for a line, the preorder is finished, and its rolls leave i
   // What has gone into a shipment can't go into another one.
   await secondThought();
   await tap('创建出仓单');
-  await tap('确认');
-  await screen.findByText(/^JC-红 红 待发货数量只有 0 米，本次 100 米/);
+  await screen.findByText(/^您确定要创建出仓单吗？ JC-红 红 待发货数量只有 0 米，本次 100 米/);
   await tap('仍要提交');
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error 预占的布匹已配货/));
   await act(async () => goBack());
@@ -99,9 +98,8 @@ test('reserved goods that have left from their order aren’t shipped once more 
   company.create('Shipment', { orderId: order.id, status: 'picking', items });
   await openScreen('PreorderDetail', { id: preorder.id });
   await tap('创建出仓单');
-  await tap('确认');
   await screen.findByText(
-    'JC-红 红 待发货数量只有 0 米，本次 100 米\nJC-蓝 蓝 待发货数量只有 0 米，本次 100 米',
+    /吗？ JC-红 红 待发货数量只有 0 米，本次 100 米 JC-蓝 蓝 待发货数量只有 0 米，本次 100 米$/,
   );
   await tap('取消');
   expect(company.all('Shipment')).toHaveLength(1);
@@ -116,7 +114,6 @@ test('after a lost answer nobody makes a second shipment unasked', async () => {
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到服务器的答复/));
   await secondThought();
   await tap('创建出仓单');
-  await tap('确认');
   await screen.findByText('出仓单可能已经创建');
   await tap('取消');
   expect(company.all('Shipment')).toHaveLength(1);
@@ -134,9 +131,9 @@ test('who goes back while the answer is due makes no second shipment', async () 
   await secondThought();
   await act(async () => navigate('PreorderDetail', { id: preorder.id }));
   await tap('创建出仓单');
-  await tap('确认');
+  await screen.findByText('您确定要创建出仓单吗？');
   answer();
-  await tap('仍要提交');
+  await tap('确认');
   await screen.findByText('上次操作可能已经成功');
   await tap('取消');
   expect(company.all('Shipment')).toHaveLength(1);

@@ -59,8 +59,7 @@ export const PlanOperationBar = withData(
     const input = { productionIds: plans.map(({ id }) => id) };
 
     const { submit, submitting } = useSubmit({
-      check: ({ question }: Change) =>
-        !question || { title: '请确认', message: question, confirm: '确定' },
+      check: ({ question }: Change) => !question || { title: '请确认', message: question, confirm: '确定' },
       takes: ({ takes }) => takes?.() ?? [],
       send: async (change, step) => {
         await change.send(step);

@@ -147,7 +147,9 @@ test('goods that a colleague has booked in meanwhile aren’t booked again at on
   const line = { productionId: made.id, expectedQuantity: 100, quantityUnit: 'meter' };
   company.create('ReceptionItem', { receptionId, ...line });
   await tap('一键入仓 ( 1 )');
-  await screen.findByText('确定将这些生产计划一键入仓吗？\n您填写时，SC1 未出厂数量由 100 米 变为 0 米，本次 100 米');
+  await screen.findByText(
+    '确定将这些生产计划一键入仓吗？\n您填写时，SC1 未出厂数量由 100 米 变为 0 米，本次 100 米',
+  );
   await tap('取消');
   expect(company.all('Reception')).toHaveLength(1);
 });

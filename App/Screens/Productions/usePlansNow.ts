@@ -153,18 +153,29 @@ export const clothBehind = ({
     ? `${sn} 已在${factory.name}投坯 ${amountText({ value, unit })}，换厂后请核对投料记录`
     : undefined;
 
+/** Whoever wants to know several things of a plan at once waits for one answer. */
+const inOneBreath = new Map<string, Promise<PlanNowQuery>>();
+
 /**
  * Looks how plans stand by now: colleagues work on the same ones, and what a screen was opened with may be an hour old. For
- * `useSubmit`, `leaving`, `feeding` and `splitting` tell what a form takes of them:
+ * `useSubmit`, `leaving`, `feeding` and `splitting` tell what a form takes of them, and `maySchedule`, `staysBehind` and
+ * `suits` what else there is to know before:
  *
  *     takes: () => leaving(chosen.map(({ goods, line }) => ({ plan: goods, amount: { value: line.qty, unit: line.unit } }))),
  */
 export function usePlansNow() {
   const { planNow } = useData([fetchPlanNow], {});
 
+  const lookUp = (id: string) => {
+    const answer = inOneBreath.get(id) ?? planNow.ask({ id });
+    inOneBreath.set(id, answer);
+    queueMicrotask(() => inOneBreath.delete(id));
+    return answer;
+  };
+
   const plansNow = async (plans: readonly { id: string }[]) => {
     const ids = [...new Set(plans.map(({ id }) => id))];
-    const answers = await Promise.all(ids.map((id) => planNow.ask({ id })));
+    const answers = await Promise.all(ids.map(lookUp));
     return answers.flatMap(({ production }) => production ?? []);
   };
 
@@ -200,32 +211,24 @@ export function usePlansNow() {
   }
 
   /** A plan that is made at home by now needs no factory, and one that a colleague has scheduled has its own. */
-  async function maySchedule(seen: readonly PlanSeen[], own: boolean): Promise<true | string> {
+  async function maySchedule(seen: readonly PlanSeen[], own: boolean) {
     const now = await plansNow(seen);
-    const ended = refusalOf(seen, now, 'schedule');
-    if (ended) return ended;
     const turned = now.find((plan) => isOwnMake(plan) !== own);
-    if (!turned) return true;
-    events.emit('changed');
-    return `生产计划 ${turned.sn} 已切换为${own ? '外发' : '内部生产'}，请返回后重试`;
+    const refusal =
+      movedOn(seen, now, 'schedule') ??
+      (turned && `生产计划 ${turned.sn} 已切换为${own ? '外发' : '内部生产'}，请返回后重试`);
+    return [telling('schedule', { refusal })];
   }
 
   /** Tells what stays behind where plans go to another factory. */
-  async function staysBehind(plans: readonly { id: string }[], factory?: { value: string }): Promise<Take[]> {
+  async function staysBehind(plans: readonly { id: string }[], factory?: { value: string }) {
     const now = factory ? await plansNow(plans) : [];
     return now
       .filter((plan) => plan.factory?.id !== factory!.value)
-      .map((plan) => ({
-        id: `${plan.id} factory`,
-        name: '',
-        left: null,
-        by: 0,
-        unit: null,
-        news: clothBehind(plan),
-      }));
+      .map((plan) => telling(`${plan.id} factory`, { news: clothBehind(plan) }));
   }
 
-  /** Asks before a plan gets cloth that lies at another factory than makes it, or another cloth than it is made of. */
+  /** Tells of cloth that lies at another factory than makes the plan, or is another than it is made of. */
   async function suits(lines: readonly Feed[]) {
     const now = await plansNow(lines.map(({ plan }) => plan));
     const told = lines.flatMap(({ plan: { id }, place, goods }) => {
@@ -244,8 +247,7 @@ export function usePlansNow() {
         isOther ? `${sn} 使用 ${cloth.name}，所选产品是 ${goods.name}` : [],
       ].flat();
     });
-    const message = [...new Set(told)].join('\n');
-    return !message || { title: '请确认', message, confirm: '仍要提交' };
+    return [telling('goods', { news: [...new Set(told)].join('\n') || undefined })];
   }
 
   const taking = async (lines: readonly Line[], take: (line: Line, now: PlanNow) => Take[]) => {

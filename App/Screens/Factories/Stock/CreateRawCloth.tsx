@@ -101,13 +101,7 @@ export const CreateRawCloth = withData(
     const { submit, submitting } = useSubmit({
       check: async () => {
         await codes.settled();
-        if (!production && !planNow().sn) return '请输入或扫描生产计划';
-        const place = rawClothsStock.rawClothsStock?.factory;
-        const known = await knownPlan();
-        return (
-          !known ||
-          suits(lines.map(({ stock }) => ({ plan: known, place, goods: stock.data?.productVariant })))
-        );
+        return !!production || !!planNow().sn || '请输入或扫描生产计划';
       },
       // Who has added a line was asked about what lay there then.
       takes: async () => {
@@ -118,17 +112,21 @@ export const CreateRawCloth = withData(
           isMeant: true,
         }));
         const known = await knownPlan();
+        const place = rawClothsStock.rawClothsStock?.factory;
         const fed = lines.map((line) => ({
           // A plan takes cloth only while it is worked at.
           plan: { ...known!, status: 'working' as const },
+          place,
+          goods: line.stock.data?.productVariant,
           amount: amountOf(line),
           variantCategory: line.stock.data?.productVariant.variantCategory,
           needed,
         }));
-        return [
-          ...(isLoose ? [] : await usedOfStocks(uses, stockNow.ask)),
-          ...(known ? await feeding(fed) : []),
-        ];
+        const told = await Promise.all([
+          isLoose ? [] : usedOfStocks(uses, stockNow.ask),
+          ...(known ? [suits(fed), feeding(fed)] : []),
+        ]);
+        return told.flat();
       },
       send: async () => {
         const { id, sn } = await chosenPlan();

@@ -92,26 +92,17 @@ export const BatchRawClothsUsage = withData(
     const { submit, submitting } = useSubmit({
       check: (isShared: boolean) => {
         if (plans.some((plan) => !(typedOf(plan, isShared) > 0))) return '请填写投坯数量';
-        if (!plans.every((plan) => stockOf(plan, isShared))) return '请选择坯布';
-        return suits(
-          plans.map((plan) => {
-            const { factory, productVariant } = stockOf(plan, isShared)!.data;
-            return { plan, place: factory, goods: productVariant };
-          }),
-        );
+        return plans.every((plan) => stockOf(plan, isShared)) || '请选择坯布';
       },
-      takes: async (isShared) => [
-        ...(await feeding(
-          plans.map((plan) => {
-            const { quantityUnitLabel: unit, productVariant } = stockOf(plan, isShared)!.data;
-            return { plan, amount: { value: typedOf(plan, isShared), unit, cloth: productVariant.product } };
-          }),
-        )),
-        ...(await usedOfStocks(
-          plans.map((plan) => ({ id: stockOf(plan, isShared)!.value, by: typedOf(plan, isShared) })),
-          stockNow.ask,
-        )),
-      ],
+      takes: async (isShared) => {
+        const fed = plans.map((plan) => {
+          const { value: id, data } = stockOf(plan, isShared)!;
+          const { factory: place, productVariant: goods, quantityUnitLabel: unit } = data;
+          const by = typedOf(plan, isShared);
+          return { plan, place, goods, id, by, amount: { value: by, unit, cloth: goods.product } };
+        });
+        return (await Promise.all([suits(fed), feeding(fed), usedOfStocks(fed, stockNow.ask)])).flat();
+      },
       send: (isShared) => {
         const items = plans.map((plan) => {
           const entry = entryOf(plan);

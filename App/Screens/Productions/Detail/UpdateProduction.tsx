@@ -148,7 +148,7 @@ export const UpdateProduction = withData(
       },
       takes: async ({ quantity, factoryId }) => [
         ...(await resizing(production.id, form.stored('quantity'), quantity)),
-        ...(await staysBehind([production], factoryId)),
+        ...(await staysBehind([production], form.isTyped('factoryId') ? factoryId : undefined)),
       ],
       send: async (values) => {
         const changes = form.changes(values, inputOf);

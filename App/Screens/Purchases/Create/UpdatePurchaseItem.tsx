@@ -62,9 +62,9 @@ export const UpdatePurchaseItem = withData(
       form,
       // What was passed on was bought.
       takes: async ({ purchasedQuantity }) => {
-        const { item: now } = await refetch();
-        const by = now ? now.purchasedQuantity - Number(purchasedQuantity) : 0;
-        if (!now || by <= 0) return [];
+        const by = Number(form.stored('purchasedQuantity')) - Number(purchasedQuantity);
+        const { item: now } = by > 0 ? await refetch() : {};
+        if (!now) return [];
         const { id, productVariant, untransferredQuantity: left, quantityUnitLabel: unit } = now;
         return [
           { id, name: nameOfLeft({ name: nameOfGoods(productVariant) }, '可减少数量'), left, by, unit },

@@ -136,28 +136,25 @@ export const CreateSubordinateProduction = withData(
 
     const sending = useSubmit({
       form,
-      check: async ({ rawClothsStock = [] }) => {
-        if (rawClothsStock.some(({ data }) => data!.batchCount < 0))
-          return '该产品的匹数库存不能为负数，请修改匹数或调整库存！';
-        // Its status may have changed with a first try.
-        const verdict = await maySchedule([{ id, sn: production.sn }], isOwnMake(production));
-        if (verdict !== true) return verdict;
-        return suits(rawClothsStock.map(({ data }) => ({ plan: { id }, goods: data!.productVariant })));
-      },
+      check: ({ rawClothsStock = [] }) =>
+        !rawClothsStock.some(({ data }) => data!.batchCount < 0) ||
+        '该产品的匹数库存不能为负数，请修改匹数或调整库存！',
       takes: async (values) => {
-        const [now] = await plansNow([{ id }]);
-        const amount = { value: onCards(values), unit: now?.quantityUnitLabel };
-        return [
-          ...(await splitting([{ plan: { id }, amount, step: '生产计划' }])),
-          ...(isFirst
-            ? [madeAt(values.factoryId, now), ...(await staysBehind([{ id }], values.factoryId))]
-            : []),
-          clothOf(values, now),
-          ...(await usedOfStocks(
+        const { factoryId, rawClothsStock = [] } = values;
+        const plan = { id };
+        const [[now], ...told] = await Promise.all([
+          plansNow([plan]),
+          // Its status may have changed with a first try.
+          maySchedule([{ id, sn: production.sn }], isOwnMake(production)),
+          splitting([{ plan, amount: { value: onCards(values), unit: undefined }, step: '生产计划' }]),
+          isFirst ? staysBehind([plan], factoryId) : [],
+          suits(rawClothsStock.map(({ data }) => ({ plan, goods: data!.productVariant }))),
+          usedOfStocks(
             clothIn(values).map(({ stock, quantity }) => ({ id: stock.id, by: quantity })),
             change.stockNow.ask,
-          )),
-        ];
+          ),
+        ]);
+        return [...told.flat(), ...(isFirst ? [madeAt(factoryId, now)] : []), clothOf(values, now)];
       },
       send: async (values, step) => {
         await keepGoods(values);

@@ -52,12 +52,8 @@ export const PendingProductionEdit = withData(
     const sending = useSubmit({
       form,
       check: async (values) => {
-        const verdict = await maySchedule(
-          ids.map((id) => ({ id, sn: plan?.sn, status: 'pending' })),
-          !!self,
-        );
         const [productionId, another] = ids;
-        if (verdict !== true || another || self) return verdict;
+        if (another || self) return true;
         const answer = await productionMaterialStockStatus.ask({
           id: values.factoryId.value,
           productionId,
@@ -65,11 +61,10 @@ export const PendingProductionEdit = withData(
         const warning = warnings[answer.factory?.productionMaterialStockStatus ?? ''];
         return !warning || { title: '操作提醒', message: warning, confirm: '确认' };
       },
-      takes: ({ factoryId }) =>
-        staysBehind(
-          ids.map((id) => ({ id })),
-          factoryId,
-        ),
+      takes: async ({ factoryId }) => {
+        const plans = ids.map((id) => ({ id, sn: plan?.sn, status: 'pending' as const }));
+        return (await Promise.all([maySchedule(plans, !!self), staysBehind(plans, factoryId)])).flat();
+      },
       send: async (values) => {
         await keepGoods(values);
         await updateProductionStatuses({

@@ -269,7 +269,7 @@ test('several cards at once share what is put in', async () => {
   await chooseGrey();
   await type('投料数量', '700');
   await tap('提交排单');
-  await screen.findByText(/^新开卡所需坯布只有 60 米，本次 700 米/);
+  await screen.findByText(/新开卡所需坯布只有 60 米，本次 700 米$/);
   await tap('取消');
   await type('投料数量', '65');
   await secondThought();
