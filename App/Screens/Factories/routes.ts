@@ -29,7 +29,8 @@ export default defineRoutes({
   /** Books what a plan uses: of the stock in `data`, or of those at its factory. */
   CreateRawCloth: form<{
     data?: StockToMove;
-    production?: { id: string; sn: string; rawClothsUsageQuantity?: Amount };
+    /** With what it still needs, and what it needs in all. */
+    production?: { id: string; sn: string; rawClothsUsageQuantity?: Amount; whole?: Amount };
     factory?: { id: string };
     variantCategory?: ProductVariantCategory;
     /** The goods that are offered first. All of their colours have that name. */

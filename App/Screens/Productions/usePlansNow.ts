@@ -108,9 +108,13 @@ export const openCards = (whole: Whole, step: Leaving, taken: readonly string[] 
     (card) => !taken.includes(card.id) && !isPast(card, step) && !(step === 'ship' && areOut(whole)(card)),
   );
 
-/** What is open of a plan by now, in its own unit. By itself it may have `own` left, beyond what was planned. */
-function openIn(now: PlanNow, taken: Taken, own = Number.NEGATIVE_INFINITY) {
-  const planned = leftOf(now, taken);
+/**
+ * What is open of a plan by now, in its own unit. By itself it may have `own` left, beyond what was planned, or need `extra` on
+ * top of it.
+ */
+function openIn(now: PlanNow, taken: Taken, { own = Number.NEGATIVE_INFINITY, extra = 0 } = {}) {
+  const rest = leftOf(now, taken);
+  const planned = rest === undefined ? undefined : floatNumberToFixed(rest + extra);
   const open = planned === undefined ? undefined : Math.max(planned, own);
   const unit: Unit = taken === 'shippedBatchCount' ? '匹' : now.quantityUnitLabel;
   const gone = { value: now[taken], unit };
@@ -134,7 +138,7 @@ type Line = {
   batchCount?: Numeric;
   /** Of what is put in: dye is no cloth. */
   variantCategory?: ProductVariantCategory;
-  /** What a plan of which nothing was taken needs, where its own quantity doesn't tell. */
+  /** What a plan needs in all, where its own quantity doesn't tell: more may have been handed on to it. */
   needed?: Amount;
   /** See `Take`. */
   step?: string;
@@ -265,7 +269,7 @@ export function usePlansNow() {
       const { subordinates: cards, scheduledFrom, qualityControlTask: inspected, productVariant } = now;
       const { plan: seen, step, batchCount } = line;
       const told = (taken: 'shippedQuantity' | 'shippedBatchCount', made?: number) => {
-        const { open, take } = openIn(now, taken, made);
+        const { open, take } = openIn(now, taken, { own: made });
         const since = now[taken] - Number(seen[taken] ?? now[taken]);
         // Nobody knows whether that was the plan's own, where it has cards.
         const isKnown = open !== undefined && !cards.length;
@@ -296,11 +300,11 @@ export function usePlansNow() {
   const feeding = (lines: readonly Line[]) =>
     taking(lines, (line, now) => {
       const { amount, needed, variantCategory, plan } = line;
-      const isBegun = now.rawClothsUsagesQuantityCount > 0;
-      const whole = needed && !isBegun ? amountIn(now.quantityUnitLabel, needed) : undefined;
+      const whole = needed && amountIn(now.quantityUnitLabel, needed);
+      const extra = Math.max(0, (whole ?? 0) - clothFor(now));
       return [
         {
-          ...openIn(now, 'rawClothsUsagesQuantityCount', whole).take,
+          ...openIn(now, 'rawClothsUsagesQuantityCount', { extra }).take,
           id: `${now.id} cloth`,
           name: `${now.sn} 未投坯数量`,
           by: variantCategory === 'material' ? 0 : [amount],

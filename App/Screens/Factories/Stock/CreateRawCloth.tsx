@@ -120,7 +120,7 @@ export const CreateRawCloth = withData(
           goods: line.stock.data?.productVariant,
           amount: amountOf(line),
           variantCategory: line.stock.data?.productVariant.variantCategory,
-          needed,
+          needed: production?.whole,
         }));
         const told = await Promise.all([
           isLoose ? [] : usedOfStocks(uses, stockNow.ask),

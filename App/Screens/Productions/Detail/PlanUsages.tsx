@@ -140,6 +140,7 @@ export const PlanUsages = withData(
             id: part.id,
             sn: part.sn,
             rawClothsUsageQuantity: { value, unit: plan.quantityUnitLabel },
+            whole: { value: floatNumberToFixed(wanted), unit: plan.quantityUnitLabel },
           },
           factory: part.factory ? { id: part.factory.id } : undefined,
           variantCategory,

@@ -384,6 +384,20 @@ test('of goods that a plan goes on with its own colour is proposed, and to a car
   await tap('投成品');
   await screen.findByDisplayValue('10');
 
+  // Where more was handed on than is to be made, all of it goes in, and nobody is suspected of the rest.
+  await cleanup();
+  const { plan: larger } = planOf({ ...follows, quantity: 100, prevQuantity: 105 });
+  await open(larger.id);
+  await tap('投料记录');
+  await tap('投成品');
+  await screen.findByDisplayValue('105');
+  await tap('完成');
+  await secondThought();
+  await tap('确认投料');
+  await screen.findByText(/^105 米/);
+  await secondThought();
+  expect(screen.queryByText('请核对')).toBeNull();
+
   await cleanup();
   const { plan: card } = planOf({ ...follows, scheduledFromId: follows.parentId, quantity: 12 });
   await open(card.id);
