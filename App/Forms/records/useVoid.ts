@@ -21,7 +21,7 @@ export type LinkedRolls = {
   batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } | null } | null;
   /** Those of them that are held for something, which would miss them. */
   held?: { counts: number } | null;
-  /** What isn't voided with the record, such as "2 笔杂费不会作废". */
+  /** What isn't voided with the record, or what becomes of it, such as "2 笔杂费不会作废". */
   stays?: string;
 };
 

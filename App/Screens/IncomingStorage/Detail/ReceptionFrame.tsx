@@ -37,11 +37,8 @@ type Props = {
 };
 
 /** Goods go back to the plan that made them. One that has ended stays so, and nobody looks for goods there. */
-function asksToVoid(plan: ReceptionFragment['production'] | undefined) {
-  const told =
-    plan && isFinished(plan) ? `\n产品会回到生产计划 ${plan.sn}，再次出厂前请先在计划中点“重新出厂”` : '';
-  return { title: '作废入仓单', message: `您确认要作废该入仓单吗${told}`, confirm: '确认作废' };
-}
+const goesBackTo = (plan: ReceptionFragment['production'] | undefined) =>
+  plan && isFinished(plan) ? `产品会回到生产计划 ${plan.sn}，再次出厂前请先在计划中点“重新出厂”` : undefined;
 
 /** One reception: what it is, its photos, its lines, and what was said about it. */
 export const ReceptionFrame = withData(
@@ -52,8 +49,14 @@ export const ReceptionFrame = withData(
     const { actions, colourMenu } = useLineActions();
     const { voids } = useVoid({
       record: `入仓单 ${reception?.number ?? ''}`,
-      question: asksToVoid(reception?.production),
-      rolls: { of: '入仓单', look: () => query.refetch() },
+      question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
+      rolls: {
+        of: '入仓单',
+        async look() {
+          const now = await query.refetch();
+          return { ...now, stays: goesBackTo(now.reception?.production) };
+        },
+      },
       by: others.deleteReception,
       send: (id, withBatchCloths) =>
         others.deleteReception({ variables: { input: { id, withBatchCloths } } }),

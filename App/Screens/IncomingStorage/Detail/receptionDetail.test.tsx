@@ -83,14 +83,17 @@ describe('voiding a reception', () => {
     await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   });
 
-  test('tells of the plan to which its goods go back, where that has ended', async () => {
-    const { reception } = received('delivering');
-    const { id: productionId } = company.create('Production', { sn: 'SC1', status: 'shipped' });
-    company.update('Reception', reception.id, { productionId });
-    await openScreen('IncomingStorageShippedDetail', { data: { id: reception.id } });
-    await menu('作废入仓单');
-    await screen.findByText(/产品会回到生产计划 SC1，再次出厂前请先在计划中点“重新出厂”$/);
-  });
+  test.each([0, 1])(
+    'with %i rolls tells of the plan to which its goods go back, where that has ended',
+    async (rolls) => {
+      const { reception } = received('arrived', { rolls });
+      const { id: productionId } = company.create('Production', { sn: 'SC1', status: 'shipped' });
+      company.update('Reception', reception.id, { productionId });
+      await openScreen('IncomingStorageDetail', { data: { id: reception.id } });
+      await menu('作废入仓单');
+      await screen.findByText(/产品会回到生产计划 SC1，再次出厂前请先在计划中点“重新出厂”$/);
+    },
+  );
 
   test('shows what keeps it', async () => {
     const { reception, variant } = await open('arrived', { rolls: 1 });
