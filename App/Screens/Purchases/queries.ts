@@ -125,6 +125,7 @@ export const fetchRawClothsReception = query({
         counts
         totalBalanceQuantitySummary { format }
       }
+      held: batchCloths(rawClothsReceptionId: $id, manual: true, holding: true, page: 1, perPage: 1) @guess { counts }
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id }),

@@ -91,13 +91,15 @@ test('a purchase is confirmed, opened again, and voided with the rolls that were
   });
   const receptionItemId = company.list(reception, 'items')[0]!.id;
   const roll = { productVariantId: variant.id, receptionItemId, manual: true, unifieldLabelUnit: 'meter' };
-  company.create('BatchCloth', { ...roll, unifieldLabelValue: 50 });
+  company.create('BatchCloth', { ...roll, unifieldLabelValue: 50, allocStatus: 'holding' });
   const freight = { amount: 200, currencyUnit: 'rmb', isSundry: true };
   company.create('Payable', { ...freight, payeeType: 'RawClothsReception', payeeId: id });
   await secondThought();
   await tap('更多');
   await tap('删除采购单');
-  await screen.findByText(/^当前产品采购单已手动录入 1 匹布共计 50.* 1 笔杂费不会作废，仍需支付。$/);
+  await screen.findByText(
+    /^当前产品采购单已手动录入 1 匹布共计 50.*其中 1 匹已预占.* 1 笔杂费不会作废，仍需支付。$/,
+  );
   await tap('是');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect([company.find('RawClothsReception', id), company.all('BatchCloth')]).toEqual([undefined, []]);

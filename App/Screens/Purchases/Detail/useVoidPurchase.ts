@@ -17,24 +17,28 @@ export function useVoidPurchase({ called, query, routeKey }: Around) {
     [deleteRawClothsReception, fetchSundryCount],
     {},
   );
-  const further = called === '入仓单' ? '所属采购单会一并作废。' : '';
   return useVoid({
     question: {
       title: `作废${called}`,
-      message: `您确认要作废该${called}吗？${further}`,
+      message: `您确认要作废该${called}吗？`,
       confirm: '确认作废',
     },
     rolls: {
       of: '产品采购单',
       come: '已手动录入',
       look: async () => {
-        const { batchCloths, rawClothsReception: purchase } = await query.refetch();
+        const { batchCloths, held, rawClothsReception: purchase } = await query.refetch();
         const sundries = purchase && (await sundryCount.ask({ payeeId: purchase.id })).payables;
         const count = sundries?.pageInfo.totalCount;
+        const further = [
+          called === '入仓单' && '所属采购单会一并作废。',
+          count && `${count} 笔杂费不会作废，仍需支付。`,
+        ];
         return {
           batchClothsMeta: batchCloths,
           batchCloths,
-          stays: count ? `${count} 笔杂费不会作废，仍需支付。` : undefined,
+          held,
+          stays: further.filter(Boolean).join('\n'),
         };
       },
     },
