@@ -1,3 +1,4 @@
+import { isRepair } from '../../App/Utilities/productionSteps.ts';
 import { hasLeft } from '../../App/Utilities/shipmentSteps.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
@@ -546,10 +547,10 @@ export const orders: Rules = {
   'OrderItem.productionQuantity': (line, company) =>
     totalIn(
       line.quantityUnit,
-      // Plans that go on with the same goods cover no more of it.
+      // Plans that go on with the same goods, or mend them, cover no more of it.
       company.records
         .leadingTo('Production', 'outputOrderItemId', line.id)
-        .filter(({ parentId }) => !parentId)
+        .filter((plan) => !plan.parentId && !isRepair(plan))
         .map((plan) =>
           asCounted(line.quantityUnit, inUnit(plan), company.read(line, 'productVariant.product')),
         ),

@@ -390,6 +390,7 @@ test('of goods that a plan goes on with its own colour is proposed, and to a car
   await open(larger.id);
   await tap('投料记录');
   await tap('投成品');
+  await screen.findByText('JC01 - C0010 - 7');
   await screen.findByDisplayValue('105');
   await tap('完成');
   await secondThought();

@@ -31,6 +31,6 @@ export function useResizing() {
       return [{ id: from.id, name: `${from.sn} 未开卡数量`, left, by: quantity, unit, more }];
     }
     const line = { orderItemId: orderItem?.id, goods: variant ?? {}, quantity, unit };
-    return plannedOfOrder([line], planned.ask, [{ value: own, unit }]);
+    return plannedOfOrder(plan.flowType, [line], planned.ask, [{ value: own, unit }]);
   };
 }

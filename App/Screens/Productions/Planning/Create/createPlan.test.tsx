@@ -111,6 +111,19 @@ test('who plans a line that a colleague has planned meanwhile is asked first', a
   await waitFor(() => expect(plans()).toHaveLength(2));
 });
 
+test('who has rolls of an order mended isn’t asked about what was planned already', async () => {
+  typeOfProduction();
+  const item = itemOf('C1');
+  const { orderItemId } = item;
+  company.create('Production', { orderItemId, status: 'shipped', quantity: 120, quantityUnit: 'kg' });
+  await openScreen('CreateProduction', { data: [item] }, { SelfProductions: blank });
+  await fillHead('内部返修');
+  await screen.findByText('数量：120 公斤');
+  await tap('完成');
+  await waitFor(() => expect(plans()).toHaveLength(2));
+  expect(company.read(company.need('OrderItem', orderItemId), 'productionQuantity')).toBe(120);
+});
+
 test('a plan that is begun in a list comes to that list', async () => {
   typeOfProduction();
   const category = company.create('ProductionCategory', { name: '印花', batchCategory: 'goods' });

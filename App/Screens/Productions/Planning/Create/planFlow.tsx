@@ -254,8 +254,9 @@ const flow = defineFlow<NewPlan>()({
     const message = `${names}已经创建，不会随产品的修改或移除而作废。不需要的，请到生产列表作废。`;
     return { title: '提醒', message, confirm: '继续提交' };
   },
-  takes: ({ lines }, { plannedQuantity }) =>
+  takes: ({ values, lines }, { plannedQuantity }) =>
     plannedOfOrder(
+      values.productionFlowType?.value,
       lines.map((line) => ({
         orderItemId: line.orderItemId,
         goods: { name: planName(line) },

@@ -107,14 +107,14 @@ export const BatchCreateProductionFromOrder = withData(
     const sending = useSubmit({
       form,
       check: () => !!chosen.length || '请至少选择一个产品',
-      takes: () => {
+      takes: ({ productionFlowType: flow }) => {
         const lines = chosen.map(({ goods, line }) => ({
           orderItemId: goods.id,
           goods: goods.productVariant,
           quantity: line.quantity,
           unit: goods.quantityUnitLabel,
         }));
-        return type === 'order' ? plannedOfOrder(lines, plannedQuantity.ask) : [];
+        return type === 'order' ? plannedOfOrder(flow?.value, lines, plannedQuantity.ask) : [];
       },
       asks: asksToPlanMore,
       send: (head) =>

@@ -12,6 +12,7 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf, replace } from '@/Store/navigation';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
+import { isRepair } from '@/Utilities/productionSteps';
 import { updateProduction } from '../../queries';
 import { correctPlan } from '../Create/correctPlan';
 import { goesOut, typeOption, valuesOfType } from '../Create/planFields';
@@ -145,9 +146,9 @@ export const CreateProductionFromOrder = withData(
 
     const sending = useSubmit({
       form,
-      takes: ({ quantity: value, unit: typedIn }) => {
-        // Without an ordered quantity there is no limit to pass.
-        if (preset || data.orderId || !data.quantity) return [];
+      takes: ({ quantity: value, unit: typedIn, productionFlowType: flow }) => {
+        // Without an ordered quantity there is no limit to pass, and what is mended was made before.
+        if (preset || data.orderId || !data.quantity || isRepair({ flowType: flow?.value })) return [];
         const left = data.quantity - (data.productionQuantity ?? 0);
         const unit = { value: data.unitValue ?? '', label: data.unit ?? '' };
         const by = [settled ? { value: settled, unit } : { value, unit: typedIn }];
