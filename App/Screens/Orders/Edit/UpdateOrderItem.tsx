@@ -11,6 +11,7 @@ import { LabelStylesField } from '@/Forms/fields/LabelStylesField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { fetchOrderItemWithPreorder, orderItemEditAuditingSetting } from '../orderItemQueries';
@@ -131,18 +132,18 @@ export const UpdateOrderItem = withData(
       };
     };
 
-    const { submit, submitting } = useSaveOrderItem<Values>({
+    const saving = useSaveOrderItem<Values>({ form, changeOf, closes: [route.key] });
+    /** Whoever approves it reads why. */
+    const explaining = useSubmit<Values, void>({
       form,
-      check: (values) => {
-        const change = changeOf(values);
-        const isPriced = change.needUpdateOrderItemQuantity || change.needUpdateOrderItemPrice;
-        if (!isPriced || !isOn(orderItemEditAuditingSetting)) return true;
-        navigate('OrderItemEditReason', change);
-        return false;
-      },
-      changeOf,
-      closes: [route.key],
+      send: (values) => void navigate('OrderItemEditReason', changeOf(values)),
+      leave: false,
     });
+    const submit = () => {
+      const change = changeOf(form.getFieldsValue() as Values);
+      const isPriced = change.needUpdateOrderItemQuantity || change.needUpdateOrderItemPrice;
+      return (isPriced && isOn(orderItemEditAuditingSetting) ? explaining : saving).submit();
+    };
 
     const showPrice = isPermitted(rights.orderItemPermission, 'view_price');
 
@@ -153,7 +154,7 @@ export const UpdateOrderItem = withData(
         notice={showPrice && data.shippedQuantity > 0 ? '已发货部分的应收不变，请到出仓单修改' : undefined}
         action="提交产品信息"
         submit={submit}
-        submitting={submitting}
+        submitting={saving.submitting || explaining.submitting}
       >
         <Fields data={data} showPrice={showPrice} fields={attributes?.map(getSimpleInputFormField)} />
       </FormScreen>

@@ -287,8 +287,11 @@ test('where changes are approved, a new quantity asks for the reason, and fewer 
 
   await secondThought();
   await tap('修改');
+  company.update('OrderItem', item.id, { quantity: 90 });
   await type('下单数量', '120');
   await tap('提交产品信息');
+  await screen.findByText('您填写时，同事修改了：\n下单数量：90 米（您填写的是：120 米）');
+  await tap('仍要保存');
   await screen.findByText('变更数量或价格需要重新审核，请输入变更原因（非必填）');
   expect(hooks.count('updateOrderItem')).toBe(1);
   await userEvent.type(screen.getByPlaceholderText('请输入不超过50字的原因'), '客户加单');

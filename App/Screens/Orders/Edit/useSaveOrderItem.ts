@@ -23,7 +23,7 @@ export type OrderItemChange = {
   price?: number;
 };
 
-type Saving<V> = Pick<Submission<V, unknown>, 'form' | 'check'> & {
+type Saving<V> = Pick<Submission<V, unknown>, 'form'> & {
   changeOf: (values: V) => OrderItemChange & { reason?: string };
   /** The screen that closes with the change, and how many below it. */
   closes: readonly [key: string, below?: number];
