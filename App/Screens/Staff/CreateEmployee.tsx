@@ -14,7 +14,6 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { opens, paramsOf } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { formatDate, toDate } from '@/Utilities/dates';
-import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
 import { mobileTyped } from '@/Utilities/numbers';
 import { createEmployee, departments, fetchEmployeeById, simpleRoles, updateEmployee } from './queries';
@@ -152,10 +151,10 @@ export const CreateEmployee = withData(
     const confirmRole = ({ name, roleId }: Values) => {
       const before = form.stored('roleId');
       if (!employee || roleId.value === before?.value) return true;
-      return dialog.confirm({
+      return {
         title: '注意',
         message: `您确认要将 ${name} 的角色从 ${before?.label ?? ''} 修改为 ${roleId.label} 吗？ （ 注： 此操作不可撤销 ）`,
-      });
+      };
     };
 
     const sending = useSubmit({
