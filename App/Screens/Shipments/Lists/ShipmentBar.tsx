@@ -79,13 +79,14 @@ export const ShipmentBar = withData(
       for (const [name, part] of Object.entries(parts)) {
         if (new Set(chosen.map(part)).size > 1) return `所选出仓单的${name}不同，不能合并`;
       }
-      if (!(await dialog.confirm({ ...asked, message: '确定将这些出仓单合并吗？' }))) return false;
+      const question = '确定将这些出仓单合并吗？';
       try {
         await data.shipmentMergeCheck.ask({ shipmentIds: ids });
-        return true;
+        return { ...asked, message: question };
       } catch (error) {
         if (error instanceof NoAnswer) throw error;
-        return dialog.confirm({ title: '提示', message: getErrorMessage(error), confirm: '继续合并' });
+        const message = `${getErrorMessage(error)}\n${question}`;
+        return { title: '提示', message, confirm: '继续合并' };
       }
     }
     const { submit: merge } = useSubmit({

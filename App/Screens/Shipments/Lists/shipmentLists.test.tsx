@@ -157,8 +157,7 @@ test('chosen shipments are merged, if need be against the warning', async () => 
   await screen.findByText('已选 2 个');
   expect(currentRoute()?.name).toBe('OutStorages');
   await tap('合并');
-  await tap('确定');
-  await screen.findByText('所选出仓单的订单不同');
+  await screen.findByText('所选出仓单的订单不同\n确定将这些出仓单合并吗？');
   await tap('继续合并');
   await waitFor(() => expect(reports.at(-1)).toBe('success 合并出仓单成功'));
   expect([statusOf(one), statusOf(other)]).toEqual([undefined, undefined]);
