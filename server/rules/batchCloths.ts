@@ -26,6 +26,9 @@ export const isStored = (roll: Row) => roll.stockStatus === 'in_stock';
 export const lies = (roll: Row) => isStored(roll) || roll.stockStatus === 'allocate_finished';
 const isPickable = (roll: Row) => roll.allocStatus === 'pickable' && !roll.parentId;
 export const isShipped = (roll: Row) => roll.stockStatus === 'shipped' || roll.stockStatus === 'delivered';
+/** Has left, but not to a customer: back to who made it, to be worked at, or to another warehouse. */
+export const isElsewhere = (roll: Row) =>
+  isShipped(roll) && !!(roll.away || roll.transferShipmentItemId || roll.rawClothsShipmentItemId);
 
 export const label = (roll: Row): Amount => ({
   value: roll.unifieldLabelValue,

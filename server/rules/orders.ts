@@ -6,7 +6,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { checkVoid, openApproval, tell } from './approvals.ts';
-import { counted, isShipped, isStored, label, measured, rollFigures } from './batchCloths.ts';
+import { counted, isElsewhere, isShipped, isStored, label, measured, rollFigures } from './batchCloths.ts';
 import { convert } from './currencies.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';
@@ -54,10 +54,10 @@ const ordered = (row: Row, company: Company) =>
 const sentLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('ShipmentItem', 'orderItemId', id);
 
-/** Made for a line, and on no shipment that names it. */
+/** Made for a line, and on no shipment that names it; what is being mended serves nobody. */
 const unnamed = (line: Row, company: Company) =>
   rolls(line, company).filter(
-    ({ shipmentItemId }) => !company.find('ShipmentItem', shipmentItemId)?.orderItemId,
+    (roll) => !isElsewhere(roll) && !company.find('ShipmentItem', roll.shipmentItemId)?.orderItemId,
   );
 
 /** The rolls that serve an order, whatever they were made for; its own also where their shipment names no order. */

@@ -5,7 +5,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
 import { addRoll } from './batchClothChanges.ts';
-import { isShipped, isStored, rollFigures } from './batchCloths.ts';
+import { isElsewhere, isShipped, isStored, rollFigures } from './batchCloths.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { asTexts, balance, inUnit, rounded, sum, totalIn, withTax } from './quantities.ts';
@@ -147,8 +147,7 @@ function suited(roll: Row, line: Row) {
 /** Only what this customer has can come back from him. */
 function soldTo(company: Company, roll: Row, { customerId }: Row) {
   if (isStored(roll)) throw new Refusal(`布匹 ${roll.code} 已在仓库`);
-  const isElsewhere = roll.away || roll.transferShipmentItemId || roll.rawClothsShipmentItemId;
-  if (!isShipped(roll) || isElsewhere) throw new Refusal(`布匹 ${roll.code} 未曾发给客户`);
+  if (!isShipped(roll) || isElsewhere(roll)) throw new Refusal(`布匹 ${roll.code} 未曾发给客户`);
   const shipment =
     company.read(roll, 'shipmentItem.shipment') ?? company.read(roll, 'yardSaleItem.spotOrderShipment');
   if (shipment?.customerId && customerId && shipment.customerId !== customerId) {

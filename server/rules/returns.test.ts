@@ -230,6 +230,16 @@ test('what is to be mended waits for its own plan', async () => {
   await done('getBatchClothOutOfStock', pick('short', 'second line'));
 });
 
+test('what was made for an order and is being mended was sent to nobody', async () => {
+  const { company, done } = opened();
+  company.create('Production', { id: 'mend', status: 'pending', flowType: 'repair' });
+  const [plan] = company.all('Production');
+  await done('returnBatchClothToFactory', { productionId: plan!.id, items: [{ batchClothCode: 'long' }] });
+  const line = company.need('OrderItem', 'ordered');
+  expect(company.read(line, 'shippedQuantity')).toBe(0);
+  expect(company.read(line, 'unshipmentsQuantityWithUnit')).toBe('100 米');
+});
+
 test('what a stock check finds though it had left stays on its papers, too', async () => {
   const { done, ship, roll, read, send, pick } = opened();
   await ship();
