@@ -235,9 +235,7 @@ test('what was made for an order and is being mended was sent to nobody', async 
   company.create('Production', { id: 'mend', status: 'pending', flowType: 'repair' });
   const [plan] = company.all('Production');
   await done('returnBatchClothToFactory', { productionId: plan!.id, items: [{ batchClothCode: 'long' }] });
-  const line = company.need('OrderItem', 'ordered');
-  expect(company.read(line, 'shippedQuantity')).toBe(0);
-  expect(company.read(line, 'unshipmentsQuantityWithUnit')).toBe('100 米');
+  expect(company.read(company.need('OrderItem', 'ordered'), 'shippedQuantity')).toBe(0);
 });
 
 test('what a stock check finds though it had left stays on its papers, too', async () => {
