@@ -237,7 +237,7 @@ class Runner<V, A> {
     }
     const isMeant = await dialog.confirm(question);
     // What a colleague has done meanwhile is news for the screens behind, too.
-    if (!isMeant) events.emit('changed');
+    if (!isMeant && !questions.every(({ isRoutine }) => isRoutine)) events.emit('changed');
     return isMeant;
   }
 

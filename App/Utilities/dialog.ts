@@ -35,7 +35,13 @@ type Asked = {
 };
 
 /** What `dialog.confirm` asks; `danger` marks what can't be undone. */
-export type Question = Asked & { confirm?: string; cancel?: string; danger?: boolean };
+export type Question = Asked & {
+  confirm?: string;
+  cancel?: string;
+  danger?: boolean;
+  /** Asked each time: whoever says no has learned nothing that the screens behind would have to show. */
+  isRoutine?: boolean;
+};
 
 /** Settles when the dialog has closed. */
 function ask({ title = '', message = '', Window, gone }: Asked, buttons: DialogButton[]): Promise<void> {

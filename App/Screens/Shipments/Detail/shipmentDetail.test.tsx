@@ -72,7 +72,11 @@ test('the office and the warehouse lead a shipment from its approval to its rece
   await screen.findByText('完成配货');
   await secondThought();
   await tap('完成配货');
+  const asked = hooks.log.length;
   await tap('取消');
+  // Nothing has changed, so nothing is asked again.
+  await secondThought();
+  expect(hooks.log.slice(asked).map(({ operation }) => operation)).not.toContain('shipmentBase');
   await tap('完成配货');
   await screen.findByText('产品 JC0002 暂无扫描布匹, 确认继续完成配货吗？');
   await tap('确定');
