@@ -45,7 +45,7 @@ test('a delivery is signed for, entered roll by roll, and put away', async () =>
     await gone('手动入仓成功');
   }
   await back();
-  await see(page, /2 \/ 2 匹$/).waitFor();
+  await see(page, /2 \/ 2\s匹$/).waitFor();
   const [line] = company.list(delivery, 'items');
   const rolls = leading('BatchCloth', 'receptionItemId', line);
   expect(now(delivery).status).toBe('arrived');
