@@ -121,7 +121,9 @@ const none: readonly never[] = [];
 
 /** What left for a line, less what came back or is on its way. */
 function leftOf(goods: Goods, { refunds }: Shipment) {
-  const { id, shippedQuantity, quantityUnitLabel: unit, productVariant } = goods;
+  const { id, quantityUnitLabel: unit, productVariant } = goods;
+  // Not every server tells what was billed.
+  const value = goods.shippedQuantity || goods.labelQuantity;
   const back = refunds
     // Nothing will come back of what nobody has agreed to.
     .filter(({ creationAuditing }) => creationAuditing?.status !== 'refused')
@@ -135,7 +137,7 @@ function leftOf(goods: Goods, { refunds }: Shipment) {
           cloth: productVariant.product,
         })),
     );
-  return sumIn(unit, [{ value: shippedQuantity, unit }, ...less(back)]).sum;
+  return sumIn(unit, [{ value, unit }, ...less(back)]).sum;
 }
 
 /** Goods that a customer sends back of those that left with one shipment. */
