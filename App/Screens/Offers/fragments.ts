@@ -24,7 +24,7 @@ export const offerCardFragment = graphql(`
 /** A line on the page of its offer, from which orders and sample shipments are made. */
 export const offerItemFragment = graphql(`
   fragment offerItem on OfferItem {
-    id price bulkPrice quantity lowestQuantity taxRate taxInclusive note
+    id price bulkPrice quantity lowestQuantity taxRate taxInclusive @guess note
     quantityUnitLabel { ...label }
     currencyUnitLabel { ...label }
     customValues { customAttr { id name } value }

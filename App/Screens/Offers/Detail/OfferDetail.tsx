@@ -126,7 +126,7 @@ export const OfferDetail = withData(
 
     const { id, items, customer, free, exchangeRate, images } = offer;
     const mainCurrencyUnit = unitOption(offer.currencyUnitLabel);
-    const told = items.find(({ taxInclusive }) => taxInclusive !== null);
+    const told = items.find(({ taxInclusive }) => taxInclusive != null);
     const origin = {
       offerId: id,
       // His prices hold as they were offered, with tax or without.
