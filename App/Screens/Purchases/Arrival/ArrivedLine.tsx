@@ -12,7 +12,7 @@ import { enumOptions } from '@/Forms/recordOptions';
 import { autoBatchClothMeterWeight } from '@/Screens/BatchCloths/queries';
 import { figure } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
-import { numberText } from '@/Utilities/numbers';
+import { type Numeric, numberText } from '@/Utilities/numbers';
 import { numberLabel } from '../boughtGoods';
 
 /** What came of a line, as a total or roll by roll. */
@@ -50,6 +50,10 @@ const toFactory = ({ getProps }: Reads) => getProps('opened').receptionType?.val
 const isByRoll = ({ form }: Reads) => !!form.getFieldValue('yard_count')?.rolls.length;
 const isConverted = (body: Reads) => body.getProps('converts') && isByRoll(body);
 
+/** How many rolls so much of the goods is: of a part, nobody knows. */
+const rollsOf = ({ purchasedQuantity, purchasedBatchCount }: ArrivedGoods['goods'], quantity: Numeric) =>
+  Number(quantity) === purchasedQuantity ? numberText(purchasedBatchCount || undefined) : undefined;
+
 const arrivedFields = defineForm<Arrived>()({
   composeGpl: [fetchQuantityUnitTypes, props<Host>()],
   fields: [
@@ -59,6 +63,12 @@ const arrivedFields = defineForm<Arrived>()({
       placeholder: '请填写发货数量',
       // The unit below is that into which it is converted.
       countedIn: false,
+      onChange: ({ form, getProps, value }) => {
+        const { goods } = getProps('opened');
+        const { yard_count: before, batchCount } = form.getFieldsValue();
+        if (batchCount === rollsOf(goods, before?.typed))
+          form.setFieldsValue({ batchCount: rollsOf(goods, value?.typed) });
+      },
       render: ({ input, ...body }) => {
         const { goods } = body.getProps('opened');
         const rate = Number(body.form.getFieldValue('meterWeightRate') || 1);
@@ -121,6 +131,7 @@ export const ArrivedLine = lineScreen<Arrived, ArrivedGoods>()({
   fields: arrivedFields,
   start: ({ goods }) => ({
     yard_count: { typed: numberText(goods.untransferredQuantity), rolls: [] },
+    batchCount: rollsOf(goods, goods.untransferredQuantity),
     rawNum: goods.rawNum,
     factoryNumber: goods.factoryNumber,
   }),

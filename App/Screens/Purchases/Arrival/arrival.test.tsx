@@ -21,7 +21,15 @@ async function open({ isKeptByRoll = false } = {}) {
     variantCategory: 'raw',
     shipperType: 'Supplier',
     currencyUnit: 'rmb',
-    items: [{ productVariantId: variant.id, price: 6.5, purchasedQuantity: 300, quantityUnit: 'meter' }],
+    items: [
+      {
+        productVariantId: variant.id,
+        price: 6.5,
+        purchasedQuantity: 300,
+        purchasedBatchCount: 6,
+        quantityUnit: 'meter',
+      },
+    ],
   });
   await openScreen('MarkRawClothsReceptionAsArrived', { data: { id, note: '先打样' } });
   await screen.findByText('斜纹坯');
@@ -44,9 +52,9 @@ test('goods that have come are booked once, though the purchase could not be mar
   expect(reports.at(-1)).toBe('error 请至少选择一个产品');
   await tap('完善产品信息');
   await screen.findByText('当前待流转数量 300 米');
-  await type('匹数', '6');
   await tap('提交产品信息');
   await screen.findByText('300 米');
+  await screen.findByText('6 匹');
   await tap('标记完成');
   await tap('自动签收');
   hooks.next({ message: '仓库盘点中' }, 'markRawClothsReceptionAsArrived');
@@ -64,6 +72,20 @@ test('goods that have come are booked once, though the purchase could not be mar
     [[300, 0, 0]],
   ]);
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+});
+
+test('how many rolls a part of the goods is stays open, unless that is typed', async () => {
+  await open();
+  await tap('完善产品信息');
+  const part = async (quantity: string) => {
+    await tap('发货数量');
+    await fireEvent.changeText(screen.getAllByLabelText('发货数量').at(-1)!, quantity);
+    await tap('保存');
+    return screen.getByLabelText('匹数').props.value;
+  };
+  expect([await part('100'), await part('300')]).toEqual(['', '6']);
+  await type('匹数', '5');
+  expect(await part('280')).toBe('5');
 });
 
 test('goods that a colleague has passed on meanwhile are not booked again unseen', async () => {
