@@ -119,6 +119,9 @@ const doubleTap = 500;
 /** Whoever leaves a question open for so long, in milliseconds, agrees to what may no longer hold. */
 const calledAway = 20_000;
 
+/** Whether a second one who takes it in the same moment would be noticed. */
+const isCounted = ({ left, documents }: Summed) => left != null || documents !== undefined;
+
 const standing = ({ left, refusal }: Summed) => [left, refusal];
 
 const isQuestion = (verdict: Verdict): verdict is Question =>
@@ -334,7 +337,7 @@ class Runner<V, A> {
     else if (notice) Toast.fail(tell(notice), '创建成功');
     else if (told) Toast.success(tell(told), { stays: !leave });
     void afterSuccess(callback && (() => callback(answer, notice)), answer);
-    if (takes && taken.length) void recount(taken, () => takes(values), isSignedIn).catch(noop);
+    if (takes && taken.some(isCounted)) void recount(taken, () => takes(values), isSignedIn).catch(noop);
     if (typeof leave === 'string') leaveScreen(leave);
     else if (leave) leave(answer);
 
