@@ -103,7 +103,10 @@ export const fetchShipmentSigned = query({
 /** Whether the signed-in staff member may see what the goods sent to factories cost. */
 export const rawClothsShipmentPermission = permission('rawClothsShipmentPermission', 'RawClothsShipment');
 
-/** A production plan's transfers between factories, whatever their status; elsewhere those on their way. */
+/**
+ * Transfers between factories: their own list opens with those on their way. For a plan, and for who pays the factories, those
+ * that have arrived count, too.
+ */
 export const fetchRawClothsTransfers = query({
   document: graphql(`
     query rawClothsTransfers {
@@ -120,7 +123,7 @@ export const fetchRawClothsTransfers = query({
       perPage: 10,
       orderBy: newestFirst,
       productionId,
-      status: productionId ? null : ('shipped' as const),
+      status: !productionId && route.name === 'RawClothsTransferList' ? ('shipped' as const) : null,
       ...route.params?.rawClothsTransfersDefaultFilterValue,
     };
   },

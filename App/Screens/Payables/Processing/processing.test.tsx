@@ -380,3 +380,12 @@ test('a line of a purchase is paid by the figures that the bookkeeper enters', a
     financialQuantity: 90,
   });
 });
+
+test('goods that have arrived at the next factory are still owed to the one that made them', async () => {
+  const { id: factoryId } = company.create('Factory', { name: '鸿运印染' });
+  const { id: productVariantId } = company.create('ProductVariant', { name: 'JC-2' });
+  const { id: fromStockId } = company.create('RawClothsStock', { factoryId, productVariantId });
+  company.create('RawClothsTransfer', { status: 'arrived', fromStockId, quantity: 805, quantityUnit: 'kg' });
+  await openScreen('ProcessingPayables', { defaultTabActiveIndex: 1 });
+  await screen.findByText('鸿运印染');
+});
