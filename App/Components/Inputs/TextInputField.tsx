@@ -136,6 +136,7 @@ export function TextInputField(props: TextInputFieldProps) {
             !stacked && styles.inRow,
             !label && styles.alone,
             (multiline || disable) && styles.lines,
+            disable && styles.locked,
           ]}
         />
         {!stacked && !!unit && <Text style={[styles.unit, !label && styles.remark]}>{unit}</Text>}
@@ -156,6 +157,8 @@ const styles = StyleSheet.create({
   under: { textAlign: 'left' },
   // Grows with its text; browsers have a rule of their own for that.
   lines: { maxHeight: 130, textAlignVertical: 'top', ...({ fieldSizing: 'content' } as ViewStyle) },
+  // One line stands in the middle of its row, beside its unit.
+  locked: { minHeight: 0 },
   unit: { flexShrink: 0, fontSize: Fonts.size.small, color: Colors.charcoal },
   // What follows from the number may take more words than a unit.
   remark: { flexShrink: 1, textAlign: 'right' },
