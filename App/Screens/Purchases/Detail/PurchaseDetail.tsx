@@ -62,7 +62,9 @@ export const PurchaseDetail = withData(
     if (!purchase) return <MissingPage title="产品采购单详情" query={query} />;
 
     const { id, items, receptions, rawClothsShipments, images, currencyUnitLabel } = purchase;
-    const { menu, mayPassOn } = stepsOf(purchase);
+    const { menu, mayPassOn, finish } = stepsOf(purchase);
+    /** Nobody is billed until the purchase is marked as done: then that is what is left to do. */
+    const isAllHere = items.length > 0 && items.every((item) => !(item.untransferredQuantity > 0));
     const ofItems = { permission: rights.permissionReceptionDetail.itemPermission };
     const showsPrice = isPermitted(ofItems, 'view_price');
     const seesReceipts = hasRole(rights.currentStaffWithRole.viewer, 'root', 'financial_officer');
@@ -110,7 +112,8 @@ export const PurchaseDetail = withData(
         />
         {mayPassOn && (
           <ScreenFooter>
-            <Button title="单据流转" onPress={passOn} />
+            <Button title="单据流转" look={isAllHere ? 'ghost' : 'primary'} onPress={passOn} />
+            {isAllHere && <Button title="标记完成" onPress={finish} />}
           </ScreenFooter>
         )}
       </View>

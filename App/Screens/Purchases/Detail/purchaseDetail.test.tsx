@@ -105,6 +105,16 @@ test('a purchase is confirmed, opened again, and voided with the rolls that were
   expect([company.find('RawClothsReception', id), company.all('BatchCloth')]).toEqual([undefined, []]);
 });
 
+test('once all goods have been passed on, what is left to do stands in reach', async () => {
+  const { id, variant } = purchase();
+  const all = { expectedQuantity: 300, quantityUnit: 'meter', productVariantId: variant.id };
+  company.create('Reception', { rawClothsReceptionId: id, items: [all] });
+  await open({ id });
+  await tap('标记完成');
+  await fireEvent.press(await screen.findByRole('button', { name: '确认' }));
+  await waitFor(() => expect(statusOf(id)).toBe('arrived'));
+});
+
 test('goods that pass on by themselves aren’t missed where their arrival is told', async () => {
   const { id: autoReceivingFactoryId } = company.create('Factory', { name: '恒发染厂' });
   const { id } = purchase({

@@ -131,6 +131,7 @@ export function usePurchaseSteps({ query, opened, routeKey }: Around) {
     return {
       menu,
       mayPassOn: may('arrive'),
+      finish,
     };
   };
 }
