@@ -19,6 +19,8 @@ type Props = {
   /** Stands in for the title while busy, such as "提交中...". */
   busyTitle?: string;
   disabled?: boolean;
+  /** It is somebody else's turn, as a `ScreenFooter` then says: see `turnOf`. */
+  others?: boolean;
   /** Lies at the foot of a screen or a dialog and reaches from edge to edge, alone or beside another one. */
   foot?: boolean;
   style?: StyleProp<ViewStyle>;

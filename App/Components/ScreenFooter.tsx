@@ -1,8 +1,15 @@
-import { Children, Fragment, isValidElement, type PropsWithChildren, type ReactNode } from 'react';
+import {
+  Children,
+  Fragment,
+  isValidElement,
+  type PropsWithChildren,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Press } from '@/Store/press';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { SharedWidth } from './Button';
 import { useOffers } from './useOffers';
 
@@ -17,6 +24,8 @@ const buttonsIn = (children: ReactNode): ReactNode[] =>
       : child,
   );
 
+type Shown = { onPress?: Press; title?: string; others?: boolean };
+
 type Props = {
   children: ReactNode;
   /** What they are about, to be read from an arm's length: "已扫 5 匹". */
@@ -28,12 +37,15 @@ export function ScreenFooter({ children, count }: Props) {
   const { bottom } = useSafeAreaInsets();
   const offers = useOffers();
   const buttons = buttonsIn(children).filter(
-    (button) => isValidElement<{ onPress?: Press }>(button) && offers(button.props.onPress),
-  );
+    (button) => isValidElement<Shown>(button) && offers(button.props.onPress),
+  ) as ReactElement<Shown>[];
+  /** What leads on is the last one. */
+  const others = buttons.findLast(({ props }) => props.others)?.props.title;
   if (!buttons.length && !count) return null;
   return (
     <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
       {!!count && <Text style={styles.count}>{count}</Text>}
+      {!!others && <Text style={styles.others}>等待有权限的同事{others}</Text>}
       <View style={styles.buttons}>
         <SharedWidth value>
           {buttons.map((button, index) => (
@@ -56,6 +68,7 @@ const styles = StyleSheet.create({
     borderTopColor: Colors.darkBorder,
   },
   count: { fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: Colors.content },
+  others: { ...Texts.note, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 10 },
   button: { flex: 1 },
 });

@@ -31,6 +31,12 @@ export function settingValue<T extends object>(answer: Setting | undefined, empt
 export const isPermitted = (answer: Permission | undefined, permit: string) =>
   answer?.permission?.permits.find(({ name }) => name === permit)?.value === true;
 
+/** For the button of a step that needs a permit: grey until that is known, and from then on where it is for others. */
+export function turnOf(answer: Permission | undefined, permit: string | undefined) {
+  const disabled = !!permit && !isPermitted(answer, permit);
+  return { disabled, others: disabled && !!answer?.permission };
+}
+
 /** Whether the role is refused a permit by name: what a server knows no such permit for is for everybody. */
 export const isForbidden = (answer: Permission | undefined, permit: string) =>
   answer?.permission?.permits.find(({ name }) => name === permit)?.value === false;

@@ -1,6 +1,6 @@
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
-import { isPermitted } from '@/Data/permits';
+import { turnOf } from '@/Data/permits';
 import { shipmentPermission } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { differenceOf } from '@/Forms/records/differenceOf';
@@ -67,7 +67,7 @@ export function TransferSteps({ transfer: { id, status, items }, read, ...around
             key={name}
             title={title}
             look={name === 'refuse' || (status === 'picking' && !isBegun) ? 'ghost' : 'primary'}
-            disabled={!isPermitted(data.shipmentPermission, transferSteps[name].permit!)}
+            {...turnOf(data.shipmentPermission, transferSteps[name].permit)}
             busy={acting && name !== 'refuse'}
             onPress={
               name === 'ship'

@@ -52,11 +52,7 @@ export function ShipmentSteps(open: OpenShipment) {
     ready_to_ship: (
       <ScreenFooter>
         {documents}
-        <Button
-          title="确认发货"
-          disabled={!sight.may('ship')}
-          onPress={sends('shipShipment', openShipping)}
-        />
+        <Button title="确认发货" {...sight.turn('ship')} onPress={sends('shipShipment', openShipping)} />
       </ScreenFooter>
     ),
     shipped: (

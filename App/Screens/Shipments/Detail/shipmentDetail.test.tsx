@@ -197,11 +197,12 @@ test.each([
   expect(now(id).status).toBe('picking');
 });
 
-test('who may not approve finds the step grey, and no prices', async () => {
+test('who may not approve finds the step grey and whose turn it is, and no prices', async () => {
   const { id } = shipment('pending');
   await signInAs('马小军');
   await open(id);
   expect(await screen.findByRole('button', { name: '通过审核' })).toBeDisabled();
+  await screen.findByText('等待有权限的同事通过审核');
   expect(screen.queryByText(/单价/)).toBeNull();
   expect(screen.queryByText('修改')).toBeNull();
   await tap('更多');

@@ -1,6 +1,6 @@
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ShipmentFragment } from '@/Data/generated/graphql';
-import { hasRole, isOn, isPermitted } from '@/Data/permits';
+import { hasRole, isOn, isPermitted, turnOf } from '@/Data/permits';
 import { shipmentItemPermission, shipmentPermission } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentSteps';
@@ -47,6 +47,7 @@ export function shipmentSight(answers: Data<typeof shipmentSightQueries>, shipme
       const { permit } = shipmentSteps[step];
       return !permit || isPermitted(answers.shipmentPermission, permit);
     },
+    turn: (step: ShipmentStep) => turnOf(answers.shipmentPermission, shipmentSteps[step].permit),
   };
 }
 

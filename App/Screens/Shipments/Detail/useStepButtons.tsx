@@ -14,7 +14,7 @@ type Options = Parameters<typeof useActions>[0] & {
   lines: readonly Pick<ShipmentItemFragment, 'batchCount' | 'allocatedQuantity'>[];
   /** The lines as they are by now: others add and pick some, and what is asked has to be true. */
   linesNow: () => Promise<readonly ShipmentItemFragment[]>;
-  sight: Pick<ShipmentSight, 'may'>;
+  sight: Pick<ShipmentSight, 'turn'>;
   /** What takes the shipment, or all that are shown, a step on. */
   by: Change<any, any>;
   send: (action: ShipmentAction) => Promise<unknown>;
@@ -75,7 +75,7 @@ export function useStepButtons({ lines, linesNow, sight, by, send, ...around }: 
         key={action}
         title={title}
         look={ghost ? 'ghost' : 'primary'}
-        disabled={!sight.may(action)}
+        {...sight.turn(action)}
         busy={acting && action !== 'refuse'}
         onPress={step(by, { ...asked, send: () => send(action) })}
       />
