@@ -158,7 +158,7 @@ export const UpdateShipmentItemPrice = withData(
     ...change
   }) {
     const opened = paramsOf<'UpdateShipmentItemPrice'>(route) as PriceToChange;
-    const { data, isUpdateUnit, editCustom } = opened;
+    const { data, editCustom } = opened;
     const receivable =
       opened.receivable && (billOfLine.shipmentItem?.shipment.receivable ?? opened.receivable);
     const form = useEditForm<Values, { line: Line | null }>(
@@ -178,7 +178,7 @@ export const UpdateShipmentItemPrice = withData(
 
     const savePrice = (values: Values) => {
       const changes = form.changes(values, pricedOf);
-      if (!('price' in changes) && !isUpdateUnit) return undefined;
+      if (!Object.keys(changes).length) return undefined;
       const item = { id: data.id, ...changes, ...(values.reason && { reason: values.reason }) };
       return change.batchUpdateShipmentItemPrices({ variables: { input: { items: [item] } } });
     };
