@@ -1,3 +1,4 @@
+import { type ComponentRef, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Tab } from '@/Components/Tabs/Tab';
 import type { TabButton } from '@/Components/Tabs/tabButtons';
@@ -13,8 +14,12 @@ type Props = { buttons: readonly CategoryButton[] };
 /** What notifications are about, five titles to the width of the phone. */
 export function NotificationCategoryBar({ buttons }: Props) {
   const width = (useWindowDimensions().width - 20) / 5;
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const selected = buttons.findIndex(({ isSelected }) => isSelected);
+  useEffect(() => scroller.current?.scrollTo({ x: (selected - 2) * width }), [selected, width]);
   return (
     <ScrollView
+      ref={scroller}
       horizontal
       showsHorizontalScrollIndicator={false}
       style={styles.bar}

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
@@ -68,6 +68,16 @@ export const NotificationList = withData(
     );
 
     const counts = notificationsMeta.notificationsMeta?.categoryCounts;
+    /** Who was told that there is news finds it open: the last categories are out of sight. */
+    const isChosen = useRef(false);
+    useEffect(() => {
+      if (!counts || isChosen.current) return;
+      isChosen.current = true;
+      const unread = counts.filter(({ count }) => count > 0);
+      const [first] = unread;
+      if (first && !unread.some(({ name }) => name === start.category))
+        list.narrow({ category: first.name as NotificationCategory });
+    }, [counts]);
     const categories = (counts && notificationTypes.__type?.enumValues) ?? [];
     return (
       <View style={ListScreenStyles.container}>
@@ -86,7 +96,10 @@ export const NotificationList = withData(
               title: (description ?? name).replace('类', ''),
               isSelected: name === list.state.category,
               needBadge: !!counts?.some((category) => category.name === name && category.count > 0),
-              onClick: () => list.narrow({ category: name as NotificationCategory }),
+              onClick: () => {
+                isChosen.current = true;
+                list.narrow({ category: name as NotificationCategory });
+              },
             }))}
           />
         )}

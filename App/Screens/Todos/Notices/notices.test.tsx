@@ -33,6 +33,12 @@ test('a touch on a notification marks it as read and opens its record', async ()
   expect(isRead(order)).toBe(false);
 });
 
+test('what is new stands open, also in a category that is out of sight', async () => {
+  tell('等待审核', 'auditing', 'Refund', { number: 'TH-1' });
+  await openScreen('Notifications');
+  await screen.findByText('周雅琴 等待审核');
+});
+
 test('all can be marked as read at once; a failure is told and changes nothing', async () => {
   const told = [
     tell('催货', 'order', 'Order', { orderNumber: 'XS-1' }),
