@@ -1,6 +1,7 @@
-import { type ComponentRef, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { type ComponentRef, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '@/Theme/Themes';
+import { Icon } from '../Icon';
 import { Tab } from './Tab';
 
 export type TabRowControl = {
@@ -52,7 +53,16 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
     reveal(false);
   };
 
-  return (
+  /** Three tabs may just fill a phone: nobody would look for a fourth. */
+  const [hasMore, setMore] = useState(false);
+  const place = useRef({ left: 0, width: 0 });
+  const look = (now: Partial<typeof place.current>) => {
+    place.current = { ...place.current, ...now };
+    const { left, width } = place.current;
+    setMore(rowWidth.current > 0 && width - left - rowWidth.current > 10);
+  };
+
+  const row = (
     <ScrollView
       ref={scroller}
       horizontal
@@ -60,8 +70,12 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
       keyboardShouldPersistTaps="handled"
       onLayout={({ nativeEvent }) => {
         rowWidth.current = nativeEvent.layout.width;
+        look({});
         draw();
       }}
+      onContentSizeChange={(width) => look({ width })}
+      onScroll={({ nativeEvent }) => look({ left: nativeEvent.contentOffset.x })}
+      scrollEventThrottle={100}
       style={styles.row}
       contentContainerStyle={shared && styles.shared}
     >
@@ -87,10 +101,31 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
       </View>
     </ScrollView>
   );
+  return (
+    <View>
+      {row}
+      {hasMore && (
+        <View style={styles.more}>
+          <Icon name="forward" size={14} color={Colors.label} />
+        </View>
+      )}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
   row: { flexGrow: 0, height: 45, backgroundColor: Colors.snow },
+  more: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    width: 18,
+    justifyContent: 'center',
+    alignItems: 'center',
+    backgroundColor: Colors.snow,
+    pointerEvents: 'none',
+  },
   buttons: { flexDirection: 'row' },
   shared: { flexGrow: 1 },
   button: { paddingHorizontal: 20 },
