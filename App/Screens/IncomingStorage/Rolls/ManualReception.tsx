@@ -102,6 +102,8 @@ export const ManualReception = withData(
     const kept = useAppSelector((state) => state.printSetting.payload.printMethod);
     const form = useForm<RollValues>({
       actualUnit: unitOption(item.quantityUnitLabel),
+      // Whoever forgets it makes rolls without a vat.
+      dyeVat: item.dyeVatNumber ?? undefined,
       printMethod: printMethods.find(({ value }) => value === kept),
     });
     const { quantityUnitLabel } = item;

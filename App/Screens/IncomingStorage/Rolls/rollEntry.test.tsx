@@ -49,8 +49,8 @@ beforeEach(unlinkDevice);
 
 test('rolls of a vat follow one another, each made once, numbered, weighed and labelled as was chosen', async () => {
   await linkDevice(company.create('Device', { name: '打印机', status: 'online' }) as never);
-  const { item } = await enter();
-  await type('缸号', '12');
+  const { item } = await enter({ dyeVatNumber: '12' });
+  await screen.findByDisplayValue('12');
   await screen.findByDisplayValue('1');
   await type('主单位数量', '20.5');
   await screen.findByText('净重20.2公斤, 毛重21.3公斤');
