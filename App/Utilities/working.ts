@@ -1,7 +1,9 @@
 import { watched } from './watched';
 
+export type Work = { text: string; quiet?: boolean };
+
 /** What is being done without a button that tells so, the newest last. */
-export const working = watched<readonly { text: string; quiet?: boolean }[]>([]);
+export const working = watched<readonly Work[]>([]);
 
 /**
  * Tells the user that something is under way, unless it is done in a moment. Gives the function that ends it. `quiet` work,

@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { isBrowser } from '@/Platform/platform';
@@ -8,7 +8,9 @@ import { Icon } from '../Icon';
 import { useScreenInsets } from '../ScreenInsets';
 import { banner } from './banner';
 
-const looks: Record<Events['showDropdownAlert']['type'], { color: string; icon: IconName }> = {
+type Report = Events['showDropdownAlert'];
+
+const looks: Record<Report['type'], { color: string; icon: IconName }> = {
   success: { color: '#2FA86A', icon: 'tickCircle' },
   error: { color: '#E04F45', icon: 'closeCircle' },
   warn: { color: '#E58A1F', icon: 'alert' },
@@ -16,22 +18,19 @@ const looks: Record<Events['showDropdownAlert']['type'], { color: string; icon: 
 };
 
 /** A coloured report that drops from the top. */
-export function AlertBanner() {
-  const shown = useSyncExternalStore(banner.watch, banner.get);
+export function AlertBanner({ report }: { report: Report }) {
   const [drop] = useState(() => new Animated.Value(0));
   const { top } = useScreenInsets();
 
   useEffect(() => {
-    if (!shown) return;
     drop.setValue(0);
     Animated.timing(drop, { toValue: 1, duration: 180, useNativeDriver: !isBrowser }).start();
-  }, [shown]);
+  }, [report]);
 
-  if (!shown) return null;
-  const { color, icon } = looks[shown.type];
+  const { color, icon } = looks[report.type];
   const translateY = drop.interpolate({ inputRange: [0, 1], outputRange: [-80, 0] });
   return (
-    <Animated.View style={[styles.place, shown.isOpen && styles.open, { transform: [{ translateY }] }]}>
+    <Animated.View style={[styles.place, report.isOpen && styles.open, { transform: [{ translateY }] }]}>
       <Pressable
         role="alert"
         onPress={() => banner.set(undefined)}
@@ -39,8 +38,8 @@ export function AlertBanner() {
       >
         <Icon name={icon} size={28} color="white" />
         <View style={styles.texts}>
-          {!!shown.title && <Text style={styles.title}>{shown.title}</Text>}
-          <Text style={styles.message}>{shown.message}</Text>
+          {!!report.title && <Text style={styles.title}>{report.title}</Text>}
+          <Text style={styles.message}>{report.message}</Text>
         </View>
       </Pressable>
     </Animated.View>

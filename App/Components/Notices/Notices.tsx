@@ -1,6 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { dialogs } from '@/Utilities/dialog';
+import { working } from '@/Utilities/working';
 import { AlertBanner } from './AlertBanner';
+import { banner, shortToast } from './banner';
 import { DialogWindow } from './DialogWindow';
 import { ShortToast } from './ShortToast';
 import { useTopmost } from './useTopmost';
@@ -12,12 +14,15 @@ import { WorkSign } from './WorkSign';
  */
 export function Notices({ inModal = false }) {
   const dialog = useSyncExternalStore(dialogs.watch, dialogs.shown);
+  const report = useSyncExternalStore(banner.watch, banner.get);
+  const text = useSyncExternalStore(shortToast.watch, shortToast.get);
+  const work = useSyncExternalStore(working.watch, working.get).at(-1);
   if (!useTopmost(inModal)) return null;
   const toasts = (
     <>
-      <AlertBanner />
-      <ShortToast />
-      <WorkSign />
+      {report && <AlertBanner report={report} />}
+      {!!text && <ShortToast text={text} />}
+      {work && <WorkSign work={work} />}
     </>
   );
   if (!dialog) return toasts;

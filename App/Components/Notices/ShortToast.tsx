@@ -1,12 +1,8 @@
-import { useSyncExternalStore } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Shades } from '@/Theme/Themes';
-import { shortToast } from './banner';
 
 /** A plain text near the bottom. */
-export function ShortToast() {
-  const text = useSyncExternalStore(shortToast.watch, shortToast.get);
-  if (!text) return null;
+export function ShortToast({ text }: { text: string }) {
   return (
     <View style={styles.place}>
       <Text role="alert" style={styles.text}>

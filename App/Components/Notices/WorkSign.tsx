@@ -1,18 +1,14 @@
-import { useSyncExternalStore } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Shades } from '@/Theme/Themes';
-import { working } from '@/Utilities/working';
+import type { Work } from '@/Utilities/working';
 import { useScreenInsets } from '../ScreenInsets';
 
 /**
  * Says in the middle of the screen what is under way, or small over the title where that is quiet work. Touches go through:
  * the user may go on.
  */
-export function WorkSign() {
-  const work = useSyncExternalStore(working.watch, working.get).at(-1);
+export function WorkSign({ work: { text, quiet } }: { work: Work }) {
   const { top } = useScreenInsets();
-  if (!work) return null;
-  const { text, quiet } = work;
   return (
     <View style={[styles.place, quiet && { top: top + 10, justifyContent: 'flex-start' }]}>
       <View role="status" style={[styles.sign, quiet && styles.small]}>

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
-import { Colors, Fonts, Shades } from '@/Theme/Themes';
+import { Colors, Fonts } from '@/Theme/Themes';
 
 /** The scan screens are dark, so that the camera's picture stands out. */
 export const QrCodeScanStyles = StyleSheet.create({
@@ -20,12 +20,3 @@ export const QrCodeScanStyles = StyleSheet.create({
   tab: { minWidth: 88, alignItems: 'center', gap: 6 },
   tabText: { fontSize: 16, fontWeight: 'bold', color: Colors.snow },
 });
-
-/** The header of a screen that is all camera. */
-export const scannerOptions = {
-  title: '扫描二维码',
-  headerTransparent: true,
-  headerStyle: { backgroundColor: Shades.shade },
-  headerTitleStyle: { color: Colors.snow },
-  headerTintColor: Colors.snow,
-};

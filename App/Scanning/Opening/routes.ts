@@ -1,5 +1,5 @@
 import { defineRoutes, page } from '@/Store/routes';
-import { scannerOptions } from './QrCodeScanStyles';
+import { scannerOptions } from './scannerOptions';
 
 export default defineRoutes({
   QrCodeScan: page(() => require('./QrCodeScan').QrCodeScan),

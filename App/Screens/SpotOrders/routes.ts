@@ -1,4 +1,4 @@
-import { scannerOptions } from '@/Scanning/Opening/QrCodeScanStyles';
+import { scannerOptions } from '@/Scanning/Opening/scannerOptions';
 import { defineRoutes, page, type Scope } from '@/Store/routes';
 
 export default defineRoutes({

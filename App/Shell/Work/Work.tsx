@@ -52,9 +52,10 @@ export const Work = withData(
     const unread = unReadNotificationNum.notifications?.pageInfo.totalCount;
     const openTodos = useOpenTodos();
 
-    const [searching, setSearching] = useState(false);
+    // What nobody has opened yet isn't drawn: the start would wait for it.
+    const [searching, setSearching] = useState<boolean>();
+    const [moreOpen, setMoreOpen] = useState<boolean>();
     const [searchText, setSearchText] = useState('');
-    const [moreOpen, setMoreOpen] = useState(false);
     const [offset] = useState(() => new Animated.Value(0));
 
     const menuQueries = [staff, orderTypes, productionCategories];
@@ -127,30 +128,34 @@ export const Work = withData(
         )}
         {drawMenu()}
         {viewer && <Housekeeping viewer={viewer} />}
-        <WorkSearchHeader
-          visible={searching}
-          onClose={() => setSearching(false)}
-          searchText={searchText}
-          onSearchText={setSearchText}
-          data={menu.sections
-            .flatMap(({ data }) => data)
-            .filter(({ text }) => text.includes(searchText))
-            .map(({ text, route, params }) => ({ label: text, onPress: () => navigate(route, params) }))}
-        />
-        <ActionSheetModal
-          visible={moreOpen}
-          onClose={() => setMoreOpen(false)}
-          data={[
-            {
-              label: '我的报销',
-              icon: 'money',
-              badgeNum: reimbursements,
-              onPress: openSoon('RepayPayables'),
-            },
-            { label: '实时动态', icon: 'clock', onPress: openSoon('Activities') },
-            { label: '我的通知', icon: 'bell', badgeNum: unread, onPress: openSoon('Notifications') },
-          ]}
-        />
+        {searching !== undefined && (
+          <WorkSearchHeader
+            visible={searching}
+            onClose={() => setSearching(false)}
+            searchText={searchText}
+            onSearchText={setSearchText}
+            data={menu.sections
+              .flatMap(({ data }) => data)
+              .filter(({ text }) => text.includes(searchText))
+              .map(({ text, route, params }) => ({ label: text, onPress: () => navigate(route, params) }))}
+          />
+        )}
+        {moreOpen !== undefined && (
+          <ActionSheetModal
+            visible={moreOpen}
+            onClose={() => setMoreOpen(false)}
+            data={[
+              {
+                label: '我的报销',
+                icon: 'money',
+                badgeNum: reimbursements,
+                onPress: openSoon('RepayPayables'),
+              },
+              { label: '实时动态', icon: 'clock', onPress: openSoon('Activities') },
+              { label: '我的通知', icon: 'bell', badgeNum: unread, onPress: openSoon('Notifications') },
+            ]}
+          />
+        )}
       </View>
     );
   },
