@@ -5,7 +5,8 @@ import { Touchable } from '@/Components/Touchable';
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
 import { Colors, Texts } from '@/Theme/Themes';
-import { searchHint } from './WorkSearchHeader';
+
+export const searchHint = '请输入关键字进行搜索';
 
 type Props = {
   onScan: () => void;

@@ -4,6 +4,7 @@ import { SearchBar } from '@/Components/SearchBar';
 import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { Touchable } from '@/Components/Touchable';
 import { ColorSet, Texts } from '@/Theme/Themes';
+import { searchHint } from './WorkHeader';
 
 type Choice = { label: string; onPress: () => void };
 
@@ -15,8 +16,6 @@ type Props = {
   /** What fits the text. */
   data: readonly Choice[];
 };
-
-export const searchHint = '请输入关键字进行搜索';
 
 const atFirst = 10;
 
