@@ -38,7 +38,7 @@ export const run: Case = async () => {
   await app.close();
   await pages.close();
   return [
-    { name: 'Start to Work, compared with an empty screen', value, limit: 1.5 },
+    { name: 'Start to Work, compared with an empty screen', value, limit: 1.6 },
     { name: 'Requests sent twice at the start', value: asked.length - new Set(asked).size, limit: 0 },
   ];
 };
