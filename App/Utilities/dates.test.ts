@@ -1,4 +1,4 @@
-import { formatDate, getDueAtDate } from './dates';
+import { formatDate, getDueAtDate, momentOf } from './dates';
 import timeAgo from './timeAgo';
 
 const minute = 60_000;
@@ -37,6 +37,11 @@ test.each([
 ])('what is due at %p reads %p', (dueAt, text) => {
   jest.useFakeTimers({ now: new Date(2026, 2, 9, 22, 0) });
   expect(getDueAtDate(dueAt)).toBe(text);
+});
+
+test('a day is sent as the moment at which it begins here, whatever its hour', () => {
+  const days = ['2026-03-09', new Date(2026, 2, 9, 23, 59), undefined].map(momentOf);
+  expect(days).toEqual(['2026-03-08T16:00:00.000Z', '2026-03-08T16:00:00.000Z', undefined]);
 });
 
 test('dates follow their pattern', () => {

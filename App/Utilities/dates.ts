@@ -33,6 +33,12 @@ export const formatTime = (time: Time) => formatDate(time, 'YYYY-MM-DD HH:mm');
 
 const midnight = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate()).getTime();
 
+/** The moment at which a day begins, for a server that takes no plain day; nothing for none. */
+export function momentOf(day: Time): string | undefined {
+  const date = toDate(day);
+  return date && new Date(midnight(date)).toISOString();
+}
+
 export const isPastDay = (day: Time) => formatDate(day) < formatDate(new Date());
 
 /** When something is due, as its reader counts the days. */

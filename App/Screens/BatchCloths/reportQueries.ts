@@ -2,7 +2,7 @@ import type { BatchClothsForReportsQueryVariables } from '@/Data/generated/graph
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
-import { type Time, toDate } from '@/Utilities/dates';
+import { momentOf, type Time, toDate } from '@/Utilities/dates';
 
 // The daily report of the rolls that were measured at inspection.
 
@@ -77,7 +77,7 @@ export const fetchBatchClothsForReports = query({
 
 /** The time from the first moment of one day to the last of another. */
 export const wholeDays = (from: Time, to: Time) => ({
-  startTime: new Date(toDate(from)!.setHours(0, 0, 0, 0)).toISOString(),
+  startTime: momentOf(from)!,
   endTime: new Date(toDate(to)!.setHours(23, 59, 59, 999)).toISOString(),
 });
 

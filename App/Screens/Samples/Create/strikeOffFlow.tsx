@@ -21,7 +21,7 @@ import { defineFlow, type Opened } from '@/Forms/wizard/defineFlow';
 import { flowDraft, ownValues } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import { customersGrouped } from '@/Screens/Customers/queries';
-import { formatDate, isPastDay } from '@/Utilities/dates';
+import { formatDate, isPastDay, momentOf } from '@/Utilities/dates';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { quantityText } from '@/Utilities/rollQuantities';
 import { batchCreateStrikeOffs, fetchStrikeOffTypes } from '../queries';
@@ -214,7 +214,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
           sellerIds: valuesIn(values.sellerIds),
           noticerIds: valuesIn(values.noticerIds),
           producerIds: valuesIn(values.producerIds),
-          dueAt: formatDate(values.dueAt) || null,
+          dueAt: momentOf(values.dueAt) ?? null,
           note: values.notes,
           items: lines.map((line) => ({
             productVariantId: line.id,

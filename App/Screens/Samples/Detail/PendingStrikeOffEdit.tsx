@@ -6,7 +6,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { paramsOf } from '@/Store/navigation';
-import { formatDate, toDate } from '@/Utilities/dates';
+import { momentOf, toDate } from '@/Utilities/dates';
 import { updateStrikeOffStatus } from '../queries';
 
 type Values = { factoryId: Choice; dueAt?: Date };
@@ -34,7 +34,7 @@ export const PendingStrikeOffEdit = withData(
     const sending = useSubmit({
       form,
       send: (values) => {
-        const sample = { factoryId: values.factoryId.value, dueAt: formatDate(values.dueAt) || undefined };
+        const sample = { factoryId: values.factoryId.value, dueAt: momentOf(values.dueAt) };
         return updateStrikeOffStatus({ variables: { input: { id, action: 'sampling', sample } } });
       },
       // A task that is scheduled can't be scheduled again.

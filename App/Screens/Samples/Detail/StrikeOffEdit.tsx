@@ -11,7 +11,7 @@ import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { customersGrouped } from '@/Screens/Customers/queries';
 import { paramsOf } from '@/Store/navigation';
-import { formatDate, isPastDay, toDate } from '@/Utilities/dates';
+import { isPastDay, momentOf, toDate } from '@/Utilities/dates';
 import { fetchStrikeOff, updateStrikeOff } from '../queries';
 
 type Values = {
@@ -58,7 +58,7 @@ const input = (values: Values) => ({
   sellerIds: valuesIn(values.sellerIds),
   producerIds: valuesIn(values.producerIds),
   noticerIds: valuesIn(values.noticerIds),
-  dueAt: formatDate(values.dueAt) || null,
+  dueAt: momentOf(values.dueAt) ?? null,
   note: values.note ?? null,
 });
 
