@@ -517,7 +517,12 @@ export const orders: Rules = {
     lines(order, company).flatMap((line) => {
       const rawClothId = company.find('ProductVariant', line.productVariantId)?.rawClothId;
       if (!rawClothId) return [];
-      const quantity = line.quantity * (1 + Number(company.find('RawCloth', rawClothId)?.lossRate ?? 0));
+      // What was delivered without a plan came from stock.
+      const isPlanned = company.records.leadingTo('Production', 'outputOrderItemId', line.id).length > 0;
+      const delivered = isPlanned ? 0 : totalIn(line.quantityUnit, shipped(line, company));
+      const wanted = Math.max(0, line.quantity - delivered);
+      if (!wanted) return [];
+      const quantity = wanted * (1 + Number(company.find('RawCloth', rawClothId)?.lossRate ?? 0));
       return [{ rawClothId, quantity, quantityUnit: line.quantityUnit }];
     }),
   'Order.totalQuantity': (order, company) => wholeOf(order, company)?.value ?? null,

@@ -175,6 +175,30 @@ test.each([
   await waitFor(() => expect(opened.CreateRawClothReceptionPurchase).toMatchObject(expected));
 });
 
+test('no raw cloth is bought for what was delivered from stock', async () => {
+  const { order, item } = setup();
+  const { id: shipmentId } = company.create('Shipment', { orderId: order.id, status: 'shipped' });
+  const { id: shipmentItemId } = company.create('ShipmentItem', {
+    shipmentId,
+    orderItemId: item.id,
+    productVariantId: item.productVariantId,
+    quantity: 50,
+    quantityUnit: 'yard',
+  });
+  company.create('BatchCloth', {
+    shipmentItemId,
+    productVariantId: item.productVariantId,
+    unifieldLabelValue: 50,
+    unifieldLabelUnit: 'yard',
+    stockStatus: 'shipped',
+  });
+  await open(order.id, {}, 'CreateRawClothReceptionPurchase');
+  await tap('新建单据');
+  await tap('坯布采购');
+  const half = { items: [{ quantity: 48.01 }] };
+  await waitFor(() => expect(opened.CreateRawClothReceptionPurchase).toMatchObject(half));
+});
+
 test('finished goods bought from their list begin at the prices of the order, and name its currency', async () => {
   const { order } = setup();
   await open(order.id, {}, 'CreateRawClothReceptionPurchase');
