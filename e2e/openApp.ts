@@ -86,9 +86,27 @@ export const see = (page: Page, text: string | RegExp) =>
 export const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 
-/** What is tapped while its list still moves hears nothing of it: a first go only brings it into sight. */
+/**
+ * What is tapped while its list still moves hears nothing of it. And a list that is scrolled may push its header together,
+ * which moves everything once more: so it is brought into sight first, and tapped once it has stood still for some frames.
+ */
 export async function tapOn(target: Locator) {
-  await target.click({ trial: true });
+  await target.scrollIntoViewIfNeeded();
+  await target.evaluate(
+    (element) =>
+      new Promise<void>((stands) => {
+        let place = Number.NaN;
+        let still = 0;
+        const look = () => {
+          const { top } = element.getBoundingClientRect();
+          still = top === place ? still + 1 : 0;
+          place = top;
+          if (still < 5) requestAnimationFrame(look);
+          else stands();
+        };
+        look();
+      }),
+  );
   await target.click();
 }
 
