@@ -86,7 +86,7 @@ export const picked = (customer: Customer | null | undefined) =>
 
 /**
  * What changes with the customer for whom goods are brought along. Whoever opens the flow once more, as after a look at the
- * cart, keeps the contact and the address that he has chosen.
+ * cart, keeps the contact and the address that he has chosen: `held` is the customer of the draft, see `heldFor`.
  */
 export const broughtFor = <V extends CustomerValues>(
   customer: Choice | null | undefined,

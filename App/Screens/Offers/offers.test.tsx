@@ -216,18 +216,21 @@ test('samples are sent to whom they were offered, after one question about the s
 });
 
 test.each([
-  ['一键下单', '下单', 'CreateOrder'],
-  ['一键寄样', '出仓', 'CreateShipmentWithoutOrder'],
-])('%s: prices that were offered without tax hold without it', async (entry, button, route) => {
-  const { offer: made, item } = offer();
+  ['一键下单', '下单', 'orderFormDraft'],
+  ['一键寄样', '出仓', 'shipmentFormDraft'],
+] as const)('%s: prices that were offered without tax hold without it', async (entry, button, name) => {
+  const { offer: made, item, customer } = offer();
   company.update('OfferItem', item.id, { taxInclusive: false, taxRate: 13 });
-  await openScreen('OfferDetail', { data: { id: made.id } }, { [route]: blank });
+  // Something was begun for him and left, with the tax that he usually pays.
+  const draft = flowDraft<any, any>(name);
+  draft.saveValues({ organization_id: { value: customer.id, label: '华彩' }, taxInclusive: true });
+  await openScreen('OfferDetail', { data: { id: made.id } });
   await tap('更多');
   await tap(entry);
   await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
   await tap(button);
-  await waitFor(() => expect(currentRoute()?.name).toBe(route));
-  expect(currentRoute()?.params).toMatchObject({ customer: { taxInclusive: false } });
+  await waitFor(() => expect(offerOf(draft.now())).toBe(made.id));
+  expect(draft.now().values).toMatchObject({ taxInclusive: false });
 });
 
 test('goods of an offer keep its currency when the cart is opened from elsewhere, and others never get it', async () => {

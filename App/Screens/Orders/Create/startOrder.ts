@@ -4,7 +4,7 @@ import type { Choice } from '@/Forms/defineForm';
 import { broughtFor, type Customer, offer, picked } from '@/Forms/fields/customerFields';
 import type { Form } from '@/Forms/form';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
-import { noteOffer } from '@/Forms/productLine/offerOfDraft';
+import { heldFor, noteOffer } from '@/Forms/productLine/offerOfDraft';
 import { namedOption } from '@/Forms/recordOptions';
 import type { Opened } from '@/Forms/wizard/defineFlow';
 import store from '@/Store/store';
@@ -38,6 +38,7 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
   const { skipAddProduct, data = {}, offerId, optionalInputs } = opened;
   const { strikeOff, customer, mainCurrencyUnit, exchangeRate } = opened;
   const lines = linesFromRecords(skipAddProduct ? data : {});
+  const held = heldFor(orderFlowDraft, offerId);
   if (Object.keys(lines).length) orderFlowDraft.saveLines(lines);
   if (Object.keys(lines).length || offerId) noteOffer(orderFlowDraft, opened);
 
@@ -59,7 +60,7 @@ export function startOrder(opened: Brought, form: Form<OrderValue>) {
     const owner = customer?.id ? asOption(customer) : null;
     form.setFieldsValue({
       strikeOff,
-      ...broughtFor(owner, form.getFieldValue('organization_id'), valuesOfCustomer(customer)),
+      ...broughtFor(owner, held, valuesOfCustomer(customer)),
     });
     store.dispatch(offer(customer));
   }

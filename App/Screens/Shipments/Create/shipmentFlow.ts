@@ -4,7 +4,7 @@ import { problemOfLogistics } from '@/Forms/fields/newChoices';
 import { lineText, quantityRefusal } from '@/Forms/productLine/lines';
 import { linesToKeep, type Terms } from '@/Forms/productLine/linesToKeep';
 import { variantOf } from '@/Forms/productLine/lineTotals';
-import { noteOffer, offerOf } from '@/Forms/productLine/offerOfDraft';
+import { heldFor, noteOffer, offerOf } from '@/Forms/productLine/offerOfDraft';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { hidesShipmentPrices, shipmentPricePermits } from '@/Forms/productLine/shipmentPrices';
@@ -51,10 +51,11 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
 
   start: ({ opened, form }) => {
     const lines = linesBrought(opened);
+    const held = heldFor(shipmentDraft, opened.offerId);
     if (lines) shipmentDraft.saveLines(lines);
     if (lines || opened.offerId) noteOffer(shipmentDraft, opened);
     if (opened.offerId) store.dispatch(offer(opened.customer));
-    form.setFieldsValue(valuesBrought(opened, form.getFieldValue('organization_id')));
+    form.setFieldsValue(valuesBrought(opened, held));
     // The draft may still say another currency; the prices don't follow it by themselves.
     const currency = opened.mainCurrencyUnit?.value;
     if (lines) shipmentDraft.saveSource('terms', { ...termsOf(form.getFieldsValue()), currency });
