@@ -32,7 +32,8 @@ function waiting(line: NonNullable<RoughStockQuery['receptionItem']>) {
 export const ReceivedStockModal = withData(
   [updateReceptionItemStock, fetchRoughStock, props<Props>()],
   function ReceivedStockModal({ item, onClose, updateReceptionItemStock, roughStock }) {
-    const [typed, setTyped] = useState(noLooseStock);
+    // Whoever forgets the vat books goods without one.
+    const [typed, setTyped] = useState({ ...noLooseStock, vatNum: item.dyeVatNumber ?? '' });
     const unit = typeToLabel(item.quantityUnitLabel);
     const { submit } = useSubmit({
       check: problemOfLooseStock,
@@ -81,10 +82,6 @@ export const ReceivedStockModal = withData(
       },
       busy: '提交中...',
       success: '手动入仓成功',
-      refused: () => {
-        setTyped(noLooseStock);
-        return false;
-      },
       leave: onClose,
     });
     return (

@@ -141,15 +141,14 @@ describe('stock without rolls', () => {
     await type('缸号', '12');
   };
 
-  test('is booked once, however often it is saved', async () => {
-    await open('arrived');
+  test('is booked once, however often it is saved, in the vat of its line', async () => {
+    await open('arrived', { line: { dyeVatNumber: '12' } });
     await tap('粗码入仓');
     await tap('保存');
     await reported('error 请输入数量或匹数');
     await secondThought();
     await secondThought();
     await type('数量', '60.5');
-    await type('缸号', '12');
     await pressTwice('保存');
     await reported('error 请输入数量或匹数', 'success 手动入仓成功');
     expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 60.5, rawNum: '12' }]);

@@ -34,10 +34,6 @@ export const ReturnedStockModal = withData(
       marks: (stock) => Object.values(stock),
       busy: '提交中...',
       success: '手动退货成功',
-      refused: () => {
-        setTyped(noLooseStock);
-        return false;
-      },
       leave: onClose,
     });
     return (

@@ -363,7 +363,7 @@ test('who decides about a refund can read its papers first', async () => {
   await screen.findByText('显示码单');
 });
 
-test('goods without rolls go back by their figures, and a refusal leaves the window open', async () => {
+test('goods without rolls go back by their figures, and a refusal keeps what was typed', async () => {
   const { id } = refund();
   keepRolls(false);
   await openScreen('PurchaseRefundDetail', { id });
@@ -374,7 +374,7 @@ test('goods without rolls go back by their figures, and a refusal leaves the win
   hooks.next({ message: '库存不足' }, 'updatePurchaseRefundItemStock');
   await tap('保存');
   await lastTold('error 库存不足');
-  expect(screen.getByLabelText('数量').props.value).toBe('');
+  expect(screen.getByLabelText('数量').props.value).toBe('20');
 });
 
 test.each([
