@@ -34,6 +34,7 @@ const orderToShip = graphql(`
   query orderToShip($id: ID) {
     order(id: $id) {
       id currencyUnit
+      orderType { id productCategory }
       currencyUnitLabel { ...label }
       colorTagLabel { ...label }
       invoiceTitle { id title }
@@ -45,6 +46,10 @@ const orderToShip = graphql(`
     }
   }
 `);
+
+/** Whether samples are ordered: they leave the warehouse as such, often for nothing, and are cut from other rolls. */
+export const isOfSamples = (order?: { orderType?: { productCategory?: string | null } | null } | null) =>
+  order?.orderType?.productCategory === 'samples';
 
 /** How much of each line of its order is on no shipment yet. */
 export const fetchQuantityLeft = query({

@@ -25,7 +25,7 @@ import { nameOfLeft, type Take } from '@/Forms/takes';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leaveOrderForm } from '@/Screens/Orders/leaveOrderForm';
-import { fetchOrderForCreatePreorder } from '@/Screens/Orders/orderLookupQueries';
+import { fetchOrderForCreatePreorder, isOfSamples } from '@/Screens/Orders/orderLookupQueries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
@@ -166,7 +166,7 @@ const Reserving = withData(
     const Fields = createFormElement(form, fields);
     return (
       <FormScreen title="订单产品仓库预占" action="提交预占单" isNext={chosen.length > 0} {...sending}>
-        <Fields isSample={!!data.isSample} />
+        <Fields isSample={data.isSample || isOfSamples(order)} />
         {cards}
       </FormScreen>
     );

@@ -18,7 +18,11 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leaveOrderForm } from '@/Screens/Orders/leaveOrderForm';
-import { fetchOrderForCreateOutStorageOrder, fetchQuantityLeft } from '@/Screens/Orders/orderLookupQueries';
+import {
+  fetchOrderForCreateOutStorageOrder,
+  fetchQuantityLeft,
+  isOfSamples,
+} from '@/Screens/Orders/orderLookupQueries';
 import { type LinesNow, linesNow } from '@/Screens/Orders/takenByShipment';
 import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { navigate, paramsOf } from '@/Store/navigation';
@@ -214,7 +218,7 @@ export const CreateOutStorageOrder = withData(
         )}
         <Fields
           isSample={!!data.isSample}
-          startCategory={data.isSample ? 'samples' : params.batchCategory}
+          startCategory={data.isSample || isOfSamples(order) ? 'samples' : params.batchCategory}
           fromProduction={!!data.fromProduction}
           currency={order?.currencyUnit}
           multiCurrency={multiCurrency}

@@ -369,6 +369,16 @@ test("the order's own fields and its foreign currency go along", async () => {
   });
 });
 
+test('what a sample order wants leaves as samples, which may be free', async () => {
+  const { id: orderTypeId } = company.create('OrderType', { name: '样品订单', productCategory: 'samples' });
+  await open({ id: setup({ orderTypeId }).id, fromOrder: true });
+  await tap('是否免费');
+  await complete('2');
+  await tap('提交');
+  await isClosed();
+  expect(inputOf('createShipmentFromOrder')).toMatchObject({ batchCategory: 'samples', free: true });
+});
+
 test('who follows an order of a customer whom he may not see still sends its goods', async () => {
   const own = setup();
   const role = company.create('Role', { name: 'merchandiser', appMenu: [], appMenuAllowed: [] });
