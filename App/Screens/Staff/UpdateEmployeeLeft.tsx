@@ -36,13 +36,14 @@ export const UpdateEmployeeLeft = withData(
           return { at: 'handoverId', message: '工作交接人不能是离职的员工本人' };
         const { viewer } = currentStaffSimple;
         if (!viewer) return stillLoading(currentStaffSimple);
-        if (!isOwn(viewer, employee)) return undefined;
-        return {
-          title: '请确认',
-          message: '您正在将自己标记为离职，提交后将无法再登录。',
-          confirm: '确认离职',
-          danger: true,
-        };
+        const message = [
+          isOwn(viewer, employee) && '您正在将自己标记为离职，提交后将无法再登录。',
+          // Nobody can be named later.
+          !handoverId && '没有选择工作交接人，提交后无法再交接：离职人的订单、客户等将无人负责。',
+        ]
+          .filter(Boolean)
+          .join('\n');
+        return message ? { title: '请确认', message, confirm: '确认离职', danger: true } : undefined;
       },
       send: ({ handoverId, note }) => {
         const handover = { handoverId: handoverId?.value, handoverNote: note || undefined };

@@ -99,6 +99,9 @@ test('where no answer came, the detail tells whether somebody has left', async (
   await tap('标记离职');
   hooks.next({ lost: true }, 'updateEmployeeLeft');
   await tap('提交');
+  // All that was theirs stays with nobody.
+  await screen.findByText(/^没有选择工作交接人/);
+  await tap('确认离职');
   await waitFor(() => expect(reports.at(-1)).toContain('没有收到服务器的答复'));
   await act(async () => goBack());
   await screen.findByText('离 职');
