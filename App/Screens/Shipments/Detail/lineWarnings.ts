@@ -45,10 +45,9 @@ async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
   return `产品 ${variant.name} ${kind} ${variant.variantCode ?? ''} 仍有 ${productVariant.countInStockStatus} 匹 ${left} 库存尚未配货`;
 }
 
-const tooMuch = (line: Line) =>
-  differenceOf(line, '配货', line.allocatedQuantity).flatMap(({ isShort, text }) =>
-    isShort ? [] : `产品 ${text}`,
-  );
+/** Most variants have some left in stock, so that alone tells nobody that a roll was forgotten. */
+const farOff = (line: Line) =>
+  differenceOf(line, '配货', line.allocatedQuantity).map(({ text }) => `产品 ${text}`);
 
 /** What speaks against finishing the picking of these lines. What is left of a variant that several have is told once. */
 export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
@@ -62,7 +61,7 @@ export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
     }
     const left = told.has(id) ? '' : await leftInStock(line, lookUp);
     told.add(id);
-    for (const warning of [left, tooMuch(line)].flat().filter(Boolean)) text += `${warning}, `;
+    for (const warning of [farOff(line), left].flat().filter(Boolean)) text += `${warning}, `;
   }
   return text;
 }
@@ -70,6 +69,6 @@ export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
 /** The question before the picking of one line ends. */
 export async function finishLineQuestion(line: Line, lookUp: LookUp) {
   if (!line.batchCount) return '当前产品暂无扫描布匹，您确认继续完成配货吗吗';
-  const told = [await leftInStock(line, lookUp), tooMuch(line)].flat().filter(Boolean).join('，');
+  const told = [farOff(line), await leftInStock(line, lookUp)].flat().filter(Boolean).join('，');
   return told ? `${told}，请确认继续完成配货吗` : '确认完成该产品的配货了吗？';
 }
