@@ -2,6 +2,7 @@ import { openEntries } from '@/Components/Menus/openEntries';
 import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
 import { type Data, useData } from '@/Data/withData';
 import { differenceOf } from '@/Forms/records/differenceOf';
+import { mustStand } from '@/Forms/records/mustStand';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { opens } from '@/Store/navigation';
@@ -81,7 +82,11 @@ export function useFactoryShipmentSteps({ query, routeKey }: Around) {
     const sign = opens('RawClothShipmentDetailShipShipment', { id });
     const pickAgain = step(change.backToPickingRawClothsShipment, {
       question: { title: '重新配货', message: '您确定要重新配货吗？', confirm: '重新配货' },
-      input: { id },
+      send: async () => {
+        const { rawClothsShipment: now } = await query.refetch();
+        mustStand('产品出仓单', status, now);
+        return change.backToPickingRawClothsShipment({ variables: { input: { id } } });
+      },
       success: '重新配货成功',
     });
     const signAgain = step(change.revertDeliveredRawClothsShipment, {

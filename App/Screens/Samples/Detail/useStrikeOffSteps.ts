@@ -4,6 +4,7 @@ import { isPermitted } from '@/Data/permits';
 import { useData } from '@/Data/withData';
 import { useCartEntries } from '@/Forms/productLine/cartEntries';
 import { unitOption } from '@/Forms/recordOptions';
+import { mustStand } from '@/Forms/records/mustStand';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { soldIn } from '@/Screens/Cart/carts';
@@ -58,7 +59,7 @@ export function useStrikeOffSteps({ routeKey }: Around) {
           if (action === 'go_back') {
             const { strikeOff: now } = await change.strikeOffStatus.ask({ id });
             // A colleague may have taken the same step back, and this would be one more.
-            if (now && now.status !== status) throw new Error('打样的状态已经变化，请核对后重试');
+            mustStand('打样', status, now);
           }
           return change.updateStrikeOffStatus({ variables: { input: { id, action } } });
         },

@@ -3,6 +3,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { isForbidden } from '@/Data/permits';
 import { receivableItemPermission } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
+import { mustStand } from '@/Forms/records/mustStand';
 import { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
 import { useVoid } from '@/Forms/records/useVoid';
@@ -69,22 +70,28 @@ export function ShipmentMenu(open: OpenShipment) {
   const isOpen = status === 'pending' || status === 'picking';
   const isHere = isOpen || status === 'allocate_finished' || status === 'ready_to_ship';
 
+  /** A colleague may have sent it back to be picked anew, or it has left. */
+  const asShown = async () => {
+    const { shipment: now } = await change.shipmentStatus.ask({ id });
+    mustStand('出仓单', status, now);
+  };
   const ship = step(change.directShipShipment, {
     question: async () => ({
       title: '一键发货',
       message: `${await leaving.warning()}您确认要将该出仓单一键发货吗？`,
     }),
     send: async () => {
-      const { shipment: now } = await change.shipmentStatus.ask({ id });
-      // The shipment may have been sent back to be picked anew.
-      if (now && now.status !== status) throw new Error('出仓单的状态已经变化，请核对后重试');
+      await asShown();
       return change.directShipShipment({ variables: { input: { id } } });
     },
     success: '出仓单一键发货成功！',
   });
   const pickAgain = step(change.backToPickingShipment, {
     question: { title: '重新配货', message: '您确认要将该出仓单重新配货吗？' },
-    input: { id },
+    send: async () => {
+      await asShown();
+      return change.backToPickingShipment({ variables: { input: { id } } });
+    },
     success: '出仓单重新配货成功！',
   });
   const split = step(change.cancelMergeShipment, {

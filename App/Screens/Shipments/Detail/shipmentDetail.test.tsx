@@ -78,7 +78,8 @@ test('the office and the warehouse lead a shipment from its approval to its rece
   await secondThought();
   expect(hooks.log.slice(asked).map(({ operation }) => operation)).not.toContain('shipmentBase');
   await tap('完成配货');
-  await screen.findByText('产品 JC0002 暂无扫描布匹, 确认继续完成配货吗？');
+  const short = '产品 JC0001 - C1 只配货 50 / 100 米, ';
+  await screen.findByText(`${short}产品 JC0002 暂无扫描布匹, 确认继续完成配货吗？`);
   await tap('确定');
   await screen.findByText('同意发货');
   await secondThought();
@@ -132,7 +133,7 @@ test('a refused step is never told as a success', async () => {
 });
 
 test('what is asked before a step speaks of the lines as they are by now', async () => {
-  const { id } = shipment('picking', [[10, 1]]);
+  const { id } = shipment('picking', [[10, 2]]);
   await open(id);
   await screen.findByText('完成配货');
   const added = company.create('ProductVariant', { name: 'JC0009', variantCode: 'C9' });
@@ -195,6 +196,18 @@ test.each([
   await screen.findByText(new RegExp(`^产品 \\S+ 暂无扫描布匹, .*${question}$`));
   await tap('取消');
   expect(now(id).status).toBe('picking');
+});
+
+test.each(['重新配货', '一键发货'])('%s is refused for what has left meanwhile', async (way) => {
+  const { id } = shipment('allocate_finished');
+  await open(id);
+  await tap('更多');
+  await tap(way);
+  await ready('确认');
+  company.update('Shipment', id, { status: 'shipped' });
+  await tap('确认');
+  await waitFor(() => expect(reports).toEqual(['error 出仓单的状态已经变化，请核对后重试']));
+  expect(now(id).status).toBe('shipped');
 });
 
 test('who may not approve finds the step grey and whose turn it is, and no prices', async () => {
