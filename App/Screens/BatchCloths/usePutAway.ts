@@ -12,7 +12,7 @@ import { usePutIntoStock } from './usePutIntoStock';
 type Listed = { id: string; code: string; stockStatusLabel?: Label | null };
 
 /** The label of its state says where a roll is, and none that has left can be put anywhere. */
-const hasLeft = ({ stockStatusLabel }: Listed) =>
+export const hasLeft = ({ stockStatusLabel }: Pick<Listed, 'stockStatusLabel'>) =>
   stockStatusLabel?.name === 'shipped' || stockStatusLabel?.name === 'delivered';
 
 type Options<Roll> = {

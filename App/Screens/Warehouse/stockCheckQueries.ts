@@ -86,7 +86,9 @@ export const fetchStockCheckOver = query({
 export const findClothToCount = query({
   property: 'findCloth',
   document: graphql(`
-    query clothToCount($code: ID!) { batchCloth(code: $code) { id code stockPosition { id } } }
+    query clothToCount($code: ID!) {
+      batchCloth(code: $code) { id code stockPosition { id } stockStatusLabel { ...label } }
+    }
   `),
   start: 'onDemand',
 });

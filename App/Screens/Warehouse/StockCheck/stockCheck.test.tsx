@@ -85,6 +85,16 @@ test('counts a position at the speed of the gun, and submits what it has read', 
   await screen.findByText('盘点中 ( 0 )');
 });
 
+test('who counts a roll that its customer has bought is told so before it is in stock again', async () => {
+  const [sold] = rolls(1, 1, null);
+  company.records.put({ ...sold!, stockStatus: 'delivered' });
+  await resume();
+  await shoot(code(1));
+  await screen.findByText(`该布匹账目中不在本仓，请确认是否调至本仓？\n编号：${code(1)}，已确认收货`);
+  await tap('取消');
+  await become('1 / 0 +1 -0');
+});
+
 test('each position keeps the check that was begun there', async () => {
   await openScreen('CreateStockCheck');
   for (const position of [here, elsewhere, here]) {

@@ -1,7 +1,9 @@
 import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { useData } from '@/Data/withData';
 import { useCodes } from '@/Scanning/Codes/useCodes';
+import { hasLeft } from '@/Screens/BatchCloths/usePutAway';
 import { dialog } from '@/Utilities/dialog';
+import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { checkBatchCloth, findClothToCount, transferBatchCloth } from '../stockCheckQueries';
 
@@ -35,14 +37,16 @@ export function useStockCount({ stockCheckId, positionId }: Options) {
           if (!roll) return undefined;
           const isHere = roll.stockPosition?.id === positionId;
           if (isHere) await count(roll.id);
-          return { id: roll.id, isHere };
+          return { id: roll.id, isHere, left: hasLeft(roll) && typeToLabel(roll.stockStatusLabel) };
         },
-        async take({ id, isHere }, { code }) {
+        async take({ id, isHere, left }, { code }) {
           if (isHere) return Toast.success('盘仓成功');
+          // A customer's return isn't taken back by a count: he would still pay for it.
+          const state = left ? `，${left}` : '';
           const moves = await dialog.confirm({
             title: '请确认',
             // Several may have been read since.
-            message: `该布匹账目中不在本仓，请确认是否调至本仓？\n编号：${code}`,
+            message: `该布匹账目中不在本仓，请确认是否调至本仓？\n编号：${code}${state}`,
           });
           if (moves) {
             const input = { id, toStockPositionId: positionId! };
