@@ -117,7 +117,7 @@ async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result>
     learn(query, answer.errors);
     if (sentFor(query).text !== sent) return post(operation);
   }
-  fillGaps(answer.data);
+  fillGaps(answer.data, query);
   return answer;
 }
 

@@ -96,7 +96,8 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
   /** A card is urgent with its plan. */
   const marked = plan.scheduledFrom?.id ?? id;
   const told = isUrgent ? '取消加急成功' : '加急计划成功';
-  const [otherFlow, otherFlowName] = turned[plan.flowType];
+  // A server may know further ways.
+  const [otherFlow, otherFlowName] = turned[plan.flowType] ?? [];
   const isUnderWay = status === 'working' || status === 'to_ship';
 
   const turnOver = step(change.updateProductionFlowType, {
@@ -152,7 +153,7 @@ export function usePlanActions({ plan, route, refresh, page = 'older' }: Around)
           ? step(change.updateOrder, { input: { id: order.id, ...mark }, success: told })
           : step(change.updateProduction, { input: { id: marked, ...mark }, success: told }),
       ],
-      ['流程切换', !isFinished(plan) && status !== 'to_ship', turnOver],
+      ['流程切换', !!otherFlow && !isFinished(plan) && status !== 'to_ship', turnOver],
       ['编辑卡号', true, opens('UpdateProductionSn', { production: plan })],
       ['打印标签', true, () => navigate('PrintProductionLabel', { productionId: id })],
       [

@@ -66,7 +66,7 @@ export function ReceivableCard({ data, multiCurrency, mayReceive = true, ...sele
           '关联单号：',
           <DocumentNumber
             key="number"
-            number={`${kinds[receiveableType]} ${receiveableNumber ?? ''}`.trim()}
+            number={`${kinds[receiveableType] ?? ''} ${receiveableNumber ?? ''}`.trim()}
             onPress={openDocument}
           />,
         ],

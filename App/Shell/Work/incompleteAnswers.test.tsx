@@ -11,24 +11,41 @@ import { openScreen } from '../testing';
 
 const contract = readContract();
 
-/** Takes from each row of a list all but its id, its choices and the records that must be there. */
-function emptyRows(answer: unknown, isRow = false): unknown {
-  if (Array.isArray(answer)) return answer.map((each) => emptyRows(each, isRow));
+const pages = {
+  OrderDetail: 'Order',
+  ProductionDetail: 'Production',
+  NewProductionDetail: 'Production',
+  PreorderDetail: 'Preorder',
+  IncomingStorageDetail: 'Reception',
+  RawClothsReceptionDetail: 'RawClothsReception',
+  RefundDetail: 'Refund',
+  PurchaseRefundDetail: 'PurchaseRefund',
+  OutStorageDetail: 'Shipment',
+  OrderYardDocument: 'Order',
+  RawClothShipmentDetail: 'RawClothsShipment',
+  TransferShipmentDetail: 'TransferShipment',
+  OfferDetail: 'Offer',
+  CustomerDetail: 'Customer',
+};
+const records = Object.values(pages);
+
+/** Leaves nothing of the records on lists and pages but their ids, their rows and the choices that must be there. */
+function emptied(answer: unknown, isInside = false): unknown {
+  if (Array.isArray(answer)) return answer.map((each) => emptied(each, isInside));
   if (typeof answer !== 'object' || !answer) return answer;
-  const type = contract.getType((answer as { __typename?: string }).__typename ?? '');
+  const { __typename: typeName = '' } = answer as { __typename?: string };
+  const isRecord = isInside || records.includes(typeName);
+  const type = contract.getType(typeName);
   const fields = isObjectType(type) ? type.getFields() : {};
   const stays = (name: string, value: unknown) => {
     const given = fields[name]?.type;
-    if (!given || name === 'id') return true;
-    return (
-      isNonNullType(given) &&
-      (isEnumType(given.ofType) || (typeof value === 'object' && !Array.isArray(value)))
-    );
+    if (!given || name === 'id' || Array.isArray(value)) return true;
+    return isNonNullType(given) && isEnumType(given.ofType);
   };
   return Object.fromEntries(
     Object.entries(answer).map(([name, value]) => [
       name,
-      isRow && !stays(name, value) ? null : emptyRows(value, isRow || name === 'nodes'),
+      isRecord && !stays(name, value) ? null : emptied(value, isRecord || name === 'nodes'),
     ]),
   );
 }
@@ -52,6 +69,7 @@ async function openCompany(change: (data: unknown) => unknown) {
   const problemOn = async (route: string, params?: object) => {
     await act(async () => reset('Root'));
     await act(async () => navigate(route, params));
+    answered = Date.now() + 100;
     await waitFor(() => expect(Date.now() - answered).toBeGreaterThan(150));
     const [found] = screen.queryAllByText(/页面出错了|此项无法显示|加载失败|null|undefined|NaN/);
     return found?.props.children as string | undefined;
@@ -60,7 +78,7 @@ async function openCompany(change: (data: unknown) => unknown) {
 }
 
 test('each entry of the Work menu opens on a server that leaves out what it may', async () => {
-  const { problemOn } = await openCompany(emptyRows);
+  const { problemOn } = await openCompany(emptied);
   const wrong: string[] = [];
   for (const { text, route, params } of Object.values(workTab).flat()) {
     const problem = route in routes && (await problemOn(route, params));
@@ -69,22 +87,12 @@ test('each entry of the Work menu opens on a server that leaves out what it may'
   expect(wrong).toEqual([]);
 });
 
-test('each record opens on a server that knows nothing of what is only guessed', async () => {
-  const { server, problemOn } = await openCompany((data) => data);
-  server.hooks.strict = true;
-  const pages = {
-    OrderDetail: 'Order',
-    ProductionDetail: 'Production',
-    NewProductionDetail: 'Production',
-    PreorderDetail: 'Preorder',
-    IncomingStorageDetail: 'Reception',
-    RawClothsReceptionDetail: 'RawClothsReception',
-    RefundDetail: 'Refund',
-    PurchaseRefundDetail: 'PurchaseRefund',
-    OutStorageDetail: 'Shipment',
-    OrderYardDocument: 'Order',
-    RawClothShipmentDetail: 'RawClothsShipment',
-  };
+test.each([
+  ['knows nothing of what is only guessed', true, (data: unknown) => data],
+  ['leaves out what it may', false, emptied],
+])('each record opens on a server that %s', async (_, strict, change) => {
+  const { server, problemOn } = await openCompany(change);
+  server.hooks.strict = strict;
   const wrong: string[] = [];
   for (const [route, type] of Object.entries(pages)) {
     const { id } = server.company.all(type)[0]!;
