@@ -35,13 +35,16 @@ export const PlanRollsEntry = withData(
     const given = query.production?.batchCloths ?? none;
     const { act } = useActions({ routeKey: route.key, busy: '处理中...' });
     const { feeding } = usePlansNow();
+    const isRework = route.name === 'ProductionBatchClothRework';
+    // What a customer sent back to be mended is held for just that.
+    const takesHeld = isRework && !!plan.refund;
     const gathered = useCollected({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
       // At the end, the server would name one of them at a time.
       refuse: ({ stockStatus, allocStatus }) =>
         (stockStatus !== 'in_stock' && '该布匹不在仓库') ||
         (allocStatus === 'picked' && '该布匹已配货') ||
-        (allocStatus === 'holding' && '该布匹已预占'),
+        (allocStatus === 'holding' && !takesHeld && '该布匹已预占'),
       given,
     });
     const areThere = async (codes: readonly string[]) => {
@@ -71,7 +74,6 @@ export const PlanRollsEntry = withData(
       return roll;
     };
 
-    const isRework = route.name === 'ProductionBatchClothRework';
     const scanned = useNewest(() => gathered.rolls);
     /** Codes don't tell what is on a roll: it may be something else than what the plan works on. */
     function asksForOthers() {

@@ -601,7 +601,8 @@ test('more progress than cloth was put in takes a yes', async () => {
 });
 
 test('rolls to be mended are scanned into their plan, and taken back until work begins, also once it has changed its flow', async () => {
-  const { plan } = planOf({ status: 'pending', flowType: 'repair' });
+  const { id: refundId } = company.create('Refund', { refundType: 'repair', status: 'repairing' });
+  const { plan } = planOf({ status: 'pending', flowType: 'repair', refundId });
   const code = '2703090001';
   const { id: warehouseId } = company.create('Warehouse', { name: '总仓' });
   const stored = {
@@ -611,7 +612,9 @@ test('rolls to be mended are scanned into their plan, and taken back until work 
     stockStatus: 'in_stock',
     stockPositionId: company.create('StockPosition', { warehouseId }).id,
   };
-  const roll = company.create('BatchCloth', { ...stored, code });
+  // What its customer sent back is held for that.
+  const hold = { holdType: 'Refund', holdId: refundId };
+  const roll = company.create('BatchCloth', { ...stored, code, allocStatus: 'holding', hold });
   company.create('BatchCloth', { ...stored, code: '2703090009', allocStatus: 'picked' });
   await open(plan.id);
   await tap('配货');
