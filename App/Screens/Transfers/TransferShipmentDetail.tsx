@@ -12,7 +12,7 @@ import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
-import { canPickTogether } from '../Picking/linesToPick';
+import { notTogether } from '../Picking/linesToPick';
 import { TransferShipmentHeaderCard } from './TransferShipmentHeaderCard';
 import { TransferShipmentItemCard } from './TransferShipmentItemCard';
 import { TransferSteps } from './TransferSteps';
@@ -31,9 +31,9 @@ export const TransferShipmentDetail = withData(
     const { status, items } = transfer;
 
     const pickTogether = sends('updateTransferShipment', () => {
-      if (canPickTogether(items))
-        navigate('BatchPickingStorageForTransferShipment', { data: { id: transfer.id } });
-      else Toast.fail('抱歉该调仓单不能进行批量配货！');
+      const refusal = notTogether(items);
+      if (refusal) Toast.fail(refusal, '抱歉该调仓单不能进行批量配货！');
+      else navigate('BatchPickingStorageForTransferShipment', { data: { id: transfer.id } });
     });
     const menu = [
       { label: '批 量 配 货', onPress: pickTogether },

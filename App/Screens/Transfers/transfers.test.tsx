@@ -225,7 +225,7 @@ test('two lines of one cloth are picked one by one; a roll that was made and ref
   await openScreen('TransferShipmentDetail', { data: { id } });
   await tap('更多');
   await tap('批 量 配 货');
-  expect(reports).toContain('error 抱歉该调仓单不能进行批量配货！');
+  expect(reports.at(-1)).toMatch(/^error .*有多项，请逐项配货$/);
   await tap('扫码配货');
   await tap('手动出仓');
   hooks.next({ message: '网络繁忙' }, 'getBatchClothOutOfStock');

@@ -2,7 +2,7 @@ import type { ShipmentStatus } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
-import { canPickTogether } from '../../Picking/linesToPick';
+import { notTogether } from '../../Picking/linesToPick';
 import type { OpenShipment } from './shownShipment';
 
 /** Asks whether a shipment that stands there may leave. */
@@ -17,7 +17,7 @@ export function mayLeave(status: ShipmentStatus, warning = '') {
 
 /** Opens the screen that picks for all lines at once. */
 export function openBatchPicking({ shipment, items }: OpenShipment) {
-  if (canPickTogether(items.filter(({ status }) => status === 'picking')))
-    navigate('BatchPickingStorageForShipment', { data: { id: shipment.id } });
-  else Toast.fail('抱歉该出仓单不能进行批量配货！');
+  const refusal = notTogether(items.filter(({ status }) => status === 'picking'));
+  if (refusal) Toast.fail(refusal, '抱歉该出仓单不能进行批量配货！');
+  else navigate('BatchPickingStorageForShipment', { data: { id: shipment.id } });
 }
