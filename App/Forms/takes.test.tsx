@@ -132,7 +132,7 @@ test('one window asks all there is to ask, and once more whoever was called away
   let left = 192;
   const question = { message: '确定一键出仓吗？', confirm: '仍要提交' };
   const press = await pressing({ check: () => question, takes: () => [plan({ left })] });
-  expect(await press()).toEqual(['确定一键出仓吗？', 'changed']);
+  expect(await press()).toEqual(['确定一键出仓吗？']);
   const clock = jest.spyOn(Date, 'now');
   const off = dialogs.watch(() => {
     clock.mockReturnValue(60_000);

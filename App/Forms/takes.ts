@@ -140,7 +140,8 @@ export function questionOf(all: readonly Summed[], asks?: Asks): Question | unde
   });
   if (!told.length) return undefined;
   const message = told.join('\n');
-  return asks && beyond.length ? asks(message) : { title: '请确认', message, confirm: '仍要提交' };
+  const question = asks && beyond.length ? asks(message) : { title: '请确认', message, confirm: '仍要提交' };
+  return { ...question, isNews: true };
 }
 
 /**

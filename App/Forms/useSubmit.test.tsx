@@ -301,7 +301,7 @@ test('a question and a window belong to their record; elsewhere a toast names it
 
 test('who changes his mind when told of a colleague finds the screens behind as they are now', async () => {
   const stop = events.on('changed', note('changed'));
-  const question = { message: '剩余金额由 10 变为 0' };
+  const question = { message: '剩余金额由 10 变为 0', isNews: true };
   const { result } = await renderHook(() => useSubmit({ check: () => question, send: note('sent') }));
   await act(async () => void result.current.submit());
   await act(async () => dialogs.close(dialogs.shown(), dialogs.shown().buttons[0]));

@@ -240,7 +240,7 @@ class Runner<V, A> {
     }
     const isMeant = await dialog.confirm(question);
     // What a colleague has done meanwhile is news for the screens behind, too.
-    if (!isMeant && !questions.every(({ isRoutine }) => isRoutine)) events.emit('changed');
+    if (!isMeant && questions.some(({ isNews }) => isNews)) events.emit('changed');
     return isMeant;
   }
 
@@ -289,7 +289,7 @@ class Runner<V, A> {
     await wait(0);
     const clashes = form.clashes();
     const message = `您填写时，同事修改了：\n${clashes.join('\n')}`;
-    const changed = clashes.length ? [{ title: '请确认', message, confirm: '仍要保存' }] : [];
+    const changed = clashes.length ? [{ title: '请确认', message, confirm: '仍要保存', isNews: true }] : [];
     const checked = form.validateFields();
     if (this.#refuses(misfitIn(checked))) return undefined;
     const values = checked.values as V;

@@ -39,8 +39,8 @@ export type Question = Asked & {
   confirm?: string;
   cancel?: string;
   danger?: boolean;
-  /** Asked each time: whoever says no has learned nothing that the screens behind would have to show. */
-  isRoutine?: boolean;
+  /** Tells what colleagues have done: the screens behind have to show it to whoever says no. */
+  isNews?: boolean;
 };
 
 /** Settles when the dialog has closed. */

@@ -55,7 +55,7 @@ export function useActions({ routeKey, refresh, record, shown, busy = '提交中
     check: async ({ question, danger }: Action) => {
       const isThere = stillThere(shown);
       const asked = typeof question === 'function' ? await question() : question;
-      return isThere() && (!asked || { danger, isRoutine: true, ...asked });
+      return isThere() && (!asked || { danger, ...asked });
     },
     takes: ({ takes }) => takes?.() ?? [],
     send: async (action) => {

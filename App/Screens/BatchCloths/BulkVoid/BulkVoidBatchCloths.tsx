@@ -13,7 +13,6 @@ import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
-import { dialog } from '@/Utilities/dialog';
 import { heldAmong } from '@/Utilities/heldAmong';
 import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
@@ -73,12 +72,12 @@ export const BulkVoidBatchCloths = withData(
         await codes.settled();
         const count = rollsNow().length;
         if (!count) return '尚未录入布匹';
-        return dialog.confirm({
+        return {
           title: '作废布匹',
           message: `${heldAmong(rollsNow())}确定作废这 ${count} 匹布吗？作废后不能恢复。`,
           confirm: '确认作废',
           danger: true,
-        });
+        };
       },
       send: async () => {
         const rolls = rollsNow();

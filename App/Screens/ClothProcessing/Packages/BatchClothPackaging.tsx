@@ -19,7 +19,6 @@ import { packBatchCloths } from '@/Screens/BatchCloths/changeQueries';
 import { findClothForPackage } from '@/Screens/BatchCloths/queries';
 import { sendsHere } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchPackageOfCloth, fetchWarehousesForPackage } from '../queries';
@@ -83,7 +82,7 @@ export const BatchClothPackaging = withData(
         // The last ones may still be looked up when the button is pressed.
         await codes.settled();
         const message = `打包后布匹为${quantitiesOf(rollsNow())} 您确认要打包？`;
-        return dialog.confirm({ title: '提醒', message });
+        return { title: '提醒', message };
       },
       send: async (values) => {
         const sent = rollsNow();

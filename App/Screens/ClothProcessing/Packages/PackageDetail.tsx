@@ -16,7 +16,6 @@ import { opens, paramsOf } from '@/Store/navigation';
 import { sends } from '@/Store/press';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
-import { dialog } from '@/Utilities/dialog';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
 /** The rolls that are packed together, by variant. */
@@ -30,7 +29,7 @@ export const PackageDetail = withData(
     const pack = query.packageDetail;
 
     const { submit: unpack, submitting } = useSubmit({
-      check: () => dialog.confirm({ title: '确定', message: '您确定要拆包吗？' }),
+      check: () => ({ title: '确定', message: '您确定要拆包吗？' }),
       send: () =>
         unpackBatchCloths({
           variables: { input: { id } },

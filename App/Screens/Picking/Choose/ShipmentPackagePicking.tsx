@@ -12,7 +12,6 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { leave, paramsOf } from '@/Store/navigation';
 import { sendsHere } from '@/Store/press';
 import FormScreenStyles from '@/Theme/FormScreenStyles';
-import { dialog } from '@/Utilities/dialog';
 import {
   fetchBatchClothMetaForShipmentPicking,
   fetchBatchClothsForShipmentPicking,
@@ -87,7 +86,7 @@ export const ShipmentPackagePicking = withData(
     const { submit, submitting } = useSubmit<void, unknown>({
       check: () =>
         selected.length > 0
-          ? dialog.confirm({ title: '请确认', message: '确认配货吗？', confirm: '确定' })
+          ? { title: '请确认', message: '确认配货吗？', confirm: '确定' }
           : '请至少选择一匹布',
       send: () =>
         isOfPackages ? pick.packages(selected, shipmentId) : pick.rollsForShipment(selected, shipmentId),

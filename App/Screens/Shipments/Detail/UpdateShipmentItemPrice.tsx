@@ -187,7 +187,7 @@ export const UpdateShipmentItemPrice = withData(
     const unlessPaid = async (seen: Bill) => {
       const now = (await billOfLine.refetch()).shipmentItem?.shipment.receivable;
       if (!now || warningOf(now) === warningOf(seen)) return undefined;
-      return { title: '应收已变化', message: warningOf(now), confirm: '仍要提交' };
+      return { title: '应收已变化', message: warningOf(now), confirm: '仍要提交', isNews: true };
     };
 
     const sending = useSubmit<Values, unknown>({

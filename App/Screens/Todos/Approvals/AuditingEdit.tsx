@@ -35,7 +35,9 @@ export const AuditingEdit = withData(
     /** Whoever approves agrees to what he has seen. */
     const isAsSeen = async () => {
       const changed = approve && (await changes?.());
-      return !changed || { title: '您查看后，该单据已修改', message: changed, confirm: '仍要通过' };
+      return (
+        !changed || { title: '您查看后，该单据已修改', message: changed, confirm: '仍要通过', isNews: true }
+      );
     };
     const sending = useSubmit({
       form,
