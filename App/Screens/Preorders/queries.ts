@@ -32,12 +32,14 @@ export const fetchPreorder = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** The lines of an order for which stock is kept by now. */
+/** The lines of orders for which a customer has stock kept by now. */
 export const fetchReservedLines = query({
   property: 'reservedLines',
   document: graphql(`
-    query reservedLines($id: ID!) {
-      order(id: $id) { id items { id preorderItems @guess { id remainderDays preorder { id number } } } }
+    query reservedLines($customerId: ID, $orderBy: PreorderOrder) {
+      preorders(customerId: $customerId, perPage: 200, orderBy: $orderBy) {
+        nodes { id number items { id remainderDays orderItem { id } } }
+      }
     }
   `),
   start: 'onDemand',

@@ -5,6 +5,7 @@ import { fetchShipmentBatchCategory } from '@/Data/enumQueries';
 import type { OrderToShipQuery, ReservedLinesQuery } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { orderItemPermission } from '@/Data/settingQueries';
+import { newestFirst } from '@/Data/variables';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
@@ -94,12 +95,14 @@ const factsOf =
   };
 
 /** Stock is kept for a whole line: a colleague may have done it already. */
-const reserved = (chosen: readonly { goods: OrderedGoods }[], { order }: ReservedLinesQuery): Take[] =>
+const reserved = (chosen: readonly { goods: OrderedGoods }[], { preorders }: ReservedLinesQuery): Take[] =>
   chosen.map(({ goods: { id, productVariant, quantity, quantityUnitLabel: unit } }) => {
-    const items = order?.items.find((item) => item.id === id)?.preorderItems ?? [];
-    const numbers = items
-      .filter(({ remainderDays }) => remainderDays > 0)
-      .map(({ preorder }) => preorder.number);
+    const items = preorders.nodes.flatMap(({ number, items }) =>
+      items.flatMap(({ orderItem, remainderDays }) =>
+        orderItem?.id === id ? { number, remainderDays } : [],
+      ),
+    );
+    const numbers = items.filter(({ remainderDays }) => remainderDays > 0).map(({ number }) => number);
     const left = numbers.length ? 0 : quantity;
     const known = numbers.length ? `（已有 ${numbers.join('、')}）` : '';
     const name = nameOfLeft(productVariant, `未预占数量${known}`);
@@ -138,7 +141,10 @@ const Reserving = withData(
       form,
       check: () => !!chosen.length || '请至少选择一个产品',
       takes: async ({ warehouseId }) => [
-        ...reserved(chosen, await reservedLines.ask({ id: order.id })),
+        ...reserved(
+          chosen,
+          await reservedLines.ask({ customerId: order.customer!.id, orderBy: newestFirst }),
+        ),
         ...(await takenOfWarehouse(chosen.map(wantedOf), warehouseId?.value, freeGoods.ask)),
       ],
       send: (values) =>
