@@ -26,8 +26,8 @@ export type LinkedRolls = {
 };
 
 type Voiding<A> = Pick<Submission<string, A>, 'success' | 'leave' | 'busy' | 'record' | 'shown'> & {
-  /** A function where it depends on the record. */
-  question: Question | (() => Question);
+  /** A function where it depends on the record, or on what others have done with it. */
+  question: Question | ((id: string) => Question | Promise<Question>);
   /**
    * The rolls linked to the record, which is called `of`: the user says whether they are voided with it. They are
    * looked up when he asks for the void, since a colleague may have entered more. `come` says how they belong to it.
@@ -56,10 +56,10 @@ export function useVoid<A>(voiding: Voiding<A> & By<A>) {
   const withRolls = useRef(false);
   /** The record whose void has had no answer. */
   const unanswered = useRef<string>(undefined);
-  const ask = async (): Promise<boolean> => {
+  const ask = async (id: string): Promise<boolean> => {
     withRolls.current = false;
-    const question = typeof asked === 'function' ? asked() : asked;
     const isThere = stillThere(shown);
+    const question = typeof asked === 'function' ? await asked(id) : asked;
     const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
     if (!isThere()) return false;
     // Not every server tells how many there are.
@@ -86,7 +86,7 @@ export function useVoid<A>(voiding: Voiding<A> & By<A>) {
       danger: true,
     });
     // While the question stood there, a colleague may have gone on scanning.
-    if (answer === true && (await rolls.look()).batchClothsMeta?.counts !== count) return ask();
+    if (answer === true && (await rolls.look()).batchClothsMeta?.counts !== count) return ask(id);
     withRolls.current = answer === true;
     return answer !== undefined;
   };

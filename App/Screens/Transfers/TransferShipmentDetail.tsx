@@ -25,7 +25,7 @@ export const TransferShipmentDetail = withData(
   function TransferShipmentDetail({ transferShipment: query, route }) {
     const { transferShipment: transfer } = query;
     useNamed(transfer);
-    const { actions, addProducts, colourMenu } = useTransferLines(transfer);
+    const { actions, addProducts, colourMenu } = useTransferLines(transfer, () => query.refetch());
 
     if (!transfer) return <MissingPage title="调仓单详情" query={query} />;
     const { status, items } = transfer;

@@ -4,6 +4,7 @@ import { type GoodsValues, goodsInput, goodsLinesOf } from '@/Forms/goodsLine/go
 import { fetchFreeGoods, takenOfWarehouse } from '@/Forms/goodsLine/takenOfWarehouse';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useVoid } from '@/Forms/records/useVoid';
+import { voidingOfPicked } from '@/Forms/records/voidingOfPicked';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
@@ -23,8 +24,11 @@ export type TransferLine = Transfer['items'][number];
 /** The form closes once its lines are there: after a refusal it still holds what was typed. */
 type Entered = { values: GoodsValues; form: { goBack: () => void } };
 
-/** What can be done with the lines of a transfer; the screen draws `colourMenu`. */
-export function useTransferLines(transfer: Transfer | null | undefined) {
+/** What can be done with the lines of a transfer; the screen draws `colourMenu`. `read` asks for the transfer anew. */
+export function useTransferLines(
+  transfer: Transfer | null | undefined,
+  read: () => Promise<{ transferShipment: Transfer | null }>,
+) {
   const data = useData(
     [
       fetchRecommandedShipmentItemBatchCloths,
@@ -40,7 +44,7 @@ export function useTransferLines(transfer: Transfer | null | undefined) {
   const { markRolls, colourMenu } = useRollMarks();
 
   const { voids } = useVoid({
-    question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
+    question: voidingOfPicked(async () => (await read()).transferShipment?.items ?? []),
     by: data.deleteTransferShipmentItem,
     success: '作废单项成功',
     blocked: { destroyingType: 'TransferShipmentItem', lineOnly: true },

@@ -65,10 +65,11 @@ export const CustomerShipmentDetail = withData(
       next.current = undefined;
       void shipments.refetch({ status });
     }, [shipments.edition]);
+    const linesNow = async () => (await shipments.refetch()).shipments.nodes.flatMap(({ items }) => items);
     const button = useStepButtons({
       lines,
       routeKey: route.key,
-      linesNow: async () => (await shipments.refetch()).shipments.nodes.flatMap(({ items }) => items),
+      linesNow,
       sight: shipmentSight(data, lead),
       by: data.batchUpdateShipmentsStatus,
       async send(action) {
@@ -79,7 +80,11 @@ export const CustomerShipmentDetail = withData(
         void shipments.refetch({ status: to });
       },
     });
-    const { actions, dialogs } = useShipmentLines({ routeKey: route.key, stockTitle: '手动粗码入仓' });
+    const { actions, dialogs } = useShipmentLines({
+      routeKey: route.key,
+      linesNow,
+      stockTitle: '手动粗码入仓',
+    });
 
     const chooseRolls = (line: ShipmentLine) =>
       lookUp(async () => {

@@ -68,8 +68,10 @@ export const OutStorageDetail = withData(
     const shipmentType = answers.shipmentTypes.shipmentTypes?.[0]?.id;
     const shownNow = useNewest(() => shipment?.id);
     const choose = usePickingEntry(shipment, shownNow);
+    const linesNow = async () => (await shipmentProducts.refetch()).shipment?.items ?? [];
     const { actions, dialogs } = useShipmentLines({
       routeKey: route.key,
+      linesNow,
       shipmentId: shipment?.id,
     });
 
@@ -80,7 +82,7 @@ export const OutStorageDetail = withData(
       shipment,
       shownNow,
       items,
-      linesNow: async () => (await shipmentProducts.refetch()).shipment?.items ?? [],
+      linesNow,
       sight,
       rollsNow: () => base.refetch(),
       shipmentType,

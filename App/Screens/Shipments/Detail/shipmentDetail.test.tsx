@@ -144,6 +144,24 @@ test('what is asked before a step speaks of the lines as they are by now', async
   await tap('取消');
 });
 
+test('who voids a line is told what a colleague has picked for it meanwhile', async () => {
+  const { id } = shipment('picking', [[10, 0]]);
+  await open(id);
+  await screen.findByText('完成配货');
+  const [line] = linesOf(id);
+  company.create('BatchCloth', {
+    productVariantId: line!.productVariantId,
+    shipmentItemId: line!.id,
+    allocStatus: 'picked',
+    stockStatus: 'in_stock',
+    unifieldLabelValue: 50,
+    unifieldLabelUnit: 'meter',
+  });
+  await tap('作废');
+  await screen.findByText('已配 1 匹 50 米，作废后请放回仓位。\n确认作废单项吗？');
+  await tap('取消');
+});
+
 test('a question that had to be looked up isn’t asked of whoever has gone on to another shipment', async () => {
   const [other, { id }] = [shipment('picking'), shipment('picking')];
   company.records.put({ ...now(other.id), createdAt: '2026-01-01T09:00:00+08:00' });

@@ -5,6 +5,7 @@ import { useData } from '@/Data/withData';
 import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
+import { voidingOfPicked } from '@/Forms/records/voidingOfPicked';
 import { useSubmit } from '@/Forms/useSubmit';
 import { opens } from '@/Store/navigation';
 import { sends } from '@/Store/press';
@@ -19,6 +20,8 @@ export type ShipmentLine = ShipmentItemFragment & { shipment: { number?: string 
 
 type Options = {
   routeKey: string;
+  /** Asks the server for them anew. */
+  linesNow: () => Promise<readonly ShipmentItemFragment[]>;
   shipmentId?: string;
   stockTitle?: string;
 };
@@ -26,7 +29,7 @@ type Options = {
 type Open = { kind: 'alias' | 'stock'; line: ShipmentLine };
 
 /** What can be done with the lines of shipments, and the dialogs for it, which the screen draws once for all lines. */
-export function useShipmentLines({ routeKey, shipmentId, stockTitle }: Options) {
+export function useShipmentLines({ routeKey, linesNow, shipmentId, stockTitle }: Options) {
   const data = useData(
     [fetchProductVariantStock, updateShipmentItem, updateShipmentItemStatus, deleteShipmentItem],
     {},
@@ -40,7 +43,7 @@ export function useShipmentLines({ routeKey, shipmentId, stockTitle }: Options) 
   const voided = useRef<ShipmentLine>(undefined);
   const { voids } = useVoid({
     shown,
-    question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
+    question: voidingOfPicked(linesNow),
     by: data.deleteShipmentItem,
     success: '作废单项成功',
     blocked: {
@@ -61,10 +64,10 @@ export function useShipmentLines({ routeKey, shipmentId, stockTitle }: Options) 
         : opens('PickedBatchClothDetail', { product, multiMode: true, onSubmitMultiMode: markRolls }),
     pickUpDone: (line: ShipmentLine) =>
       step(data.updateShipmentItemStatus, {
-        question: async () => ({
-          title: '确认操作',
-          message: await finishLineQuestion(line, data.productVariant.ask),
-        }),
+        question: async () => {
+          const now = (await linesNow()).find(({ id }) => id === line.id) ?? line;
+          return { title: '确认操作', message: await finishLineQuestion(now, data.productVariant.ask) };
+        },
         input: { id: line.id, action: 'allocate_finish' },
         success: '配货成功',
       }),

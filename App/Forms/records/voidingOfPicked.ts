@@ -1,0 +1,13 @@
+import { showWork } from '@/Utilities/working';
+
+type Line = { id: string; batchCount: number; totalLabelQuantitiesWithUnit?: string | null };
+
+/** Asks before a line is voided. What somebody has picked for it by now stands among the goods that will leave. */
+export const voidingOfPicked = (linesNow: () => Promise<readonly Line[]>) => async (id: string) => {
+  const lines = await linesNow().finally(showWork('加载中...'));
+  const line = lines.find((each) => each.id === id);
+  const picked = line?.batchCount
+    ? `已配 ${line.batchCount} 匹 ${line.totalLabelQuantitiesWithUnit ?? ''}，作废后请放回仓位。\n`
+    : '';
+  return { title: '请确认', message: `${picked}确认作废单项吗？`, confirm: '确定' };
+};
