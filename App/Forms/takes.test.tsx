@@ -128,24 +128,29 @@ test('who takes what a colleague has taken is told once, and then asked only abo
   expect(await press('仍要提交')).toEqual(['SC1 未出厂数量只有 40 米，本次 60 米', 'sent']);
 });
 
-test('one window asks all there is to ask, and once more whoever was called away from it', async () => {
+test('one window asks all there is to ask, and once more whoever was called away from it while too much was taken', async () => {
   let left = 192;
   const question = { message: '确定一键出仓吗？', confirm: '仍要提交' };
   const press = await pressing({ check: () => question, takes: () => [plan({ left })] });
   expect(await press()).toEqual(['确定一键出仓吗？']);
-  const clock = jest.spyOn(Date, 'now');
-  const off = dialogs.watch(() => {
-    clock.mockReturnValue(60_000);
-    left = 0;
-    off();
-  });
-  clock.mockReturnValue(0);
-  expect(await press('仍要提交')).toEqual(['确定一键出仓吗？']);
-  clock.mockRestore();
+  const pressAfter = async (rest: number) => {
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+    const off = dialogs.watch(() => {
+      clock.mockReturnValue(60_000);
+      left = rest;
+      off();
+    });
+    const told = await press('仍要提交');
+    clock.mockRestore();
+    return told;
+  };
+  expect(await pressAfter(0)).toEqual(['确定一键出仓吗？']);
   const again = dialogs.shown()!;
   expect(again.message).toBe('确定一键出仓吗？\nSC1 未出厂数量只有 0 米，本次 192 米');
   await act(async () => dialogs.close(again));
-  expect(seen).toEqual(['changed']);
+  expect(seen.splice(0)).toEqual(['changed']);
+  left = 500;
+  expect(await pressAfter(400)).toEqual(['确定一键出仓吗？', 'sent']);
 });
 
 test('what has ended since takes nothing more, and fixed words stand', async () => {

@@ -122,7 +122,7 @@ const calledAway = 20_000;
 /** Whether a second one who takes it in the same moment would be noticed. */
 const isCounted = ({ left, documents }: Summed) => left != null || documents !== undefined;
 
-const standing = ({ left, refusal }: Summed) => [left, refusal];
+const standing = ({ left, news }: Summed) => [left, news];
 
 const isQuestion = (verdict: Verdict): verdict is Question =>
   typeof verdict === 'object' && !('at' in verdict);
@@ -262,13 +262,14 @@ class Runner<V, A> {
     const { takes, asks } = this.#submission;
     for (let before: readonly Summed[] | undefined; ; ) {
       const taken = await this.#taken(values, takes);
-      if (before && sameValue(taken.map(standing), before.map(standing))) return taken;
       const refusal = taken.find((take) => take.refusal)?.refusal;
       // The screens behind still show it as it was.
       if (refusal) events.emit('changed');
       const less = questionOf(taken, asks);
       for (const { id, left } of taken) this.#told.set(id, left);
       if (this.#refuses(refusal || true)) return undefined;
+      // Nobody is asked twice where that tells him nothing new.
+      if (before && (!less || sameValue(taken.map(standing), before.map(standing)))) return taken;
       const asked = Date.now();
       if (!(await this.#agreesTo([doubt || [], questions, less ?? []].flat(), place))) return undefined;
       if (Date.now() - asked < calledAway) return taken;
