@@ -1,4 +1,4 @@
-import { labelStyleOption, productOption, variantOption } from './recordOptions';
+import { labelStyleOption, productOption, unitOption, variantOption } from './recordOptions';
 
 const label = (name: string, zh_CN: string) => ({ name, zh_CN });
 const variant = {
@@ -29,5 +29,12 @@ test('records are named the same wherever they are chosen', () => {
     'JC0001 - 斜纹',
     '小标 - 100mm x 50mm',
     '小标 - 0mm x 0mm',
+  ]);
+});
+
+test('a record without a unit has none chosen: its form asks for one, and nobody sends an empty name', () => {
+  expect([unitOption(label('meter', '米')), unitOption(label('', ''))]).toEqual([
+    { value: 'meter', label: '米' },
+    undefined,
   ]);
 });

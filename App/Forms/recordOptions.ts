@@ -59,11 +59,9 @@ export const productOption = ({ id, name, title }: { id: string; name: string; t
   label: name + getTextWithPrefix(title),
 });
 
-/** A unit, a status or another such value that a record has, for the field that changes it. */
-export const unitOption = (unit: Label & { name: string }) => ({
-  value: unit.name,
-  label: typeToLabel(unit),
-});
+/** A unit, a status or another such value that a record has, for the field that changes it: without one it is to be chosen. */
+export const unitOption = (unit: Label & { name: string }) =>
+  unit.name ? { value: unit.name, label: typeToLabel(unit) } : undefined;
 
 /** The values of an enumeration as forms keep them. */
 export const enumOptions = ({ __type }: Partial<EnumerationQuery>) =>

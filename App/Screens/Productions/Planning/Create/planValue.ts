@@ -153,7 +153,7 @@ export type ItemToProduce = {
   receivedQuantity?: number | null;
   batchCount?: number | null;
   receivedBatchCount?: number | null;
-  unit: { value: string; label: string };
+  unit?: { value: string; label: string };
   ratedLossRate?: Numeric;
   moreOrLess?: number | null;
   moreOrLessMark?: string | null;
@@ -180,7 +180,7 @@ export function lineOfItem(item: ItemToProduce): PlanLine {
     ...(product && { product: { value: product.id, label: product.name } }),
     yard_count: numberText(item.receivedQuantity || item.quantity),
     batch_count: numberText(item.receivedBatchCount || item.batchCount),
-    unit: { value: item.unit.value, label: item.unit.label },
+    unit: item.unit,
     ratedLossRate: numberText(item.ratedLossRate),
     ...(item.moreOrLess && { moreOrLessWithMark: { value: String(item.moreOrLess), mark } }),
     width: numberText(item.width),
