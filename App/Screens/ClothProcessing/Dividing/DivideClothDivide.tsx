@@ -68,7 +68,11 @@ export const DivideClothDivide = withData(
         setRoll(now);
         const [name, unit] = [`布匹 ${roll.code} `, roll.unifieldLabelUnitLabel];
         const { unifieldLabelValue: left } = now;
-        return [{ id: roll.id, name, left, by: divide, unit, seen: roll.unifieldLabelValue, isFirm: true }];
+        // Picked or held meanwhile: its customer would get less.
+        const isTaken = now.allocStatus !== roll.allocStatus && now.allocStatus !== 'pickable';
+        const news = isTaken ? `您填写时，布匹 ${roll.code} ${now.status ?? '已被占用'}` : undefined;
+        const seen = roll.unifieldLabelValue;
+        return [{ id: roll.id, name, left, by: divide, unit, seen, isFirm: true, news }];
       },
       send: ({ divide, position = opened.stockPosition?.id }) => {
         const input = { id: roll.id, divide: floatNumberToFixed(divide), sample, stockPositionId: position };

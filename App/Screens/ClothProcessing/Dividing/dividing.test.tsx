@@ -43,6 +43,18 @@ test('a sample is cut off from the page of a roll, which then shows what is left
   expect(company.all('BatchCloth').find(({ dividedFromId }) => dividedFromId === roll.id)?.sample).toBe(true);
 });
 
+test('who cuts a roll that a colleague picks meanwhile is asked first', async () => {
+  const { roll } = setup();
+  await openScreen('DivideClothSelect', { sampleCode: roll.code });
+  await screen.findByText('长度：60 米');
+  company.update('BatchCloth', roll.id, { allocStatus: 'picked' });
+  await type('分离数量', '20');
+  await tap('确认');
+  await screen.findByText(`您填写时，布匹 ${roll.code} 已配货`);
+  await tap('取消');
+  expect(company.find('BatchCloth', roll.id)?.unifieldLabelValue).toBe(60);
+});
+
 test('a scanned roll is divided, also one that somebody has picked; a refusal keeps what was typed', async () => {
   const { roll } = setup();
   company.update('BatchCloth', roll.id, { allocStatus: 'picked' });
