@@ -744,6 +744,7 @@ test('a finished sample brings its customer and its cloth, at the price of the c
   const { variants, customer } = setup();
   const prices = [{ currencyUnit: 'rmb', price: 18, cost: 9 }];
   company.update('ProductVariant', variants[0]!.id, { prices });
+  company.update('Product', variants[0]!.productId, { width: 150, widthUnit: 'cm' });
   const item = { productVariantId: variants[0]!.id, quantity: 30, quantityUnit: 'meter' };
   const sample = company.create('StrikeOff', {
     number: 'SO-1',
@@ -771,7 +772,9 @@ test('a finished sample brings its customer and its cloth, at the price of the c
   await tap('完成');
   await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
   expect(input()).toMatchObject({ strikeOffId: sample.id, customerId: customer.id });
-  expect(company.all('OrderItem')).toMatchObject([{ price: 18, quantity: 30, quantityUnit: 'meter' }]);
+  expect(company.all('OrderItem')).toMatchObject([
+    { price: 18, quantity: 30, quantityUnit: 'meter', width: 150, widthUnit: 'cm' },
+  ]);
 });
 
 test('how much is ordered of what was sampled in sets, and at which price, somebody has to say', async () => {

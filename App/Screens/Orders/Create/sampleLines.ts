@@ -1,5 +1,6 @@
 import { linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import type { Lines } from '@/Forms/productLine/linesToKeep';
+import { measuresWithUnits } from '@/Forms/productLine/prefill';
 import { dialog } from '@/Utilities/dialog';
 import type { OrderValue } from '../orderValue';
 
@@ -9,7 +10,8 @@ function linesOfSample({ strikeOff }: OrderValue): Lines {
   if (!variant) return {};
   // Three sets that were sampled are no three metres.
   const wanted = quantityUnitLabel && { quantity, quantityUnitLabel };
-  return linesFromRecords({ [variant.id]: { ...variant, ...wanted } });
+  const measures = variant.product && measuresWithUnits(variant.product);
+  return linesFromRecords({ [variant.id]: { ...variant, ...measures, ...wanted } });
 }
 
 /** The lines of a sample that was chosen since, unless the user keeps the `count` lines that are there. */
