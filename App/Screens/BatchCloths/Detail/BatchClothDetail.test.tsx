@@ -244,6 +244,7 @@ test('bulk goods become a sample, and a roll that is held leaves the warehouse b
   company.update('BatchCloth', roll.id, { allocStatus: 'holding' });
   await open();
   await choose('转为样品布匹');
+  await screen.findByText('该布匹已预占，确定将该布匹转为样品布匹吗？');
   await tap('确认');
   await tells('success 转为样品布匹成功');
   expect(stored(roll.id)?.sample).toBe(true);

@@ -112,7 +112,7 @@ export function useBatchClothActions({ cloth, isDigital, routeKey }: Options) {
 
   const other = sample ? '大货布匹' : '样品布匹';
   const switchSample = step(change.updateBatchCloth, {
-    question: { title: '确定', message: `确定将该布匹转为${other}吗？` },
+    question: { title: '确定', message: `${held}确定将该布匹转为${other}吗？` },
     input: { id, sample: !sample },
     success: `转为${other}成功`,
   });
