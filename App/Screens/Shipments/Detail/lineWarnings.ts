@@ -49,10 +49,14 @@ async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
 const farOff = (line: Line) =>
   differenceOf(line, '配货', line.allocatedQuantity).map(({ text }) => `产品 ${text}`);
 
-/** What speaks against finishing the picking of these lines. What is left of a variant that several have is told once. */
+/**
+ * What speaks against finishing the picking of these lines: first those that aren't as agreed, each by itself. What is left
+ * of a variant that several have is told once.
+ */
 export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
   const told = new Set<string>();
-  let text = '';
+  const odd = lines.flatMap((line) => (line.batchCount ? farOff(line) : []));
+  let text = odd.map((warning) => `${warning}\n`).join('');
   for (const line of lines) {
     const { id, name } = line.productVariant;
     if (!line.batchCount) {
@@ -61,7 +65,7 @@ export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
     }
     const left = told.has(id) ? '' : await leftInStock(line, lookUp);
     told.add(id);
-    for (const warning of [farOff(line), left].flat().filter(Boolean)) text += `${warning}, `;
+    if (left) text += `${left}, `;
   }
   return text;
 }

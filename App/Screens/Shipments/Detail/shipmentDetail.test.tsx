@@ -78,7 +78,7 @@ test('the office and the warehouse lead a shipment from its approval to its rece
   await secondThought();
   expect(hooks.log.slice(asked).map(({ operation }) => operation)).not.toContain('shipmentBase');
   await tap('完成配货');
-  const short = '产品 JC0001 - C1 只配货 50 / 100 米, ';
+  const short = '产品 JC0001 - C1 只配货 50 / 100 米\n';
   await screen.findByText(`${short}产品 JC0002 暂无扫描布匹, 确认继续完成配货吗？`);
   await tap('确定');
   await screen.findByText('同意发货');
@@ -205,7 +205,7 @@ test.each([
 ])('%s tells what isn’t picked by now', async (way, question) => {
   const { id } = shipment('picking', [
     [0, 0],
-    [10, 1],
+    [10, 2],
   ]);
   await open(id);
   await screen.findByText('完成配货');
