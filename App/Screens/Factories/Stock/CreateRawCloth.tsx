@@ -164,6 +164,7 @@ export const CreateRawCloth = withData(
         <PaginatedList
           data={lines.map((line) => ({ ...line, id: line.stock.value, line }))}
           noRefresh
+          empty={{ caption: '还没有添加产品', text: `点“新增${action}”添加` }}
           ListHeaderComponent={
             lines.length ? <ListHeading>{`${action}产品 ( ${lines.length} )`}</ListHeading> : undefined
           }
