@@ -38,8 +38,8 @@ export const UpdateEmployeeLeft = withData(
         if (!viewer) return stillLoading(currentStaffSimple);
         const message = [
           isOwn(viewer, employee) && '您正在将自己标记为离职，提交后将无法再登录。',
-          // Nobody can be named later.
-          !handoverId && '没有选择工作交接人，提交后无法再交接：离职人的订单、客户等将无人负责。',
+          // Nobody can be named for all of it later.
+          !handoverId && '没有选择工作交接人，离职人的订单、客户等将无人负责，以后只能逐个移交。',
         ]
           .filter(Boolean)
           .join('\n');
