@@ -18,7 +18,7 @@ import { enumOptions } from '../recordOptions';
 import type { Take } from '../takes';
 import { useEditForm } from '../useForm';
 import { useSubmit } from '../useSubmit';
-import { inCents, type MoneyField, type MoneyHost } from './moneyFields';
+import { inCents, type MoneyField, type MoneyHost, paymentSign } from './moneyFields';
 import type { MoneyName, MoneyValues } from './moneyValues';
 
 // Every screen that books money is one call: cards of fields from `moneyFields.tsx`, and a function from what the route was
@@ -65,6 +65,8 @@ type Mode = {
   takes?: (values: MoneyValues, money: Money) => Promise<Open | undefined>;
   /** How much of that was left as the user has seen it. */
   seen?: Numeric;
+  /** More was paid than is owed, or goods came back: so the money goes back, until nothing is left of that. */
+  isCredit?: boolean;
   /** Whose documents the form offers, where that is settled. */
   formParams?: MoneyHost['formParams'];
   /** What to mind here. */
@@ -105,6 +107,15 @@ type Described<P, W extends readonly Wrapper[]> = {
   /** At the end of the header, as most have it; else it is a button at the foot. */
   inHeader?: boolean;
 };
+
+/** What goes back is taken from a credit. */
+const paidBack = ({ left, by, seen, ...take }: Take): Take => ({
+  ...take,
+  name: '待退金额',
+  left: -Number(left),
+  by: -Number(by),
+  seen: -Number(seen),
+});
 
 /** The amount as it counts: a sign that was typed does so, too. */
 export const signed = (typed: string | undefined, isPositive = true) =>
@@ -147,7 +158,12 @@ export const moneyForm =
       // A company whose settings are still on their way would be taken for one with a single currency.
       const isReady = !!currencySetting.mainCurrencyUnit && !!main && mode.currency !== null;
       const form = useEditForm<MoneyValues, { start: MoneyValues }>(
-        { start: isReady ? { ...days, ...mode.start } : undefined, refetch: null },
+        {
+          start: isReady
+            ? { ...days, ...(mode.isCredit && { amountType: paymentSign.options[1] }), ...mode.start }
+            : undefined,
+          refetch: null,
+        },
         ({ start }) => start,
       );
 
@@ -179,7 +195,9 @@ export const moneyForm =
         takes: async (values) => {
           const money = moneyOf(values);
           const open = await mode.takes?.(values, money);
-          return open ? [{ id: 'money', name: '剩余金额', by: money.amount, ...began, ...open }] : [];
+          if (!open) return [];
+          const take = { id: 'money', name: '剩余金额', by: money.amount, ...began, ...open };
+          return [mode.isCredit && Number(take.by) < 0 ? paidBack(take) : take];
         },
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,

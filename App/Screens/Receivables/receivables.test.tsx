@@ -140,6 +140,21 @@ test('what is rounded up is booked unasked, but no more, and no tenth of a cent'
   expect([left(receivableId), balance()]).toEqual([-0.2, 100.2]);
 });
 
+test('what a customer has to get goes back to him, and no more unasked', async () => {
+  const { owe, balance } = setup();
+  const credit = owe(-382.2);
+  await openScreen('Receivables');
+  await tap('创建回款');
+  await type('回款金额', '3822');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await screen.findByText('待退金额只有 382.2 元，本次 3,822 元');
+  await tap('取消');
+  await type('回款金额', '382.2');
+  await tap('保存');
+  await waitFor(() => expect([left(credit), balance()]).toEqual([0, -382.2]));
+});
+
 test('two who book the same receipt in the same moment are told', async () => {
   const { owe } = setup();
   const receivableId = owe(100);
