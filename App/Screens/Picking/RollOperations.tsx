@@ -17,12 +17,15 @@ import { fetchPartsOfCloth, ownPiece } from '@/Screens/ClothProcessing/queries';
 import printSetting, { choiceOf } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Metrics, Texts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { farCorrection } from '@/Utilities/farCorrection';
 import { figure, unitFor } from '@/Utilities/figure';
 import { type Label } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { divideOperate, pickingOperateForBatchPicking } from '@/Utilities/optionConstants';
 import { overDeducted } from '@/Utilities/overDeducted';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
 import type { Target } from './pickingKinds';
 
@@ -89,10 +92,10 @@ export const RollOperations = withData(
     const operations = choices[choice].filter(({ value }) => !(given.isSample && value === 'cutting'));
     const chosen = operations.find(({ value }) => value === (given.only ?? stored?.value));
 
-    const close = () => {
+    const close = useNewest(() => {
       setQuantity('');
       onClose();
-    };
+    });
 
     async function update({ id }: RollAtWork, unifieldLabelValue: number) {
       await surely(updateBatchCloth, { input: { id, unifieldLabelValue } }, async () => {
@@ -153,12 +156,14 @@ export const RollOperations = withData(
       underWay.current.delete(on.id);
     }
 
-    const save = () => {
+    const save = async () => {
       const operation = roll?.isNew ? 'updating' : chosen?.value;
       const typed = floatNumberToFixed(quantity);
       const mistake = mistakeIn(operation, roll!.unifieldLabelValue, typed);
       if (mistake) return Toast.short(mistake);
       if (underWay.current.has(roll!.id)) return Toast.short('该布匹的上次操作尚未完成，请稍候');
+      const question = operation === 'updating' && farCorrection(roll!, typed);
+      if (question && !(await dialog.confirm(question))) return;
       close();
       void workOnce(operation!, roll!, typed);
     };

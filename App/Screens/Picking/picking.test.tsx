@@ -276,7 +276,12 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
   await screen.findByText('30', { exact: false });
   await waitFor(() => expect(reports).toContain('success 操作成功'));
 
-  await work('编辑', '40');
+  await work('编辑', '400');
+  await screen.findByText('布匹数量由 30 米 改为 400 米');
+  await tap('取消');
+  await type('数量', '40');
+  await aSecond();
+  await tap('保存');
   await waitFor(() => expect(lengths()).toEqual(['40 picked', '20 picked']));
   await waitFor(() => expect(reports).toContain('success 更新成功'));
   await work('剪样', '10');

@@ -18,6 +18,7 @@ import { enumOptions, namedOption, unitOption, valuesIn } from '@/Forms/recordOp
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
+import { farCorrection } from '@/Utilities/farCorrection';
 import { getSettingDefaultValue, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { overDeducted } from '@/Utilities/overDeducted';
@@ -216,7 +217,8 @@ export const BatchClothsEdit = withData(
         if (!form.isTyped('unifieldLabelValue')) return undefined;
         const next = { ...cloth, unifieldLabelValue: Number(unifieldLabelValue) };
         const message = overDeducted(next, typeToLabel(cloth.unifieldLabelUnitLabel));
-        return message && { at: 'unifieldLabelValue', message };
+        if (message) return { at: 'unifieldLabelValue', message };
+        return farCorrection(cloth, Number(unifieldLabelValue));
       },
       send: (values) => {
         const changes = form.changes(values, inputOf);
