@@ -7,14 +7,23 @@ import {
   fetchReceptionLengthWeightCoefficientConvertSetting,
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
+import { differenceOf, questionAbout } from '@/Forms/records/differenceOf';
 import { useSubmit } from '@/Forms/useSubmit';
 import { sends } from '@/Store/press';
 import { finishReception } from '../changeQueries';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
+import { looseOn } from './looseOn';
 import { ReceivedStockModal } from './ReceivedStockModal';
 import { ReceptionFrame } from './ReceptionFrame';
 import { ReceptionItemCard } from './ReceptionItemCard';
+
+/** Names a line of which far less or far more is in stock than has come. */
+function oddLine(line: ReceptionItemFragment) {
+  const { receivedQuantity: good, receivedDefectiveQuantity: defective } = line;
+  const quantity = good === null ? null : good + (defective ?? 0);
+  return differenceOf({ ...line, quantity }, '入仓', line.completedQuantity + looseOn(line).quantity);
+}
 
 /** Goods that are there: they become rolls and stock, and are inspected. */
 export const ReceptionDetail = withData(
@@ -28,6 +37,11 @@ export const ReceptionDetail = withData(
   function ReceptionDetail({ reception: query, finishReception, ...settings }) {
     const [rough, setRough] = useState<ReceptionItemFragment>();
     const { submit: finish } = useSubmit({
+      // It leaves the list of those whose rolls are still to be entered, and a colleague may be at it.
+      check: async () => {
+        const { reception: now } = await query.refetch();
+        return questionAbout((now?.items ?? []).flatMap(oddLine), '标记验布完成', '尚有产品未入仓');
+      },
       send: (id: string) => finishReception({ variables: { input: { id } } }),
       doubt: false,
       busy: '提交中...',

@@ -124,8 +124,16 @@ test('a line is marked in a colour in its own currency, and voided', async () =>
   goBack();
 });
 
+test('who has finished with a delivery of which rolls are missing is asked first', async () => {
+  const { reception } = await open('arrived', { rolls: 1 });
+  await menu('标记验布完成');
+  await screen.findByText('JC01 只入仓 40 / 100 米\n确定要标记验布完成吗？');
+  await tap('取消');
+  expect(company.need('Reception', reception.id).status).toBe('arrived');
+});
+
 test('an inspection is done once, and only when the goods are there', async () => {
-  const { reception } = await open('arrived');
+  const { reception } = await open('arrived', { rolls: 2, line: { receivedQuantity: 82 } });
   await menu('标记验布完成');
   await reported('success 标记验布完成成功！');
   await screen.findByText('已完成');
