@@ -16,6 +16,7 @@ import { printNewCloth } from '@/Scanning/Printing/print';
 import { batchClothDyeVatCheck } from '@/Screens/BatchCloths/queries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import { useUnfinishedRoll } from '@/Screens/BatchCloths/useUnfinishedRoll';
+import { goods } from '@/Screens/Products/queries';
 import { isOpen, paramsOf } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
@@ -102,8 +103,8 @@ export const ManualReception = withData(
     const kept = useAppSelector((state) => state.printSetting.payload.printMethod);
     const form = useForm<RollValues>({
       actualUnit: unitOption(item.quantityUnitLabel),
-      // Whoever forgets it makes rolls without a vat.
-      dyeVat: item.dyeVatNumber ?? undefined,
+      // Whoever forgets it makes rolls without a vat. What isn't dyed has none: the line names its 坯号 there.
+      dyeVat: (goods.includes(item.productVariant.variantCategory) && item.dyeVatNumber) || undefined,
       printMethod: printMethods.find(({ value }) => value === kept),
     });
     const { quantityUnitLabel } = item;

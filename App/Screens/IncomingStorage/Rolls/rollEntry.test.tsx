@@ -19,8 +19,8 @@ import { goBack } from '@/Store/navigation';
 type Values = Record<string, unknown>;
 
 /** The entry of rolls for a line that came, as its card opens it. */
-async function enter(line: Values = {}) {
-  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'kg' });
+async function enter(line: Values = {}, variantCategory = 'finished') {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'kg', variantCategory });
   const reception = company.create('Reception', { status: 'arrived', arrivedAt: company.now() });
   const item = company.create('ReceptionItem', {
     receptionId: reception.id,
@@ -87,6 +87,14 @@ test('rolls of a vat follow one another, each made once, numbered, weighed and l
   goBack();
   await waitFor(() => expect(hooks.count('reception')).toBe(2));
   expect(hooks.count('printBatchCloth')).toBe(1);
+});
+
+test('raw cloth gets no vat of its own number', async () => {
+  await enter({ dyeVatNumber: 'P261223' }, 'raw');
+  await type('主单位数量', '20.5');
+  await tap('保存');
+  await told('success 手动入仓成功');
+  expect(sent()[0].dyeVat).toBeUndefined();
 });
 
 test('a second quantity isn’t asked where it follows from the first, and nothing is sent before that is known', async () => {
