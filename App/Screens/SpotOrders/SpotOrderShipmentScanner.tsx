@@ -7,7 +7,7 @@ import { QrCodeScanStyles as styles } from '@/Scanning/Opening/QrCodeScanStyles'
 import type { Screen } from '@/Store/nav';
 import { leave, paramsOf, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
-import { noop } from '@/Utilities/noop';
+import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 
 /** How long the spinner says that a code was read, in milliseconds. */
@@ -25,7 +25,9 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
   };
 
   const take = async (text: string) => {
-    const { kind, id = '' } = (await readCode(text).catch(noop)) ?? {};
+    let problem = '请扫描布匹或出仓单的二维码！';
+    const unread = (error: unknown) => void (problem = getErrorMessage(error));
+    const { kind, id = '' } = (await readCode(text).catch(unread)) ?? {};
     // The user may have gone elsewhere meanwhile.
     if (!navigation.isFocused()) return turn(false);
     if (kind === 'SpotOrderShipmentDetail') {
@@ -39,7 +41,7 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
       }
     } else {
       turn(false);
-      Toast.fail('请扫描布匹或出仓单的二维码！');
+      Toast.fail(problem);
     }
   };
 

@@ -287,10 +287,16 @@ test('the scanner opens a shipment, hands back a roll, and refuses the rest', as
   const scan = async (data: string) =>
     fireEvent(await screen.findByTestId('camera'), 'barcodeScanned', { data });
   await openScreen('SpotOrderShipmentScanner', { callback });
-  for (const text of ['https://x.cn?Shipment$1', '261000001a', '26100000011']) {
+  const wrong = '请扫描布匹或出仓单的二维码！';
+  for (const [text, problem] of [
+    ['https://x.cn?Shipment$1', wrong],
+    ['261000001a', wrong],
+    ['26100000011', wrong],
+    ['https://s.example/kvr00000000', '当前二维码没有相匹配的信息'],
+  ] as const) {
     const before = reports.length;
     await scan(text);
-    await waitFor(() => expect(reports.slice(before)).toEqual(['error 请扫描布匹或出仓单的二维码！']));
+    await waitFor(() => expect(reports.slice(before)).toEqual([`error ${problem}`]));
   }
   await scan('2610000001');
   await waitFor(() => expect(callback.mock.calls).toEqual([['2610000001']]));
