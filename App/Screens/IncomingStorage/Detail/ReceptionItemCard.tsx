@@ -72,7 +72,9 @@ export function ReceptionItemCard(props: Props) {
   const loose = looseOn(data);
   const stored = Number(data.completedQuantity ?? 0) + Number(loose.quantity ?? 0);
   const isStored = isEnough(getPercentage(stored, data.receivedQuantity));
-  const next = !isStored && (props.batchClothWarehouseStockMode ? 'loose' : 'rolls');
+  // Dye and yarn don't come in rolls.
+  const isLoose = props.batchClothWarehouseStockMode || data.productVariant.variantCategory === 'material';
+  const next = !isStored && (isLoose ? 'loose' : 'rolls');
   return (
     <LineCard
       data={data}
