@@ -78,7 +78,7 @@ export const orderFragment = graphql(`
       customNoticers { id name }
       subStatusHistories { ...subStatusHistory }
     }
-    orderType { id name orderStatuses { id name isInit approvers { id name } noticers { id name } } }
+    orderType { id name productCategory orderStatuses { id name isInit approvers { id name } noticers { id name } } }
     customer { id name connectors { id } }
     customerName
     receiver { id name mobile }

@@ -13,6 +13,7 @@ import { floatToPercent } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
 import { lineToEdit } from '../Edit/lineToEdit';
 import { deleteOrderItem } from '../orderItemQueries';
+import { isOfSamples } from '../orderLookupQueries';
 import type { OrderPart } from './orderRecordLists';
 
 type Props = OrderPart & { item: OrderItemFragment };
@@ -37,6 +38,7 @@ const itemToProduce = (item: OrderItemFragment, order: OrderFragment) => ({
     },
   ],
   returns: true,
+  batchCategory: isOfSamples(order) ? 'samples' : 'goods',
   dueAt: order.dueAt,
   factoryAttention: order.factoryAttentions,
   colorTagLabel: order.colorTagLabel,

@@ -2,6 +2,7 @@ import type { OrderFragment, ProductVariantCategory } from '@/Data/generated/gra
 import { namedOption, unitOption } from '@/Forms/recordOptions';
 import { opens } from '@/Store/navigation';
 import { asKept } from '@/Utilities/rollQuantities';
+import { isOfSamples } from '../orderLookupQueries';
 
 /** Other documents that an order leads to, and what their flows start with. */
 
@@ -57,6 +58,7 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
       '生产计划',
       opens('BatchCreateProductionFromOrder', () => ({
         type: 'order',
+        isSample: isOfSamples(order),
         items,
         data: {
           id,

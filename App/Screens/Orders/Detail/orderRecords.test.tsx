@@ -175,6 +175,26 @@ test.each([
   await waitFor(() => expect(opened.CreateRawClothReceptionPurchase).toMatchObject(expected));
 });
 
+test.each([
+  ['新建单据', '生产计划'],
+  ['排产', undefined],
+])('what a sample order wants is planned as a sample: %s', async (button, entry) => {
+  const { order } = setup();
+  company.update('OrderType', order.orderTypeId, { productCategory: 'samples' });
+  const types = [
+    ['染色加工', 'goods'],
+    ['打样加工', 'samples'],
+  ];
+  for (const [name, batchCategory] of types) {
+    const { id: categoryId } = company.create('ProductionCategory', { name, batchCategory });
+    company.create('ProductionType', { name, categoryId });
+  }
+  await open(order.id);
+  await tap(button, button === '排产' ? 0 : undefined);
+  if (entry) await tap(entry);
+  await screen.findByText('打样加工');
+});
+
 test('no raw cloth is bought for what was delivered from stock', async () => {
   const { order, item } = setup();
   const { id: shipmentId } = company.create('Shipment', { orderId: order.id, status: 'shipped' });

@@ -39,6 +39,8 @@ export type ItemsToPlan = {
   items: readonly OfferedItem[];
   /** "order" where plans are to serve the lines of one. */
   type?: string;
+  /** The order is for samples. What an offer names always is. */
+  isSample?: boolean;
   data?: { id: string; factory_attention?: readonly Choice[] };
   autoFillOptionalInputs?: boolean;
   optionalInputs?: readonly OptionalInputFragment[];
@@ -152,7 +154,10 @@ export const BatchCreateProductionFromOrder = withData(
         isNext={chosen.length > 0}
         {...sending}
       >
-        <Fields fields={ownFields} batchCategory={type === 'order' ? 'goods' : 'samples'} />
+        <Fields
+          fields={ownFields}
+          batchCategory={type === 'order' && !opened.isSample ? 'goods' : 'samples'}
+        />
         {cards}
       </FormScreen>
     );
