@@ -43,6 +43,7 @@ export const preorderFragment = graphql(`
     creator { id name }
     order {
       id orderNumber currencyUnit
+      orderType { id productCategory }
       billingTypeLabel { ...label }
       sellers { id name }
       images { ...attachmentSimple }

@@ -87,6 +87,16 @@ test('rolls are held for a line, the preorder is finished, and its rolls leave i
   await act(async () => goBack());
 });
 
+test('what was reserved for a sample order leaves as samples', async () => {
+  const { preorder, order } = reserved({ status: 'completed', completedAt: company.now() });
+  const { id: orderTypeId } = company.create('OrderType', { name: '样品订单', productCategory: 'samples' });
+  company.update('Order', order.id, { orderTypeId });
+  await openScreen('PreorderDetail', { id: preorder.id });
+  await tap('创建出仓单');
+  await tap('确认');
+  await waitFor(() => expect(company.all('Shipment')).toMatchObject([{ batchCategory: 'samples' }]));
+});
+
 test('reserved goods that have left from their order aren’t shipped once more unasked', async () => {
   const { preorder, order, lines } = reserved({ status: 'completed', completedAt: company.now() });
   const items = lines.map(({ id: orderItemId, productVariantId }) => ({

@@ -15,7 +15,7 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { fetchQuantityLeft } from '@/Screens/Orders/orderLookupQueries';
+import { fetchQuantityLeft, isOfSamples } from '@/Screens/Orders/orderLookupQueries';
 import { linesNow, takenByShipment } from '@/Screens/Orders/takenByShipment';
 import { createShipmentFromOrder } from '@/Screens/Shipments/newShipmentQueries';
 import { navigate, paramsOf } from '@/Store/navigation';
@@ -107,7 +107,7 @@ export const PreorderDetail = withData(
             input: {
               orderId: order!.id,
               initStatus: 'picking',
-              batchCategory: 'goods',
+              batchCategory: isOfSamples(order) ? 'samples' : 'goods',
               currencyUnit: order!.currencyUnit,
               warehouseId: warehouse?.id,
               items: items.map(({ id: preorderItemId, orderItem }) => ({
