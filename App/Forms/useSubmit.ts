@@ -259,9 +259,9 @@ class Runner<V, A> {
 
   /** Gives what is taken once the user agrees to all that he is asked; nothing where it can't be taken any more. */
   async #agreed({ values, questions }: NonNullable<Ready<V>>, doubt: Question | false, place: Place) {
-    const { takes, asks } = this.#submission;
+    const { takes, asks, busy } = this.#submission;
     for (let before: readonly Summed[] | undefined; ; ) {
-      const taken = await this.#taken(values, takes);
+      const taken = await this.#taken(values, takes).finally(busy ? showWork('加载中...') : noop);
       const refusal = taken.find((take) => take.refusal)?.refusal;
       // The screens behind still show it as it was.
       if (refusal) events.emit('changed');

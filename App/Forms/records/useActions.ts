@@ -3,6 +3,7 @@ import { answersAreShown } from '@/Data/withData';
 import { leave as leaveScreen } from '@/Store/navigation';
 import { isRed, sends } from '@/Store/press';
 import type { Question } from '@/Utilities/dialog';
+import { showWork } from '@/Utilities/working';
 import type { Take } from '../takes';
 import { type Counted, useSubmit } from '../useSubmit';
 import { stillThere } from './stillThere';
@@ -54,7 +55,9 @@ export function useActions({ routeKey, refresh, record, shown, busy = '提交中
     shown,
     check: async ({ question, danger }: Action) => {
       const isThere = stillThere(shown);
-      const asked = typeof question === 'function' ? await question() : question;
+      // The menu in which the step was touched has closed: on a slow line nothing else tells that something comes.
+      const look = async () => (typeof question === 'function' ? question() : question);
+      const asked = await look().finally(showWork('加载中...'));
       return isThere() && (!asked || { danger, ...asked });
     },
     takes: ({ takes }) => takes?.() ?? [],

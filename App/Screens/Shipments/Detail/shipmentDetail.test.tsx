@@ -180,6 +180,7 @@ test('a question that had to be looked up isn’t asked of whoever has gone on t
 test.each([
   ['选择布匹', 'recommandedBatchCloths'],
   ['作废出仓单', 'shipmentBase'],
+  ['一键发货', 'shipmentProducts'],
 ])('%s, looked up for one shipment, doesn’t open over the next', async (entry, lookUp) => {
   const [other, { id }] = [shipment('picking'), shipment('picking')];
   company.records.put({ ...now(other.id), createdAt: '2026-01-01T09:00:00+08:00' });
@@ -196,7 +197,7 @@ test.each([
   answer();
   await waitFor(() => expect(screen.queryByText('加载中...')).toBeNull());
   expect(currentRoute()?.name).toBe('OutStorageDetail');
-  expect(screen.queryByText(/^当前出仓单已关联/)).toBeNull();
+  expect(screen.queryByText(/^当前出仓单已关联|一键发货吗？$/)).toBeNull();
 });
 
 test.each([
