@@ -397,11 +397,20 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
 const dyeing = { value: 'dyeing', label: '染色' };
 const flow = { value: 'self', label: '内部生产' };
 
+const weighed = {
+  width: '200',
+  widthUnit: { value: 'cm', label: '厘米' },
+  gramWeight: '250',
+  gramWeightUnit: { value: 'g_m2', label: 'g/m²' },
+};
+
 test.each([
-  ['0.125', '1000', 125],
-  ['0.004', '1000', 4],
-])('a plush that takes %s kg a metre takes of %s metres: %s kg', (each, yard_count, total) => {
-  expect(takenBy(each, { yard_count, unit: { value: 'meter', label: '米' } })).toBe(total);
+  ['0.125', '1000', 'meter', 125],
+  ['0.004', '1000', 'meter', 4],
+  // A metre weighs half a kilogram.
+  ['0.125', '1000', 'kg', 250],
+])('a plush that takes %s kg a metre takes for %s %s: %s kg', (each, yard_count, unit, total) => {
+  expect(takenBy(each, { ...weighed, yard_count, unit: { value: unit, label: unit } })).toBe(total);
 });
 
 test('a small part of a recipe weighs something', () => {

@@ -5,7 +5,7 @@ import { kept } from '@/Forms/productLine/lines';
 import type { ChosenVariant, LineValues, VariantOption } from '@/Forms/productLine/ProductLine';
 import { patternText, unitOption } from '@/Forms/recordOptions';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
-import { amountIn } from '@/Utilities/amounts';
+import { rateOf } from '@/Utilities/clothRate';
 import type { Label } from '@/Utilities/labels';
 import { decimals, floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
@@ -109,11 +109,21 @@ export const planDraft = flowDraft<PlanValue, PlanLine>('productionFormDraft');
 export const followSteps = ({ followTech = [], procedureTypeId = [] }: PlanValue) =>
   followTech.filter(({ value }) => procedureTypeId.some((step) => step.value === value));
 
-/** What a cloth takes per metre is taken for its metres; one that is weighed or counted has none to tell. */
-export const takenBy = (each: Numeric, { yard_count, unit }: Pick<PlanLine, 'yard_count' | 'unit'>) => {
-  const length =
-    unit?.value === 'yard' ? amountIn({ name: 'meter' }, { value: yard_count, unit }) : yard_count;
-  return floatNumberToFixed(Number(each ?? 0) * floatNumberToFixed(length), decimals.recipeWeight);
+type Measured = 'yard_count' | 'unit' | 'width' | 'widthUnit' | 'gramWeight' | 'gramWeightUnit';
+
+/**
+ * What a cloth takes per metre is taken for its metres: of one that is weighed, width and gram weight tell them. Where nothing
+ * does, its own count stands for them.
+ */
+export const takenBy = (each: Numeric, line: Pick<PlanLine, Measured>) => {
+  const rate = rateOf('meter', line.unit?.value ?? 'meter', {
+    width: Number(line.width),
+    widthUnit: line.widthUnit?.value,
+    gramWeight: Number(line.gramWeight),
+    gramWeightUnit: line.gramWeightUnit?.value,
+  });
+  const metres = floatNumberToFixed(floatNumberToFixed(line.yard_count, 5) * (rate ?? 1));
+  return floatNumberToFixed(Number(each ?? 0) * metres, decimals.recipeWeight);
 };
 
 /** The line that serves this one of an order. */
