@@ -25,6 +25,7 @@ import { reducer as rawClothTransfer } from './rawClothTransfer';
 import { reducer as shoppingCart } from './shoppingCart';
 import { reducer as showSetting } from './showSetting';
 import { reducer as stockCheck } from './stockCheck';
+import { reducer as waitingCodes } from './waitingCodes';
 
 export const reducers = combineReducers({
   nav,
@@ -42,6 +43,7 @@ export const reducers = combineReducers({
   printSetting,
   showSetting,
   stockCheck,
+  waitingCodes,
   factoryPatternFormDraft,
   receptionFormDraft,
   rawClothsReceptionFormDraft,

@@ -15,7 +15,7 @@ type Options = {
   repeat: number;
   /** Resolves when the screen shows what the last code has changed: the next one may depend on it. */
   drawn: () => Promise<void>;
-  changed: (waiting: number) => void;
+  changed: (waiting: readonly string[]) => void;
   /** `result` is what `take` has given. */
   answered: (code: string, result: unknown) => void;
   failed: (code: string, error: unknown) => void;
@@ -47,7 +47,7 @@ export class CodeQueue {
 
     this.#line.push({ ...errand, code, read });
     this.#lookAhead();
-    this.#options.changed(this.#line.length);
+    this.#options.changed(this.#line.map(({ code }) => code));
     this.#work ??= this.#answerAll();
     return true;
   }
@@ -93,7 +93,7 @@ export class CodeQueue {
       // The camera may still be held over a code when the user comes back from what it has opened.
       if (this.#reads.get(turn.code) === turn.read) this.#seen(turn.code, turn.read);
       this.#lookAhead();
-      this.#options.changed(this.#line.length);
+      this.#options.changed(this.#line.map(({ code }) => code));
       await this.#options.drawn();
     }
     this.#work = undefined;

@@ -73,7 +73,7 @@ export function useCodes<
   handlers: Handlers<Mode, Package, Position, Cloth, Any>,
   { mode, ahead = 2, repeat = 1000, single = false, report = Toast.fail }: Options<Mode> = {},
 ) {
-  const [waiting, setWaiting] = useState(0);
+  const [waiting, setWaiting] = useState<readonly string[]>([]);
   const [last, setLast] = useState<Read<Mode | undefined> & { state: 'waiting' | 'done' | 'failed' }>();
   const [failures, setFailures] = useState<readonly FailedCode[]>([]);
   const forget = (code: string) => setFailures((all) => all.filter((failed) => failed.code !== code));
@@ -151,8 +151,9 @@ export function useCodes<
   });
 
   return {
-    /** How many codes have been read and not been dealt with yet. */
-    waiting,
+    /** How many codes have been read and not been dealt with yet, and which. */
+    waiting: waiting.length,
+    waitingCodes: waiting,
     last: last?.mode === mode ? last : undefined,
     /** Whether codes are taken out at the moment. */
     removes: mode === 'remove',

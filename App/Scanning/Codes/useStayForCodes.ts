@@ -1,4 +1,7 @@
+import { useEffect } from 'react';
 import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
+import store from '@/Store/store';
+import { codesWait } from '@/Store/waitingCodes';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Codes } from './useCodes';
@@ -8,13 +11,23 @@ const patience = 1500;
 
 /**
  * For screens that book each code at the server: who goes back while some wait for a bad connection is asked first.
- * Those rolls may be on the lorry already, and wouldn't be in the books.
+ * Those rolls may be on the lorry already, and wouldn't be in the books. Where the phone has ended the app meanwhile, they
+ * are named when the next such screen opens.
  */
 export function useStayForCodes({
   waiting,
+  waitingCodes,
   settled,
   failures,
-}: Pick<Codes, 'waiting' | 'settled' | 'failures'>) {
+  keepFailure,
+}: Pick<Codes, 'waiting' | 'waitingCodes' | 'settled' | 'failures' | 'keepFailure'>) {
+  useEffect(() => {
+    for (const code of store.getState().waitingCodes.codes)
+      keepFailure(code, '应用关闭时仍在等待服务器，请重新扫描');
+    return () => void store.dispatch(codesWait([]));
+  }, []);
+  useEffect(() => void store.dispatch(codesWait(waitingCodes)), [waitingCodes]);
+
   const newestFailure = useNewest(() => failures[0]);
   useAskBeforeBack(waiting > 0, async (gone) => {
     const failure = newestFailure();

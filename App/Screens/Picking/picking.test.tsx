@@ -13,6 +13,7 @@ import {
 import { currentRoute, goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
+import { codesWait } from '@/Store/waitingCodes';
 import { soundSetting } from '@/Utilities/optionConstants';
 import { code, codes, inOrder, type Line, on, rolls, shipment } from './picking.test.records';
 import { pageAfterRemoval } from './usePickedPage';
@@ -177,6 +178,27 @@ test('nobody leaves unasked while scanned rolls wait for the server', async () =
   await leaves();
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(on(lines[0]!)).toHaveLength(4);
+});
+
+test('rolls that waited for the server when the phone ended the app are named, to be scanned again', async () => {
+  const { lines } = shipment();
+  rolls(lines[0]!, 2);
+  await openLine(lines[0]!);
+  const pick = hooks.hold('getBatchClothOutOfStock');
+  await shoot(code(1), code(2));
+  await waitFor(() => expect(store.getState().waitingCodes.codes).toEqual(codes(2)));
+  const kept = store.getState().waitingCodes.codes;
+  pick();
+  await holds(lines[0]!, codes(2));
+  await waitFor(() => expect(store.getState().waitingCodes.codes).toEqual([]));
+  await act(async () => goBack());
+
+  store.dispatch(codesWait(kept));
+  await openLine(lines[0]!);
+  await screen.findByLabelText('2 个编号未成功');
+  expect(screen.getAllByText('应用关闭时仍在等待服务器，请重新扫描')).toHaveLength(2);
+  await tap(`移除 ${code(1)}`);
+  await screen.findByLabelText('1 个编号未成功');
 });
 
 test('a packed roll leaves with its whole package, by its code or by its tile', async () => {
