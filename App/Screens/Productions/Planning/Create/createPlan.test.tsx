@@ -377,18 +377,22 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
   await waitFor(() => expect(reports.at(-1)).toBe('success 新增工艺成功'));
   await tap('返回');
   await screen.findByText('# 1 面毛');
+  await tap('修改和毛工艺');
+  await type('散纤单耗', '0.3');
+  await tap('保存');
+  await screen.findByText('150 kg');
   await tap('完成');
   await waitFor(() => expect(plans()).toHaveLength(1));
   expect(plans()[0]).toMatchObject({
-    cardingTech: { looseFibreLoss: 0.2, looseFibreQuantity: 200 },
+    cardingTech: { looseFibreLoss: 0.3, looseFibreQuantity: 300 },
     weaveTech: { rawClothLength: 50 },
     finisheTech: { starchRateText: '1:8' },
     recipeGroups: [
       {
         name: '面毛',
         percentage: 50,
-        loss: 100,
-        recipes: [{ material: '羊毛条', percentage: 100, loss: 100 }],
+        loss: 150,
+        recipes: [{ material: '羊毛条', percentage: 100, loss: 150, density: 10, patternPercentage: 15 }],
       },
     ],
   });

@@ -22,11 +22,26 @@ export const ratioSum = (recipes: readonly { percentage?: string }[]) =>
 export const totalWeight = ({ weightPerWarehouse, warehouseCount }: PlainRecipe) =>
   floatNumberToFixed(Number(weightPerWarehouse ?? 0) * Number(warehouseCount ?? 0), decimals.recipeWeight);
 
+/** How much goes into each bin, as far as nobody has typed that. */
+const perBin = (loss: Numeric, density: Numeric) =>
+  Number(loss) && density ? String(partOf(loss, density)) : '';
+
 /** A recipe with its share of the group's loss as that is by now. */
-export const weighed = (recipe: Omit<CompleteRecipe, 'loss'>, groupLoss: Numeric): CompleteRecipe => ({
-  ...recipe,
-  loss: partOf(groupLoss, recipe.percentage),
-});
+export function weighed(
+  { loss: before, ...recipe }: Omit<CompleteRecipe, 'loss'> & { loss?: Numeric },
+  groupLoss: Numeric,
+) {
+  const { percentage, density, patternPercentage: typed = '' } = recipe;
+  const loss = partOf(groupLoss, percentage);
+  const isTyped = typed !== perBin(before, density);
+  return { ...recipe, loss, patternPercentage: isTyped ? typed : perBin(loss, density) };
+}
+
+/** A group with its share of the plan's fibre as that is by now. */
+export function sharing(group: CompleteGroup, fibre: Numeric): CompleteGroup {
+  const loss = partOf(fibre, group.percentage);
+  return { ...group, loss, data: group.data.map((recipe) => weighed(recipe, loss)) };
+}
 
 const kilograms: Choice = { value: 'kg', label: '公斤' };
 
@@ -117,8 +132,10 @@ export const completeRecipeFields = defineForm<RecipeValues>()({
       type: 'number',
       unit: '%',
       rules: [notNegative('配比')],
-      onChange: ({ form, getProps, value }) =>
-        form.setFieldsValue({ loss: String(partOf(getProps('groupLoss'), value)) }),
+      onChange: ({ form, getProps, value }) => {
+        const recipe = weighed({ ...form.getFieldsValue(), percentage: value }, getProps('groupLoss'));
+        form.setFieldsValue({ loss: String(recipe.loss), patternPercentage: recipe.patternPercentage });
+      },
     },
     { name: 'loss', label: '总重量', type: 'number', unit: 'kg', isLocked: () => true },
     {
@@ -128,10 +145,8 @@ export const completeRecipeFields = defineForm<RecipeValues>()({
       type: 'number',
       unit: '%',
       rules: [notNegative('仓数')],
-      onChange: ({ form, value }) => {
-        const loss = form.getFieldValue('loss');
-        form.setFieldsValue({ patternPercentage: value && Number(loss) ? String(partOf(loss, value)) : '' });
-      },
+      onChange: ({ form, value }) =>
+        form.setFieldsValue({ patternPercentage: perBin(form.getFieldValue('loss'), value) }),
     },
     {
       name: 'patternPercentage',

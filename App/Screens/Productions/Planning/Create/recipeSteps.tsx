@@ -29,7 +29,6 @@ import {
   completeRecipeFields,
   type GroupHead,
   groupFields,
-  partOf,
   plainRecipeFields,
   type RecipeValues,
   ratioSum,
@@ -150,14 +149,17 @@ export function CompleteRecipeGroups({ route }: LineScreen) {
   const { recipes, setRecipes, refusal, cards } = useRecipes<CompleteEntry>(
     data,
     'completeRecipe',
-    (recipe) => [
-      ['原材料：', recipe.materialTypeName?.label ?? ''],
-      ['颜色：', recipe.color?.label ?? '暂无'],
-      ['配比：', `${floatNumberToFixed(recipe.percentage, decimals.rate)} %`],
-      ['总重量：', `${partOf(loss, recipe.percentage)} kg`],
-      ['仓数：', `${floatNumberToFixed(recipe.density)} %`],
-      ['每仓数量：', `${floatNumberToFixed(recipe.patternPercentage)} kg`],
-    ],
+    (entry) => {
+      const recipe = weighed(entry, loss);
+      return [
+        ['原材料：', recipe.materialTypeName?.label ?? ''],
+        ['颜色：', recipe.color?.label ?? '暂无'],
+        ['配比：', `${floatNumberToFixed(recipe.percentage, decimals.rate)} %`],
+        ['总重量：', `${recipe.loss} kg`],
+        ['仓数：', `${floatNumberToFixed(recipe.density)} %`],
+        ['每仓数量：', `${floatNumberToFixed(recipe.patternPercentage)} kg`],
+      ];
+    },
     { groupLoss: loss },
   );
   const isEdit = currentIndex !== undefined;
@@ -232,10 +234,8 @@ export function CompleteRecipe({ route }: LineScreen) {
   const { recipe, groupLoss, onChange, onComplete } = route.params as EntryRoute<CompleteEntry> & {
     groupLoss?: string;
   };
-  const form = useRecipeForm<RecipeValues>(
-    recipe && { ...recipe, loss: numberText(weighed(recipe, groupLoss).loss) },
-    onChange,
-  );
+  const own = recipe && weighed(recipe, groupLoss);
+  const form = useRecipeForm<RecipeValues>(own && { ...own, loss: numberText(own.loss) }, onChange);
   const notice = useStockNotice(form);
   const { submit } = useSubmit<RecipeValues, void>({
     form,

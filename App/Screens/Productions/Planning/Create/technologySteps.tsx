@@ -14,7 +14,15 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { fetchMaterials } from '@/Screens/RawCloths/queries';
 import { paramsOf } from '@/Store/navigation';
 import type { StepChoice } from './planFields';
-import { followSteps, type PlanValue, planDraft, type Technology, takenBy } from './planValue';
+import {
+  followSteps,
+  isCompleteGroup,
+  type PlanValue,
+  planDraft,
+  type Technology,
+  takenBy,
+} from './planValue';
+import { sharing } from './recipeFields';
 
 /** Reckoned for the first product, each time the use per metre changes. */
 const totalOf =
@@ -110,12 +118,15 @@ const step = (title: string, fields: FormDefinition<any>) =>
     const form = useDraftForm<PlanValue>(planDraft.form(isEdit));
     const { submit } = useSubmit<PlanValue, void>({
       form,
-      send: (values) =>
+      send: (values) => {
+        const all = { ...planDraft.now().values, ...values, fibreFor: form.getFieldValue('fibreFor') };
         planDraft.saveValues({
-          ...planDraft.now().values,
-          ...values,
-          fibreFor: form.getFieldValue('fibreFor'),
-        }),
+          ...all,
+          recipeGroups: all.recipeGroups?.map((group) =>
+            isCompleteGroup(group) ? sharing(group, all.looseFibreQuantity) : group,
+          ),
+        });
+      },
       leave: goOn,
     });
     const Fields = createFormElement(form, fields);
