@@ -111,6 +111,7 @@ test('where the chosen tab holds none of the orders that were searched for, thei
   await tap('客户2');
   await tabsBecome('待确认 ( 0 )', '生产中 ( 0 )', '已发货 ( 1 )', '全部订单 ( 1 )');
   await waitFor(() => expect(scrollTo).toHaveBeenCalledWith({ x: 300 }));
+  await screen.findByText('请点上面的“已发货 ( 1 )”');
   expect(selected()).toEqual(['待确认 ( 0 )']);
 });
 

@@ -56,6 +56,7 @@ export const OrderList = withData(
       if (firstHit >= 0) tabRow.current?.scrollToTabIndex(firstHit);
       else tabRow.current?.reveal();
     }, [firstHit]);
+    const elsewhere = tabs[firstHit];
     const { header: shrinking, onScroll } = useShrinkingHeader();
 
     const turnOverdue = (overdue: boolean) => {
@@ -99,7 +100,13 @@ export const OrderList = withData(
             }))}
           />
         )}
-        <PaginatedList {...list.rows} renderItem={drawOrder} onScroll={onScroll} endSpace={130} />
+        <PaginatedList
+          {...list.rows}
+          renderItem={drawOrder}
+          empty={elsewhere && { caption: '这里没有订单', text: `请点上面的“${elsewhere.title}”` }}
+          onScroll={onScroll}
+          endSpace={130}
+        />
         {batch.batchOperate && <OrderBatchBar checkedValues={batch.checkedValues} onClose={endBatch} />}
         {/* A new order needs a customer. */}
         {!batch.batchOperate && !hideCustomer && (
