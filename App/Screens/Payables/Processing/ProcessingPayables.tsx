@@ -83,7 +83,9 @@ function PricedList<Row extends { id: string }>({
       filters={filters}
       sortFilters={[{ key: 'CreatedAt', title: '创建时间' }]}
       right={
-        <TextButton title="批量改价" onPress={batch.startBatch('batchUpdateReceptionItemDetailPrice')} />
+        batchOperate ? undefined : (
+          <TextButton title="批量改价" onPress={batch.startBatch('batchUpdateReceptionItemDetailPrice')} />
+        )
       }
       draw={draw}
     >
