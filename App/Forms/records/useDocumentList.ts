@@ -28,6 +28,9 @@ type Documents = NarrowedQuery & {
   ask: (variables: any) => Promise<object>;
 };
 
+/** What was searched for may well be there, only further on its way: nobody should make it once more. */
+const elsewhere = { caption: '这里没有找到', text: '请点上面的其他标签看看' };
+
 type Chosen<Names extends string> = { readonly [Name in Names]: string };
 
 /**
@@ -92,8 +95,13 @@ export function useDocumentList<
   const lookForHidden = () => void countHidden().catch(noop);
   useEffect(lookForHidden, [list.renewals]);
 
+  const isPart = names.some((name) => state[name] !== 'all');
+  const isSearched = Object.entries(state.filters ?? {}).some(
+    ([name, value]) => name !== 'orderBy' && value != null && value !== '',
+  );
   return {
     ...list,
+    rows: { ...list.rows, empty: isPart && isSearched ? elsewhere : undefined },
     /** For each row what `TabButtons` takes. */
     tabs: names.map((name) =>
       tabsOf(name)

@@ -87,6 +87,7 @@ test('filters, sort and status narrow the list together; a filter without matche
   await tap('款号');
   await type('款号', 'K7');
   await lists();
+  await screen.findByText('请点上面的其他标签看看');
   await tap('创建时间，降序');
   await tap('待配货');
   await lists('CK2');
