@@ -59,14 +59,12 @@ type Mode = {
   start?: MoneyValues;
   /** What the money is in, where the record that it belongs to says so: null while that is on its way. */
   currency?: Choice | null;
-  /** What the currency waits for. */
+  /** What the currency waits for: the bills that are paid. */
   waitsFor?: Query;
   /** What the money is taken from: what is open on a bill, unless it is named. The whole amount, unless told otherwise. */
   takes?: (values: MoneyValues, money: Money) => Promise<Open | undefined>;
   /** How much of that was left as the user has seen it. */
   seen?: Numeric;
-  /** More was paid than is owed, or goods came back: so the money goes back, until nothing is left of that. */
-  isCredit?: boolean;
   /** Whose documents the form offers, where that is settled. */
   formParams?: MoneyHost['formParams'];
   /** What to mind here. */
@@ -155,21 +153,24 @@ export const moneyForm =
         multiCurrency && fields.some(({ name }) => name === 'currencyUnit' && !without.includes(name));
       const currency = mode.currency ?? (isChosen ? undefined : main);
 
+      /** As it was when the user began: what has loaded anew since, he hasn't reckoned with. */
+      const [began] = useState<Pick<Take, 'seen'>>({});
+      began.seen ??= mode.seen;
+
+      /** More was paid on a bill than is owed, or goods came back: so the money goes back, until nothing is left of that. */
+      const isCredit = !!mode.waitsFor && Number(began.seen) < 0;
+
       // A company whose settings are still on their way would be taken for one with a single currency.
       const isReady = !!currencySetting.mainCurrencyUnit && !!main && mode.currency !== null;
       const form = useEditForm<MoneyValues, { start: MoneyValues }>(
         {
           start: isReady
-            ? { ...days, ...(mode.isCredit && { amountType: paymentSign.options[1] }), ...mode.start }
+            ? { ...days, ...(isCredit && { amountType: paymentSign.options[1] }), ...mode.start }
             : undefined,
           refetch: null,
         },
         ({ start }) => start,
       );
-
-      /** As it was when the user began: what has loaded anew since, he hasn't reckoned with. */
-      const [began] = useState<Pick<Take, 'seen'>>({});
-      began.seen ??= mode.seen;
 
       const moneyOf = (values: MoneyValues): Money => ({
         amount: signed(values.debt, values.amountType?.value),
@@ -197,7 +198,7 @@ export const moneyForm =
           const open = await mode.takes?.(values, money);
           if (!open) return [];
           const take = { id: 'money', name: '剩余金额', by: money.amount, ...began, ...open };
-          return [mode.isCredit && Number(take.by) < 0 ? paidBack(take) : take];
+          return [isCredit && Number(take.by) < 0 ? paidBack(take) : take];
         },
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,

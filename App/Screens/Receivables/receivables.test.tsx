@@ -153,6 +153,13 @@ test('what a customer has to get goes back to him, and no more unasked', async (
   await type('回款金额', '382.2');
   await tap('保存');
   await waitFor(() => expect([left(credit), balance()]).toEqual([0, -382.2]));
+
+  const several = [owe(-30), owe(-20)];
+  await openScreen('CreateReceivableItem', { receivableIds: several });
+  await type('回款金额', '50');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await waitFor(() => expect([...several.map(left), balance()]).toEqual([0, 0, -432.2]));
 });
 
 test('two who book the same receipt in the same moment are told', async () => {

@@ -76,7 +76,6 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: data.payable,
             seen: payable.remainderAmount ?? bill?.remainderAmount,
-            isCredit: Number(payable.remainderAmount) < 0,
             takes: async () => openOn((await data.payable.ask()).payable),
           }
         : { notice: alone }),

@@ -84,7 +84,6 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: receivable,
             seen: remainderAmount ?? bill?.remainderAmount,
-            isCredit: Number(remainderAmount) < 0,
             takes: async (values, { amount }) => {
               const open = openOn((await receivable.ask()).receivable);
               return open && { ...open, by: amount + deducted(values) };
