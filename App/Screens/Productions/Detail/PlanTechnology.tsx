@@ -7,14 +7,10 @@ import { SegmentTabs } from '@/Components/Tabs/SegmentTabs';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductionFragment, RecipeGroupFragment } from '@/Data/generated/graphql';
 import { Colors, Texts } from '@/Theme/Themes';
-import { unitFor } from '@/Utilities/figure';
 import { decimals, floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
 
-type Plan = Pick<
-  ProductionFragment,
-  'cardingTech' | 'weaveTech' | 'finisheTech' | 'recipeGroups' | 'quantityUnitLabel'
->;
+type Plan = Pick<ProductionFragment, 'cardingTech' | 'weaveTech' | 'finisheTech' | 'recipeGroups'>;
 
 export const hasTechnology = (plan: Plan) =>
   !!(plan.cardingTech || plan.weaveTech || plan.finisheTech || plan.recipeGroups.length);
@@ -24,25 +20,26 @@ const amount = (value: Numeric, unit: string, decimals?: number) =>
 
 type Row = readonly [name: string, value: string | null | undefined];
 
-const stages: readonly { title: string; heading: string; rows: (plan: Plan, unit: string) => Row[] }[] = [
+/** Technology is told by the metre, also where the plan itself counts yards or kilograms. */
+const stages: readonly { title: string; heading: string; rows: (plan: Plan) => Row[] }[] = [
   {
     title: '和毛工艺',
     heading: '基本信息',
-    rows: ({ cardingTech: tech }, unit) => [
+    rows: ({ cardingTech: tech }) => [
       ['混毛', amount(tech?.mixedWool, '次', 1)],
-      ['散纤单耗', amount(tech?.looseFibreLoss, `kg / ${unit}`, decimals.rate)],
+      ['散纤单耗', amount(tech?.looseFibreLoss, 'kg / 米', decimals.rate)],
       ['散纤总量', amount(tech?.looseFibreQuantity, 'kg', 1)],
-      ['底丝单耗', amount(tech?.baseSilkLoss, `kg / ${unit}`, 2)],
+      ['底丝单耗', amount(tech?.baseSilkLoss, 'kg / 米', 2)],
       ['底丝总量', amount(tech?.baseSilkQty, 'kg', 1)],
     ],
   },
   {
     title: '织造工艺',
     heading: '基本信息',
-    rows: ({ weaveTech: tech }, unit) => [
+    rows: ({ weaveTech: tech }) => [
       ['底丝名称及规格', namesOf(tech?.materials ?? [], '/')],
-      ['坯布长度', amount(tech?.rawClothLength, unit, 1)],
-      ['坯布重量要求', amount(tech?.rawClothWeigthCheck, `g / ${unit}`, 1)],
+      ['坯布长度', amount(tech?.rawClothLength, '米', 1)],
+      ['坯布重量要求', amount(tech?.rawClothWeigthCheck, 'g / 米', 1)],
       ['技术要求', tech?.techRequire],
     ],
   },
@@ -72,7 +69,7 @@ export function PlanTechnology({ plan }: { plan: Plan }) {
       <ScrollView contentContainerStyle={styles.content}>
         <Card>
           <Text style={Texts.title}>{heading}</Text>
-          <InfoRows rows={rows(plan, unitFor(plan, 'quantity'))} />
+          <InfoRows rows={rows(plan)} />
         </Card>
         {index === 0 &&
           plan.recipeGroups.map((group, at) => <RecipeGroupTable key={at} item={group} index={at} />)}

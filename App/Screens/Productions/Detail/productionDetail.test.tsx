@@ -600,6 +600,14 @@ test('more progress than cloth was put in takes a yes', async () => {
   ]);
 });
 
+test('technology that was written down by the metre is read so, in whatever the plan counts', async () => {
+  const { plan } = planOf({ quantityUnit: 'yard', weaveTech: { rawClothLength: 50 } });
+  await open(plan.id);
+  await tap('工艺');
+  await tap('织造工艺');
+  await screen.findByText('50 米');
+});
+
 test('rolls to be mended are scanned into their plan, and taken back until work begins, also once it has changed its flow', async () => {
   const { id: refundId } = company.create('Refund', { refundType: 'repair', status: 'repairing' });
   const { plan } = planOf({ status: 'pending', flowType: 'repair', refundId });
