@@ -1,4 +1,4 @@
-import { formatDate, getDueAtDate, momentOf } from './dates';
+import { formatDate, formatTime, getDueAtDate, momentOf } from './dates';
 import timeAgo from './timeAgo';
 
 const minute = 60_000;
@@ -42,6 +42,16 @@ test.each([
 test('a day is sent as the moment at which it begins here, whatever its hour', () => {
   const days = ['2026-03-09', new Date(2026, 2, 9, 23, 59), undefined].map(momentOf);
   expect(days).toEqual(['2026-03-08T16:00:00.000Z', '2026-03-08T16:00:00.000Z', undefined]);
+});
+
+test.each([
+  '2026-03-09T14:05:00+08:00',
+  '2026-03-09T06:05:00.000Z',
+  '2026-03-09 14:05:00 +0800',
+  '2026-03-09 06:05:00 UTC',
+  '2026-03-09 14:05',
+])('a server that writes a moment as %p means the same', (moment) => {
+  expect(formatTime(moment)).toBe('2026-03-09 14:05');
 });
 
 test('dates follow their pattern', () => {

@@ -2,11 +2,18 @@ export type Time = Date | number | string | null | undefined;
 
 const DAY = 24 * 60 * 60 * 1000;
 
+/** A moment as every phone reads it: servers also write `2026-03-09 14:05:00 +0800`, or `UTC` behind it. */
+const standard = (moment: string) =>
+  moment
+    .replace(' ', 'T')
+    .replace(/ UTC$/, 'Z')
+    .replace(/ ?([+-]\d\d):?(\d\d)$/, '$1:$2');
+
 /** A text without a time zone is meant as the time here, a plain day as its midnight. Nothing for what is no time. */
 export function toDate(time: Time): Date | undefined {
   if (time == null || time === '') return undefined;
   const isDay = typeof time === 'string' && /^\d{4}-\d\d-\d\d$/.test(time);
-  const date = new Date(isDay ? `${time}T00:00` : typeof time === 'string' ? time.replace(' ', 'T') : time);
+  const date = new Date(isDay ? `${time}T00:00` : typeof time === 'string' ? standard(time) : time);
   return Number.isNaN(date.getTime()) ? undefined : date;
 }
 
