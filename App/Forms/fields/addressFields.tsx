@@ -49,6 +49,13 @@ export const addressFields = {
   },
 } as const;
 
+const isPlaced = ({ outBorderAddress, inBorderAddress }: AddressValues) =>
+  !!(outBorderAddress?.value || inBorderAddress?.length);
+
+/** A new record takes an address only with its street: what else was said of the place would be lost with it. */
+export const lacksStreet = (values: AddressValues & { enAddress?: string }) =>
+  !values.street && (isPlaced(values) || !!values.category || !!values.enAddress);
+
 /** What a request says of an address. What the form didn't show is left out. */
 export function addressInput({ category, street, outBorderAddress, inBorderAddress }: AddressValues) {
   const [province, city, area] = inBorderAddress ?? [];

@@ -6,7 +6,7 @@ import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputForm
 import { propertyInputs } from '@/Forms/customFields/properties';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { type AddressValues, addressFields, addressInput } from '@/Forms/fields/addressFields';
+import { type AddressValues, addressFields, addressInput, lacksStreet } from '@/Forms/fields/addressFields';
 import { DetectDialog } from '@/Forms/fields/DetectDialog';
 import { namedOption, valuesIn } from '@/Forms/recordOptions';
 import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
@@ -48,9 +48,6 @@ const fields = defineForm<Values>()({
   ],
 });
 
-const hasPlace = ({ outBorderAddress, inBorderAddress }: AddressValues) =>
-  !!(outBorderAddress?.value || inBorderAddress?.length);
-
 /** A new supplier; whoever lacks him in a form gets him back there. */
 export const CreateSupplier = withData(
   [createSupplier, supplierProperties],
@@ -63,7 +60,8 @@ export const CreateSupplier = withData(
 
     const sending = useSubmit({
       form,
-      check: (values) => (hasPlace(values) && !values.street ? '请输入供应商详细地址' : undefined),
+      check: (values) =>
+        lacksStreet(values) ? { at: 'street', message: '请输入供应商详细地址' } : undefined,
       send: async (values) => {
         const { name, number, phone, email, note } = values;
         const input = {
@@ -74,7 +72,7 @@ export const CreateSupplier = withData(
           note,
           billingInterval: wholeNumber(values.billingInterval),
           connectorIds: valuesIn(values.connectorIds),
-          addresses: hasPlace(values) || values.street ? [addressInput(values)] : undefined,
+          addresses: values.street ? [addressInput(values)] : undefined,
           properties: propertyInputs(properties, values),
         };
         const answer = await createSupplier({ variables: { input } });

@@ -6,6 +6,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { FormScreen } from '@/Forms/FormScreen';
+import { lacksStreet } from '@/Forms/fields/addressFields';
 import { DetectDialog, detectedIn } from '@/Forms/fields/DetectDialog';
 import { namedOption } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
@@ -32,10 +33,13 @@ function readDraft({ customerFormDraft: { customerValue, dynamicCustomerValue } 
   return { ...values, ...(hasPlace && { street }), ...dynamicCustomerValue } as Partial<CustomerValues>;
 }
 
-function checkContact(values: CustomerValues) {
+function checkParts(values: CustomerValues) {
+  if (lacksStreet(values)) return { at: 'street', message: '请输入客户详细地址' };
   const { contactPosition, contactName, contactMobile, contactEmail } = values;
-  if (!contactName) return contactPosition || contactMobile || contactEmail ? '请填写联系人姓名' : undefined;
-  return contactPosition ? undefined : '请填写联系人职位';
+  if (contactName)
+    return contactPosition ? undefined : { at: 'contactPosition', message: '请填写联系人职位' };
+  const hasContact = contactPosition || contactMobile || contactEmail;
+  return hasContact ? { at: 'contactName', message: '请填写联系人姓名' } : undefined;
 }
 
 /** A customer with the first address and contact; typed, pasted, or read from a business card. */
@@ -89,7 +93,7 @@ export const NewCustomer = withData(
       form,
       draft: 'customerFormDraft',
       marks: ({ name, phone, contactMobile }) => [name, phone, contactMobile],
-      check: checkContact,
+      check: checkParts,
       send: async (values, step) => {
         const input = newCustomerInput(values, properties);
         const answer = await step('客户', make, { input }, (made, before) => mend(made, before, { input }));

@@ -143,6 +143,27 @@ test('the back arrow keeps an unfinished customer, the back key lets go of it', 
   expect(draft().customerValue).toBeNull();
 });
 
+test('where a customer is abroad is not lost with a success: the form asks for the street', async () => {
+  await openScreen('CreateCustomer');
+  await type('客户名称', '河内成衣');
+  await tap('境外');
+  await tap('提交');
+  await tells('success 创建成功');
+  await act(async () => navigate('CreateCustomer'));
+  await type('客户名称', '西贡成衣');
+  await tap('境外');
+  await tap('请选择客户地址');
+  await tap('越南');
+  await tap('完成');
+  await tap('提交');
+  await tells('success 创建成功', 'error 请输入客户详细地址');
+  await type('详细地址', '阮惠街 1 号');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
+  const [, made] = company.all('Customer');
+  expect(company.list(made!, 'addresses')).toMatchObject([{ country: '越南', street: '阮惠街 1 号' }]);
+});
+
 test('a business card fills the form', async () => {
   await openScreen('CreateCustomer');
   await tap('名片识别');
