@@ -5,6 +5,7 @@ import { props, withData } from '@/Data/withData';
 import type { Choice, Input } from '@/Forms/defineForm';
 import { categoryLevel } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
+import { Toast } from '@/Utilities/Toast';
 import { createProductCategory, fetchAllProductCategories } from '../queries';
 
 type New = Extract<ChosenCategory, { type: 'new' }>;
@@ -34,8 +35,10 @@ export const NewCategoryField = withData(
     });
 
     const choose = (category?: ChosenCategory) => {
-      if (category && 'type' in category) void create(category);
-      else input.onChange(category && { value: String(category.value), label: category.label });
+      // Who has only looked around keeps what was chosen before.
+      if (!category) Toast.warn('未选中产品分类');
+      else if ('type' in category) void create(category);
+      else input.onChange({ value: String(category.value), label: category.label });
     };
     return (
       <ProductCategoryField

@@ -208,7 +208,7 @@ test('a further colour of one product leaves the other one that was begun', asyn
   expect(draft()).toEqual({ title: '精棉汗布' });
 });
 
-test('a category that is there already is taken, not made twice', async () => {
+test('a category that is there already is taken, not made twice, and stays after a mere look around', async () => {
   const { id } = category();
   await openScreen('CreateNewProduct');
   await tap('产品分类');
@@ -216,6 +216,10 @@ test('a category that is there already is taken, not made twice', async () => {
   await tap('创建');
   await shown('针织面料');
   expect(company.all('ProductCategory').map((each) => each.id)).toEqual([id]);
+  await tap('产品分类');
+  await tap('完成');
+  expect(reports).toEqual(['warn 未选中产品分类']);
+  await shown('针织面料');
 });
 
 test('a typed colour that the list has yet to show is taken, not made twice', async () => {
