@@ -218,6 +218,8 @@ export const PassGoodsOn = withData(
             by: quantityOf(line),
             unit: goods.quantityUnitLabel,
             more: roughly(goods.purchasedQuantity, agreedMore(goods)),
+            // What is bought without a quantity has no end.
+            isMeant: !goods.purchasedQuantity,
             documents: documentsOf(now, goods),
             // Goods that were booked aren't booked again because the purchase could not be marked.
             step: '到货',

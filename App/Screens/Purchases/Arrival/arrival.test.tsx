@@ -3,7 +3,7 @@ import { company, hooks, openScreen, reports, secondThought, tap, type } from '@
 import { currentRoute } from '@/Store/navigation';
 
 /** 300 metres of a raw cloth that were bought, a warehouse and a factory for them. */
-async function open({ isKeptByRoll = false } = {}) {
+async function open({ isKeptByRoll = false, purchasedQuantity = 300 } = {}) {
   const warehouse = company.create('Warehouse', { name: '坯布仓', defaultPositionId: '9000000001' });
   company.create('StockPosition', { id: '9000000001', name: 'A1', warehouseId: warehouse.id });
   const factory = company.create('Factory', { name: '永盛染厂' });
@@ -25,7 +25,7 @@ async function open({ isKeptByRoll = false } = {}) {
       {
         productVariantId: variant.id,
         price: 6.5,
-        purchasedQuantity: 300,
+        purchasedQuantity,
         purchasedBatchCount: 6,
         quantityUnit: 'meter',
       },
@@ -86,6 +86,19 @@ test('how many rolls a part of the goods is stays open, unless that is typed', a
   expect([await part('100'), await part('300')]).toEqual(['', '6']);
   await type('匹数', '5');
   expect(await part('280')).toBe('5');
+});
+
+test('of goods that were bought without a quantity any may come', async () => {
+  await open({ purchasedQuantity: 0 });
+  await tap('仓库入仓');
+  await tap('完善产品信息');
+  await tap('发货数量');
+  await fireEvent.changeText(screen.getAllByLabelText('发货数量').at(-1)!, '150');
+  await tap('保存');
+  await tap('提交产品信息');
+  await screen.findByText('150 米');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 产品采购单标记到货成功']));
 });
 
 test('goods that a colleague has passed on meanwhile are not booked again unseen', async () => {

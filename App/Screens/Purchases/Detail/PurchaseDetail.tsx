@@ -64,7 +64,8 @@ export const PurchaseDetail = withData(
     const { id, items, receptions, rawClothsShipments, images, currencyUnitLabel } = purchase;
     const { menu, mayPassOn, finish } = stepsOf(purchase);
     /** Nobody is billed until the purchase is marked as done: then that is what is left to do. */
-    const isAllHere = items.length > 0 && items.every((item) => !(item.untransferredQuantity > 0));
+    const hasCome = receptions.length > 0 || rawClothsShipments.length > 0;
+    const isAllHere = hasCome && items.every((item) => !(item.untransferredQuantity > 0));
     const ofItems = { permission: rights.permissionReceptionDetail.itemPermission };
     const showsPrice = isPermitted(ofItems, 'view_price');
     const seesReceipts = hasRole(rights.currentStaffWithRole.viewer, 'root', 'financial_officer');
