@@ -3,6 +3,7 @@ import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
 import {
+  type GraphQLEnumType,
   getNamedType,
   isAbstractType,
   isInterfaceType,
@@ -96,6 +97,20 @@ const gaps = Object.values(contract.getTypeMap()).flatMap((type) => {
   return fields.length ? `  ${type.name}: { ${fields.join(', ')} },\n` : [];
 });
 write('gaps', `export const gaps: Record<string, Record<string, unknown>> = {\n${gaps.join('')}};\n`);
+
+// The choices of forms, for a server that calls their types otherwise.
+const offered = sources.flatMap(({ text }) =>
+  [...text.matchAll(/\benumeration\(\s*'\w+',\s*'(\w+)'/g)].map(([, name = '']) => name),
+);
+const choices = [...new Set(offered)].map((name) => {
+  const values = (contract.getType(name) as GraphQLEnumType).getValues();
+  const labels = values.map((value) => [value.name, value.description ?? value.name]);
+  return `  ${name}: () => (${JSON.stringify(Object.fromEntries(labels))}),\n`;
+});
+write(
+  'choices',
+  `export const choices: Record<string, () => Record<string, string>> = {\n${choices.join('')}};\n`,
+);
 
 // What several kinds of records may answer.
 const mixed = Object.values(contract.getTypeMap()).flatMap((type) =>

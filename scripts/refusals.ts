@@ -180,7 +180,7 @@ export async function tellRefusals(
 ) {
   const schema = await describedAt(place);
   const [refused, values, types, spared] = [new Findings(), new Findings(), new Findings(), new Findings()];
-  const empty = new Findings();
+  const own = new Findings();
   let count = 0;
   for (const { name, document } of requests) {
     const found = refusalsOf(document, schema);
@@ -196,12 +196,12 @@ export async function tellRefusals(
   for (const { file, text } of sources) {
     for (const [, name = ''] of text.matchAll(/\benumeration\(\s*'\w+',\s*'(\w+)'/g)) {
       const ours = contract.getType(name) as GraphQLEnumType;
-      if (!schema.getType(name)) empty.note(`There is no type "${name}".${counterpart(ours, schema)}`, file);
+      if (!schema.getType(name)) own.note(`There is no type "${name}".${counterpart(ours, schema)}`, file);
     }
   }
   console.log(`${place} refuses ${count} of ${requests.length} requests of the app.`);
   refused.tell('To mend in schema/ and in these files, where `urgent: isUrgent` would spare the screens:');
-  empty.tell("To mend there, too: else these choices stay empty, and forms that need one can't be sent:");
+  own.tell('To mend there, too: else forms offer the values that stand in schema/, which may be refused:');
   values.tell('Refused only where one of these is sent:');
   types.tell('Found out by the app itself, with two requests more; better mend them in schema/:');
   spared.tell('Only guessed, and left out there without harm:');

@@ -382,6 +382,18 @@ test.each([
   expect(keys.size).toBe(4);
 });
 
+test('a form has its units on a server that calls their type otherwise', async () => {
+  const report = jest.spyOn(crashReports, 'report').mockImplementation(() => undefined);
+  report.mockClear();
+  const units = graphql(`query unitsOf($name: String!) {
+    __type(name: $name) { enumValues { value: name label: description } }
+  }`);
+  answer = async () => ({ data: { __type: null } });
+  const found = await ask(units as TypedDocumentNode<any, object>, { name: 'QuantityUnit' }, {});
+  expect(found.__type.enumValues).toContainEqual(expect.objectContaining({ value: 'meter', label: '米' }));
+  expect(report).toHaveBeenCalledTimes(1);
+});
+
 test('a refusal for another reason says nothing of what is guessed', async () => {
   const plan = graphql(`query doubting($id: ID) { plan(id: $id) { id weather2 @guess } }`);
   const asked = () => ask(plan as TypedDocumentNode<any, object>, { id: '1' }, {});

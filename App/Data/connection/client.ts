@@ -10,6 +10,7 @@ import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { changes } from '../generated/changes';
+import { choices } from '../generated/choices';
 import { documentOf } from '../graphql';
 import { refused, type Sender } from '../refusals';
 import { readSession, renewSession } from '../session';
@@ -95,6 +96,21 @@ function learn(query: DocumentNode, errors: readonly { message: string }[]) {
   if (leftOut.length) crashReports.report(new Error(`The server doesn't know ${leftOut.join(', ')}`));
 }
 
+/** Values that forms offer, as this app knows them: a server that calls their type otherwise would leave a form without units. */
+function ownChoices(name: string) {
+  const values = choices[name]?.();
+  if (!values) return null;
+  crashReports.report(new Error(`The server doesn't know the type ${name}`));
+  const enumValues = Object.entries(values).map(([value, label]) => ({
+    __typename: '__EnumValue',
+    name: value,
+    description: label,
+    value,
+    label,
+  }));
+  return { __typename: '__Type', enumValues };
+}
+
 async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result> {
   const { query, variables, operationName, operationType, getContext } = operation;
   const { text: sent, corrections } = sentFor(query);
@@ -118,6 +134,8 @@ async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result>
     if (sentFor(query).text !== sent) return post(operation);
   }
   fillGaps(answer.data, query);
+  if (answer.data && '__type' in answer.data && !answer.data.__type?.enumValues)
+    answer.data.__type = ownChoices(variables.name);
   return answer;
 }
 
