@@ -10,6 +10,7 @@ import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import type { RawClothProductQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { usedInAll } from '@/Screens/Factories/UsageCard';
+import { paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { counted, namesOf } from '@/Utilities/texts';
@@ -74,6 +75,7 @@ export const RawClothBody = withData(
     const { rawClothOffers: offers, query, variant, route } = given;
     const [showsAll, setShowsAll] = useState(false);
     const cloth = variant.rawCloth;
+    const clothId = paramsOf<'RawClothDetail'>(route).data.rawClothId;
 
     const numbers = [...new Set(variant.allRawClothsStocks.map(({ rawNum }) => rawNum ?? ''))];
     return (
@@ -140,11 +142,16 @@ export const RawClothBody = withData(
                 </View>
               ),
             },
-            {
-              id: 'offers',
-              title: counted('报价记录', offers.rawClothOffers?.length),
-              page: <RawClothOffers offers={offers} rawClothId={route.params?.data?.rawClothId as string} />,
-            },
+            // Dyes and other materials are made of no raw cloth that suppliers could name a price for.
+            ...(clothId
+              ? [
+                  {
+                    id: 'offers' as const,
+                    title: counted('报价记录', offers.rawClothOffers?.length),
+                    page: <RawClothOffers offers={offers} rawClothId={clothId} />,
+                  },
+                ]
+              : []),
           ]}
         />
         <InfoWindow

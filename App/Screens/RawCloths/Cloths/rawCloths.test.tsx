@@ -65,6 +65,14 @@ test('a change sends only itself: the last tag goes, and the own fields of the c
   expect(hooks.asked('updateRawCloth').input).toEqual({ id: raw.id, tags: [] });
 });
 
+test('nobody is asked to keep offers for a dye, which is made of no raw cloth', async () => {
+  const { id: productId } = company.create('Product', { name: '分散蓝' });
+  const { id } = company.create('ProductVariant', { variantCategory: 'material', productId });
+  await openScreen('RawClothDetail', { data: { id } });
+  await screen.findByText('采购记录 ( 0 )');
+  expect(screen.queryByText(/报价记录/)).toBeNull();
+});
+
 test('what came of a raw cloth is told by one page, where offers are kept too', async () => {
   const { raw, variant } = cloth('斜纹坯', { yarnCount: '40S' });
   const supplier = company.create('Supplier', { name: '恒力坯布' });
