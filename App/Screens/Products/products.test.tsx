@@ -221,6 +221,16 @@ describe('the category tree', () => {
     await shows('精棉汗布（ 0 ）');
   });
 
+  test('is searched by names and by codes', async () => {
+    company.create('ProductCategory', { name: '汗布', code: 'HB' });
+    company.create('ProductCategory', { name: '罗纹', code: 'LW' });
+    await openScreen('ProductCategories');
+    await shows('罗纹（ 0 ）');
+    await type('名字', 'hb');
+    await waitFor(() => expect(screen.queryByText('罗纹（ 0 ）')).toBeNull());
+    await shows('汗布（ 0 ）');
+  });
+
   test('shows a new category at its top', async () => {
     await openScreen('ProductCategories');
     await tap('创建');

@@ -35,6 +35,8 @@ export const ProductCategories = withData(
       setText(name);
     };
 
+    const word = text.trim().toLowerCase();
+
     const create = (parentId: string) => opens('CreateOrUpdateProductCategory', { parentId });
     const openBelow = ({ id }: ListedCategory) =>
       navigate(route.name === 'ProductCategories' ? 'ProductCategoriesNested' : 'ProductCategories', {
@@ -58,7 +60,7 @@ export const ProductCategories = withData(
           ref={list}
           {...allRows(
             level,
-            categories?.filter(({ name }) => name.includes(text)),
+            categories?.filter(({ name, code }) => `${name} ${code ?? ''}`.toLowerCase().includes(word)),
           )}
           noRefresh
           renderItem={(category, index) => (
