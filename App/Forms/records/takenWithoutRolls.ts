@@ -59,7 +59,8 @@ export function useTakenWithoutRolls(type: LineType, id: string, documentId = ''
 
   return async ({ quantity }: LooseStock): Promise<Take[]> => {
     const line = await lineNow();
-    if (!line || !quantity) return [];
+    // Of goods that are asked for by their rolls alone, nobody has said how much that is.
+    if (!line?.quantity || !quantity) return [];
     const { quantity: whole, batchQuantity, quantityUnitLabel: unit } = line;
     const left = whole - (batchQuantity ?? 0);
     return [{ id, name: '待出仓数量', left, by: quantity, unit, more: roughly(whole) }];

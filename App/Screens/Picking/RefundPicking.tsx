@@ -96,6 +96,8 @@ export const RefundPicking = withData(
           // The customer is credited for all that comes, but only so much was approved.
           const now = lineIn(await query.refetch()) ?? line;
           const { quantity: value, quantityUnitLabel: unit, batchCloths } = now;
+          // "Two rolls come back": how much that is, they tell themselves.
+          if (!value) return [];
           const amounts = (all: readonly Roll[]) => all.map((roll) => amountOfRoll(unit, roll, cloth));
           const left = [{ value, unit }, ...less(amounts(batchCloths))];
           // What a colleague has entered meanwhile is refused, and takes nothing.

@@ -110,6 +110,16 @@ test('more than was agreed comes back only when that is meant: all of it is cred
   expect(on(line)).toHaveLength(1);
 });
 
+test('of a return that names no quantity any roll is taken', async () => {
+  const { line } = await openRefund();
+  company.update('RefundItem', line.id, { quantity: 0 });
+  await shoot(first);
+  await screen.findByText('已扫 1 匹');
+  await tap('确认退货');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 退货成功！'));
+  expect(on(line)).toHaveLength(1);
+});
+
 test('a roll that two keepers have scanned is counted once', async () => {
   const { line } = await openRefund();
   await shoot(first, second);
