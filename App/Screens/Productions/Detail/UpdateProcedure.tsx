@@ -257,7 +257,8 @@ export const UpdateProcedure = withData(
       const { producedQuantity, productionQuantity } = opened;
       const put = isInRolls ? opened.rawClothsUsagesBatchCount : opened.rawClothsUsagesQuantityCount;
       const unit = isInRolls ? ' 匹' : '';
-      if (!isInRolls && typed && producedQuantity !== undefined && productionQuantity !== undefined) {
+      // A plan may have no quantity, and then no end.
+      if (!isInRolls && typed && producedQuantity !== undefined && productionQuantity) {
         const inAll = floatNumberToFixed(producedQuantity - (before?.producedQuantity ?? 0) + made);
         if (inAll > productionQuantity) return '当前生产数量大于投坯数量，确定提交吗？';
       }

@@ -581,6 +581,16 @@ test('progress in metres is still in metres once it is corrected, beside what a 
   await screen.findByText('95 米');
 });
 
+test('any progress is made of a plan that has no quantity', async () => {
+  const { plan } = planOf({ quantity: 0 });
+  await open(plan.id);
+  await tap('录入进度');
+  await tap('数量');
+  await type('下机数量', '80');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 完善成功']));
+});
+
 test('more progress than cloth was put in takes a yes', async () => {
   const { plan, procedures } = planOf();
   company.create('RawClothsUsage', {
