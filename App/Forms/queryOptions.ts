@@ -31,6 +31,17 @@ export const searching =
     else list.offerNext(variables);
   };
 
+type Narrowed = { stockStatuses?: unknown; warehouseId?: unknown; sample?: unknown };
+
+/** Who is offered only what lies in stock can't know that another warehouse would have it. */
+function emptinessOf({ stockStatuses, warehouseId, sample }: Narrowed) {
+  if (!stockStatuses) return undefined;
+  const missing = `没有相关${sample ? '样品' : '库存'}`;
+  return warehouseId
+    ? { caption: `所选仓库${missing}`, text: '请返回更换仓库，或选择其他产品' }
+    : { caption: missing, text: '这里只列出有库存的产品' };
+}
+
 /**
  * What a select field needs to offer the records of a query: its options, their search on the server and further
  * pages. Nothing is asked before the field is opened. `<SelectField {...input} {...pagedOptions(…)} />` Without a
@@ -49,6 +60,7 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
     optionsData: optionsOf(page, option),
     isFetching: list.loading,
     error: list.error,
+    empty: emptinessOf(list.variables),
     pagination: true,
     currentPage: page?.pageInfo.currentPage ?? 1,
     totalPage: page?.pageInfo.totalPages ?? 1,

@@ -62,6 +62,7 @@ export function OptionList<Option extends SelectOption>(props: OptionListProps<O
         renderItem={drawOption}
         isFetching={props.isFetching}
         error={props.error}
+        empty={props.empty}
         onFetch={props.onFetch}
         {...(pagination && {
           currentPage: props.currentPage,

@@ -1,3 +1,5 @@
+import type { Emptiness } from '../Lists/ListEmptyView';
+
 /** One choice. Options with the same `value` are the same choice. */
 export type SelectOption<Data = any> = {
   value: string | number | boolean | null;
@@ -25,6 +27,8 @@ export type OptionSource<Option> = {
   isFetching?: boolean;
   /** Why they could not be had. */
   error?: Error;
+  /** Why there may be none, and what helps. */
+  empty?: Emptiness;
   /** Without it the list neither refreshes nor loads more. */
   pagination?: boolean;
   /** Loads a page, or the whole plain list once more after it could not be had. */

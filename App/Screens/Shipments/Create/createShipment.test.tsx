@@ -535,6 +535,9 @@ test('a currency without a rate is refused, and an emptied draft begins anew', a
   await tap('成品');
   await tap('下一步');
   await screen.findByText('添加产品');
+  // Nothing lies there: another warehouse may have it.
+  await tap('花色');
+  await screen.findByText('所选仓库没有相关库存');
 });
 
 describe('the chooser', () => {
