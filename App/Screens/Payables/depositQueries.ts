@@ -28,6 +28,7 @@ export const fetchDeposits = query({
       id received depositAmount amount exchangeRate settledAt note createdAt depositableId receiverType receiverId
       receiverName
       customer { id name connectors { id name } }
+      order { id orderNumber }
       receiverTypeLabel { ...label }
       currencyUnitLabel { ...label }
       account { id name }

@@ -241,6 +241,19 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   await tap('作废');
   await tap('确认作废');
   await waitFor(() => expect(company.all('Deposit')).toEqual([]));
+
+  // Of two that are alike, one is called off with its order.
+  takeDeposit(company, {
+    customerId: customer.id,
+    amount: 100,
+    currencyUnit: 'rmb',
+    accountId: company.called('Account', '基本户').id,
+    depositableType: 'Order',
+    depositableId: order.id,
+  });
+  await openScreen('Deposits');
+  await screen.findByText('XS1');
+  screen.getByText('取消');
 });
 
 test('a deposit for a shipment is its customer’s, in its currency', async () => {

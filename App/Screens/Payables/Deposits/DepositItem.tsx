@@ -4,6 +4,7 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import { TextButton } from '@/Components/TextButton';
 import type { DepositFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import { DocumentNumber } from '@/Forms/money/BillCard';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate, opens } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
@@ -27,7 +28,7 @@ const openerOf = ({ depositType, depositableType, depositableNumber, depositable
 export const DepositItem = withData(
   [deleteDeposit, props<Props>()],
   function DepositItem({ data, deleteDeposit }) {
-    const { received, customer, depositableId, children, settledAt } = data;
+    const { received, customer, order, depositableId, children, settledAt } = data;
     const { voids, voiding } = useVoid({
       question: { title: '提醒', message: '确认要作废该定金吗', confirm: '确认作废' },
       by: deleteDeposit,
@@ -50,6 +51,14 @@ export const DepositItem = withData(
         labelWidth={83}
         rows={[
           ['定金金额：', <ColouredValue key="amount">{figure(data, 'depositAmount')}</ColouredValue>],
+          !!order && [
+            '关联订单：',
+            <DocumentNumber
+              key="order"
+              number={order.orderNumber}
+              onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
+            />,
+          ],
           [
             ['入账账户：', data.account?.name],
             ['汇率：', data.exchangeRate ?? 1],
