@@ -237,8 +237,13 @@ export const productStocks: Rules = {
       args,
     ),
 
-  'ProductVariant?stockStatuses': (variant, _, company, { warehouseId }) =>
-    rollsOf(company, variant).some((roll) => free(roll) && within(company, warehouseId)(roll)),
+  'ProductVariant?stockStatuses': (variant, _, company, { warehouseId, sample }) =>
+    rollsOf(company, variant)
+      .filter((roll) => typeof sample !== 'boolean' || !!(roll.sample || variant.sample) === sample)
+      .some((roll) => free(roll) && within(company, warehouseId)(roll)),
+  /** Of what is in stock, samples are also the pieces that were cut of other goods. */
+  'ProductVariant?sample': (variant, sample, _, { stockStatuses }) =>
+    !!stockStatuses || !!variant.sample === sample,
   /** Says only which stock `stockStatuses` means. */
   'ProductVariant?warehouseId': () => true,
 };

@@ -310,6 +310,30 @@ test('who goes back from the preview finds what was corrected there: another cus
   await screen.findByText('18 元 / 米');
 });
 
+test('a sample that was cut of other goods can be sent, and the rest of these goods not in its place', async () => {
+  const own = setup();
+  const { id: stockPositionId } = company.create('StockPosition', { warehouseId: own.warehouse.id });
+  own.variants.forEach(({ id: productVariantId }, index) =>
+    company.create('BatchCloth', {
+      productVariantId,
+      stockPositionId,
+      sample: index === 0,
+      unifieldLabelValue: 3,
+      unifieldLabelUnit: 'meter',
+      stockStatus: 'in_stock',
+      allocStatus: 'pickable',
+    }),
+  );
+  await open({ batchCategory: 'samples', variantCategory: 'finished' }, 'CreateShipmentWithoutOrder');
+  await screen.findByText('成品仓');
+  await tap('客户');
+  await tap('云裳');
+  await tap('下一步');
+  await tap('花色');
+  await screen.findByText('色号: C1 ( JC0001 - 暂无坯布 )');
+  expect(screen.queryByText('色号: C2 ( JC0001 - 暂无坯布 )')).toBeNull();
+});
+
 test('who sees no prices leaves them to others: the list price of the new unit isn’t known, and nothing isn’t 0', async () => {
   const own = setup();
   await signInAs('郑国栋');
