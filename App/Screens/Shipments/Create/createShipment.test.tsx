@@ -519,6 +519,26 @@ test('whoever is to know is told by the setting and the warehouse, until somebod
   expect(labels('noticer_ids')).toEqual(['周雅琴', '王建国', '周雅琴']);
 });
 
+test('goods are shipped for an order of their own customer', async () => {
+  const { customer } = setup();
+  const other = company.create('Customer', { name: '锦达' });
+  company.create('Order', { orderNumber: 'XS-1', customerId: customer.id });
+  company.create('Order', { orderNumber: 'XS-2', customerId: other.id });
+  await open();
+  await tap('客户');
+  await tap('云裳');
+  await tap('关联订单');
+  await screen.findByText('XS-1');
+  expect(screen.queryByText('XS-2')).toBeNull();
+  await tap('XS-1');
+  await tap('完成');
+  await tap('客户');
+  await tap('锦达');
+  await waitFor(() => expect(screen.queryByText('XS-1')).toBeNull());
+  await tap('关联订单');
+  await screen.findByText('XS-2');
+});
+
 test("this phone's warehouse goes before the company's first one, and what was fixed can't be changed", async () => {
   setup();
   const { id } = company.create('Warehouse', { name: '样品仓' });

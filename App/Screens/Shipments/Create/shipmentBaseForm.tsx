@@ -133,7 +133,13 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
       name: 'order_index',
       label: '关联订单',
       type: 'choice',
-      options: ({ getProps }) => orderOptions(getProps('ordersIndexSimple')),
+      // Else the order of one customer would be billed to another.
+      goesWith: ['organization_id'],
+      options: ({ getProps, form }) => {
+        const orders = getProps('ordersIndexSimple');
+        const customerId = form.getFieldValue('organization_id')?.value ?? null;
+        return { ...orderOptions(orders), onOpen: () => orders.offerNow({ customerId }) };
+      },
     },
     { name: 'seller', label: '销售', required: true, type: 'people' },
     { name: 'noticer_ids', label: '抄送人', type: 'people' },
