@@ -95,6 +95,27 @@ test.each([
   expect(offered).toEqual(entries);
 });
 
+test.each([
+  ['of which nothing left beside others', 300, ''],
+  ['of a shipment whose goods nobody wrote down', null, '200'],
+])('a line %s is signed for with what came', async (_, batchQuantity, proposed) => {
+  const line = { productVariantId: cloth('斜纹坯').id, quantity: 300, batchQuantity };
+  const without = { productVariantId: cloth('府绸坯').id, quantity: 200 };
+  const { id } = shipment({ items: [line, without] });
+  company.update('RawClothsShipment', id, { status: 'shipped' });
+  for (const each of company.list(company.need('RawClothsShipment', id), 'items'))
+    company.update('RawClothsShipmentItem', each.id, { status: 'shipped' });
+  await openScreen('RawClothShipmentDetail', { data: { id } });
+  await screen.findByText('府绸坯');
+  await fireEvent.press(screen.getAllByText('完善签收数量')[1]!);
+  await waitFor(() => expect(screen.getByLabelText('签收数量').props.value).toBe(proposed));
+  await type('签收数量', '0');
+  await tap('提交');
+  if (proposed) await tap('确定');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 完善成功'));
+  expect(inputOf('markRawClothsShipmentItemAsDelivered')).toMatchObject({ receivedQuantity: 0 });
+});
+
 test('what is looked up for one order doesn’t come into the shipment for the next one, nor leads on there', async () => {
   company.create('Warehouse', { name: '坯布仓' });
   const quantityUnitLabel = { name: 'meter', zh_CN: '米' };

@@ -90,6 +90,7 @@ export const FactoryShipmentDetail = withData(
             <SentLineCard
               line={line}
               shipmentId={id}
+              isRecorded={isBegun}
               variantCategory={variantCategory}
               pick={isPicking ? pick : undefined}
               look={isPicking && keepsRolls ? () => look(line) : undefined}

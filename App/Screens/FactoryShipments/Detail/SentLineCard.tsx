@@ -13,6 +13,8 @@ export type SentLine = RawClothsShipmentFragment['items'][number];
 type Props = {
   line: SentLine;
   shipmentId: string;
+  /** Whether anything is recorded as sent for the shipment: then a line without it has sent nothing. */
+  isRecorded: boolean;
   variantCategory?: string | null;
   /** Takes its goods from the warehouse, as long as the shipment is being picked. */
   pick?: (line: SentLine) => void;
@@ -20,7 +22,7 @@ type Props = {
 };
 
 /** A line of a shipment to a factory: how much of it has left, and what the factory has signed for. */
-export function SentLineCard({ line, shipmentId, variantCategory, pick, look }: Props) {
+export function SentLineCard({ line, shipmentId, isRecorded, variantCategory, pick, look }: Props) {
   const { productVariant: variant, quantity, batchQuantity, status } = line;
   const sent = batchQuantity ?? line.receivedQuantity ?? 0;
   const rolls = (count?: number | null) => !!count && `${count} 匹`;
@@ -33,7 +35,7 @@ export function SentLineCard({ line, shipmentId, variantCategory, pick, look }: 
     rawNum: line.rawNum,
     batchCount: line.shippedCount,
     factoryNumber: line.factoryNumber,
-    quantity: batchQuantity ?? quantity,
+    quantity: batchQuantity ?? (isRecorded ? 0 : quantity),
     variantCode: variant?.name,
     note: line.note,
   });
