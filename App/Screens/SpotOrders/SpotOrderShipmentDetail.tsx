@@ -107,7 +107,7 @@ export const SpotOrderShipmentDetail = withData(
       doubt: false,
       leave: () => setWriting(false),
     });
-    const { removeTouched } = useYardMoves(shipmentId);
+    const { removeTouched } = useYardMoves(shipmentId, shipment?.status);
 
     if (!shipment) return <MissingPage title="出仓单详情" query={query} />;
     const { status, items, activities, shipAuditing } = shipment;

@@ -48,7 +48,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
     const [finishing, setFinishing] = useState(false);
     const [stepping, setStepping] = useState<RollsToStep>();
 
-    const moves = useYardMoves(shipmentId, refresh);
+    const moves = useYardMoves(shipmentId, shipment?.status, refresh);
 
     const canFold = showRemainPick(shipment?.status, permission);
     const isOpen = ({ id }: YardLine) => !canFold || !folded.includes(id);

@@ -19,6 +19,9 @@ export const showApproveShip = offered('confirmed');
 export const showConfirmShip = offered('ship');
 export const showDueAtEdit = inStatus('picking', 'confirming', 'ready_to_ship', 'audit_pending');
 
+/** No step leads back to the picking from here. */
+export const isPickedForGood = inStatus('audit_pending', 'ready_to_ship');
+
 const waitsForApproval = inStatus('audit_pending');
 
 export const showAuditing = (

@@ -247,6 +247,20 @@ test.each([
   },
 );
 
+test.each([
+  ['confirming', '是否要删除布匹？'],
+  ['ready_to_ship', '配货已完成，删除后不能再加入此出仓单。\n是否要删除布匹？'],
+] as const)('whoever takes a roll off a shipment that is %s is asked', async (status, question) => {
+  const { shipment } = order(status);
+  company.records.put({ ...roll(1), allocStatus: 'picked', stockStatus: 'allocate_finished' });
+  await openDetail(shipment);
+  await fireEvent.press(screen.getByText('红', { exact: false }));
+  await tap('移除');
+  await screen.findByText(question);
+  await tap('确定');
+  await waitFor(() => expect(countsOf(shipment)).toEqual([0, 0]));
+});
+
 test('note and due date are changed from what they are', async () => {
   const { shipment } = order('picking', { note: '自提', dueAt: '2027-03-09T09:00:00+08:00' });
   await openDetail(shipment);

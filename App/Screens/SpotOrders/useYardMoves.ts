@@ -4,6 +4,8 @@ import { useData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
+import type { StatusSpotOrderShipment } from '@/Utilities/shipmentSteps';
+import { isPickedForGood } from './spotOrderShipmentDetailRules';
 import {
   allocateSpotOrderShipment,
   cancelAllocShipmentFromCustomerDemandOrder,
@@ -15,7 +17,11 @@ import { isPicked } from './yardRolls';
  * Rolls are picked for a shipment and taken off it again, each once, however the connection fares. `refresh` reads it anew,
  * where its screen doesn't do so by itself.
  */
-export function useYardMoves(shipmentId: string, refresh?: () => unknown) {
+export function useYardMoves(
+  shipmentId: string,
+  status: StatusSpotOrderShipment | undefined,
+  refresh?: () => unknown,
+) {
   const data = useData(
     [allocateSpotOrderShipment, cancelAllocShipmentFromCustomerDemandOrder, fetchRollsOnSpotOrder],
     {},
@@ -56,7 +62,10 @@ export function useYardMoves(shipmentId: string, refresh?: () => unknown) {
   }
 
   const { submit } = useSubmit({
-    check: () => dialog.confirm({ title: '提醒', message: '是否要删除布匹？', confirm: '确定' }),
+    check: () => {
+      const warning = isPickedForGood(status) ? '配货已完成，删除后不能再加入此出仓单。\n' : '';
+      return dialog.confirm({ title: '提醒', message: `${warning}是否要删除布匹？`, confirm: '确定' });
+    },
     send: remove,
     success: '布匹删除成功',
     busy: '提交中...',
