@@ -180,6 +180,7 @@ describe('a product', () => {
     await open();
     await shows('成本价');
     expect(screen.queryAllByText(/售价/)).toEqual([]);
+    await shows('14 元/米');
     expect(screen.getAllByText('成本 14 元/米')).toHaveLength(2);
   });
 

@@ -9,8 +9,7 @@ import type { ProductQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
-import { figure, unitFor } from '@/Utilities/figure';
-import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { figure } from '@/Utilities/figure';
 
 type Props = {
   product: NonNullable<ProductQuery['product']>;
@@ -24,10 +23,13 @@ type Lines = readonly (readonly [name: string, value: string | null | undefined]
 
 function pricesOf({ product: { defaultPrice }, showCost, showPrice }: Props): Lines {
   if (!showCost || !defaultPrice) return [];
-  const amount = (value: Numeric) => `${floatNumberToFixed(value)} ${unitFor(defaultPrice, 'amount')}`;
-  const cost = ['成本价', amount(defaultPrice.cost)] as const;
+  const cost = ['成本价', figure(defaultPrice, 'cost')] as const;
   if (!showPrice) return [cost];
-  return [['标准售价', amount(defaultPrice.price)], cost, ['最低售价', amount(defaultPrice.lowestPrice)]];
+  return [
+    ['标准售价', figure(defaultPrice, 'price')],
+    cost,
+    ['最低售价', figure(defaultPrice, 'lowestPrice')],
+  ];
 }
 
 const Line = ({ name, value }: { name: string; value?: string | null }) => (
