@@ -394,6 +394,29 @@ test('a form has its units on a server that calls their type otherwise', async (
   expect(report).toHaveBeenCalledTimes(1);
 });
 
+test('settings that a server doesn’t know, or nobody has made, count as left alone; the others stand', async () => {
+  const report = jest.spyOn(crashReports, 'report').mockImplementation(() => undefined);
+  report.mockClear();
+  const settings = graphql(`query settingsOf($code: SettingCode!) {
+    many: setting(code: multi_currency) { flag val }
+    main: setting(code: main_currency_unit) { flag val }
+    width: setting(code: $code) { flag val }
+  }`);
+  answer = async ({ body }) => {
+    const { query } = JSON.parse(body as string);
+    const message = 'Value "multi_currency" does not exist in "SettingCode" enum.';
+    if (query.includes('multi_currency')) return { errors: [{ message, locations: [{}] }] };
+    const usd = { __typename: 'Setting', flag: false, val: 'usd' };
+    return { data: query.includes('main') ? { main: usd } : { width: null } };
+  };
+  expect(await ask(settings as TypedDocumentNode<any, object>, { code: 'width_unit' }, {})).toMatchObject({
+    many: { flag: true },
+    main: { val: 'usd' },
+    width: { flag: false, val: null },
+  });
+  expect(report).toHaveBeenCalledTimes(1);
+});
+
 test('a refusal for another reason says nothing of what is guessed', async () => {
   const plan = graphql(`query doubting($id: ID) { plan(id: $id) { id weather2 @guess } }`);
   const asked = () => ask(plan as TypedDocumentNode<any, object>, { id: '1' }, {});

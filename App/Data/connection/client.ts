@@ -18,6 +18,7 @@ import { fillGaps } from './fillGaps';
 import { dialect, refusesNames } from './guesses';
 import { fetchWithin, textOf } from './http';
 import { requestBody } from './requestBody';
+import { settingsIn, unset } from './settings';
 
 declare module '@apollo/client' {
   interface DefaultContext extends Sender {
@@ -111,8 +112,11 @@ function ownChoices(name: string) {
   return { __typename: '__Type', enumValues };
 }
 
-async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result> {
-  const { query, variables, operationName, operationType, getContext } = operation;
+async function post(
+  operation: ApolloLink.Operation,
+  query = operation.query,
+): Promise<ApolloLink.Result & { data?: any }> {
+  const { variables, operationName, operationType, getContext } = operation;
   const { text: sent, corrections } = sentFor(query);
   const body = await requestBody({ query: sent, variables, operationName });
   const { headers: shared, changeKey, isFound } = getContext();
@@ -128,11 +132,25 @@ async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result>
   const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);
   noteAnswer();
+  const settings = settingsIn(query, variables);
   if (refusesNames(answer)) {
     // Nothing was looked up or done yet. Another request may have found out the same meanwhile.
     learn(query, answer.errors);
-    if (sentFor(query).text !== sent) return post(operation);
+    if (sentFor(query).text !== sent) return post(operation, query);
+    // One unknown code refuses them all.
+    if (settings.length > 1) {
+      const each = await Promise.all(settings.map(({ alone }) => post(operation, alone)));
+      return (
+        each.find(({ errors }) => errors) ?? { data: Object.assign({}, ...each.map(({ data }) => data)) }
+      );
+    }
+    if (settings.length) {
+      crashReports.report(new Error(`The server doesn't know the setting ${String(settings[0]!.code)}`));
+      delete answer.errors;
+      answer.data = {};
+    }
   }
+  if (answer.data) for (const { name, code } of settings) answer.data[name] ??= unset(code);
   fillGaps(answer.data, query);
   if (answer.data && '__type' in answer.data && !answer.data.__type?.enumValues)
     answer.data.__type = ownChoices(variables.name);
