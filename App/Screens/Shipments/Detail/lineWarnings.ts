@@ -50,19 +50,18 @@ const farOff = (line: Line) =>
   differenceOf(line, '配货', line.allocatedQuantity).map(({ text }) => `产品 ${text}`);
 
 /**
- * What speaks against finishing the picking of these lines: first those that aren't as agreed, each by itself. What is left
+ * What speaks against finishing the picking of these lines: first those that aren't as agreed and those without a roll. What is left
  * of a variant that several have is told once.
  */
 export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
   const told = new Set<string>();
-  const odd = lines.flatMap((line) => (line.batchCount ? farOff(line) : []));
+  const bare = lines.filter(({ batchCount }) => !batchCount);
+  const begun = lines.filter(({ batchCount }) => batchCount);
+  const odd = begun.flatMap(farOff);
   let text = odd.map((warning) => `${warning}\n`).join('');
-  for (const line of lines) {
-    const { id, name } = line.productVariant;
-    if (!line.batchCount) {
-      text += `产品 ${name} 暂无扫描布匹, `;
-      continue;
-    }
+  text += bare.map(({ productVariant: { name } }) => `产品 ${name} 暂无扫描布匹, `).join('');
+  for (const line of begun) {
+    const { id } = line.productVariant;
     const left = told.has(id) ? '' : await leftInStock(line, lookUp);
     told.add(id);
     if (left) text += `${left}, `;
