@@ -282,8 +282,10 @@ test('debts are merged for whom they belong to: another of the same name isn’t
   const dollars = owe(9, 'usd');
   await openScreen('Receivables');
   await tap('更多');
-  await tap('合并应收');
+  await tap('批量回款');
   for (const amount of ['100 元', '9 美元']) await tap(amount, 0);
+  await tap('更多');
+  await tap('合并应收');
   // A touch on a name selects, too.
   for (const _ of ['taken', 'left']) await fireEvent.press(screen.getAllByText('云裳')[0]!);
   await tap('合并应收 ( 2 )');

@@ -43,7 +43,8 @@ export const ReceivableList = withData(
       const begin = batch.startBatch(wanted === 'merge' ? 'mergeReceivable' : 'createReceivableItem');
       return like(begin, () => {
         setAction(wanted);
-        begin();
+        // Who thinks better of it has ticked the same ones.
+        if (!batch.batchOperate) begin();
       });
     };
     const chosen = batch.checkedValues;
