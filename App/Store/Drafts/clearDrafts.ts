@@ -36,7 +36,7 @@ const others = [
   /** Those of the lines of existing records, both. */
   outStorageOrderDraft.clearDraft,
   /** Keeps the values of one form only. */
-  () => commonDraft.commonDraftSuccess({ createNewProduct: undefined }),
+  () => commonDraft.commonDraftSuccess({ createNewProduct: undefined, createProductVariants: undefined }),
 ];
 
 /** Empties the drafts of all flows, or only those of new orders, shipments and the like. */

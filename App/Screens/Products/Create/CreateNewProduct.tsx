@@ -96,7 +96,7 @@ const NewProductForm = withData(
     };
     const sending = useSubmit({
       form,
-      send: (values) => whileSending(values, create(values)),
+      send: (values) => whileSending(create(values)),
       success: '创建成功',
       callback: ({ product, variants }) => {
         const options = variants.map((variant) => variantOption(variant));
@@ -129,10 +129,10 @@ const NewProductForm = withData(
 );
 
 /** A new product with its variants, or further variants of the product that it was opened for. */
-export const CreateNewProduct = withData([], function CreateNewProduct() {
+export const CreateNewProduct = withData([], function CreateNewProduct({ route }) {
   const [cleared, setCleared] = useState(0);
   const clear = () => {
-    forgetUnfinished();
+    forgetUnfinished(paramsOf<'CreateNewProduct'>(route).productId);
     setCleared(cleared + 1);
   };
   return <NewProductForm key={cleared} onClear={clear} />;

@@ -194,8 +194,8 @@ test('a raw cloth that is made on the way leaves alone what was typed, and tells
   expect(screen.getByDisplayValue('40×40')).toBeOnTheScreen();
 });
 
-test('a further colour of one product leaves the other one that was begun', async () => {
-  const { id: productId } = company.create('Product', { name: 'JC0001' });
+test('a further colour of one product takes nothing of the other one that was begun, and leaves it as it is', async () => {
+  const [productId, other] = ['JC0001', 'JC0002'].map((name) => company.create('Product', { name }).id);
   company.create('Color', { code: 'C0001' });
   const begun = { title: '精棉汗布', price: '23.5' };
   store.dispatch({ type: 'COMMON_DRAFT_SUCCESS', payload: { createNewProduct: begun } });
@@ -203,9 +203,20 @@ test('a further colour of one product leaves the other one that was begun', asyn
   await tap('色号');
   await tap('C0001');
   await tap('完成');
+  await type('成本价', '9');
+  await act(async () => goBack());
+
+  await act(async () => navigate('CreateNewProduct', { productId: other }));
+  await screen.findByText('JC0002');
+  expect(screen.queryByText('C0001')).toBeNull();
+  await act(async () => goBack());
+  await act(async () => navigate('CreateNewProduct', { productId }));
+  await screen.findByText('C0001');
   await tap('提交产品信息');
   await sent();
-  expect(draft()).toEqual({ title: '精棉汗布' });
+  expect(input()).toMatchObject({ productId, cost: 9 });
+  expect(input().price).toBeUndefined();
+  expect(draft()).toEqual(begun);
 });
 
 test('a category that is there already is taken, not made twice, and stays after a mere look around', async () => {
@@ -280,15 +291,16 @@ test('what is on its way to the server is not there to be sent again, unless it 
   let answer = () => {};
   const delay = new Promise<void>((resolve) => (answer = resolve));
   hooks.next({ delay, message: '系统繁忙' }, 'batchCreateProductVariants');
+  const ofColours = () => store.getState().commonDraft.payload?.createProductVariants;
   await openScreen('CreateNewProduct', { productId });
   await tap('色号');
   await tick('C0001');
   await tap('提交产品信息');
   await act(async () => goBack());
-  expect(draft()).toEqual({});
+  expect(ofColours()).toEqual({ of: productId });
   answer();
   await waitFor(() => expect(reports).toEqual(['error 系统繁忙']));
-  expect(draft()).toMatchObject({ colorIds: [{ label: 'C0001' }] });
+  expect(ofColours()).toMatchObject({ colorIds: [{ label: 'C0001' }] });
 });
 
 test('who may not set prices has no fields for them, and a refused form keeps what was typed', async () => {

@@ -3,7 +3,7 @@ import type { Form } from '@/Forms/form';
 import { useForm } from '@/Forms/useForm';
 import commonDraft from '@/Store/Drafts/commonDraft';
 import type { Screen } from '@/Store/nav';
-import store, { useAppSelector } from '@/Store/store';
+import store, { type RootState, useAppSelector } from '@/Store/store';
 import type { NewProduct } from './newProduct';
 import { newProductFields } from './newProductFields';
 
@@ -12,25 +12,40 @@ const restored = [...newProductFields.fields.map(({ name }) => name), 'read'].fi
   (name) => !notRestored.includes(name),
 ) as (keyof NewProduct)[];
 
-const kept = (): Partial<NewProduct> => store.getState().commonDraft.payload?.createNewProduct ?? {};
+/** The colours, prices and pictures that were begun for a new product are none of another one that gets a further colour. */
+const placeOf = (opened?: string) => (opened ? 'createProductVariants' : 'createNewProduct');
 
-/** What was left unfinished, for whatever product it was meant. */
-function unfinished(): Partial<NewProduct> {
-  const draft = kept();
+/** `of` names the product that gets the colours. */
+type Draft = Partial<NewProduct> & { of?: string };
+
+const draftIn = ({ commonDraft }: RootState, opened?: string): Draft =>
+  commonDraft.payload?.[placeOf(opened)] ?? {};
+
+function keptIn(state: RootState, opened?: string): Partial<NewProduct> {
+  const { of, ...draft } = draftIn(state, opened);
+  return of === opened ? draft : {};
+}
+
+/** What was left unfinished. */
+function unfinished(opened?: string): Partial<NewProduct> {
+  const draft = keptIn(store.getState(), opened);
   return Object.fromEntries(restored.flatMap((name) => (draft[name] == null ? [] : [[name, draft[name]]])));
 }
 
-const keep = (createNewProduct: Partial<NewProduct>) =>
-  store.dispatch(commonDraft.commonDraftSuccess({ createNewProduct }));
+const put = (draft: Draft, opened?: string) =>
+  store.dispatch(commonDraft.commonDraftSuccess({ [placeOf(opened)]: draft }));
 
-export const forgetUnfinished = () => keep({});
+const keep = (draft: Partial<NewProduct>, opened?: string) =>
+  put(opened ? { ...draft, of: opened } : draft, opened);
+
+export const forgetUnfinished = (opened?: string) => keep({}, opened);
 
 /** What the form fills in by itself is no draft yet. */
-function keepChanges(form: Form<NewProduct>, isUnfinished: () => boolean) {
+function keepChanges(form: Form<NewProduct>, opened: string | undefined, isUnfinished: () => boolean) {
   let isTouched = false;
   form.onFieldsChange = (_, typed) => {
     isTouched ||= typed;
-    if (isTouched && isUnfinished()) keep(form.getFieldsValue());
+    if (isTouched && isUnfinished()) keep(form.getFieldsValue(), opened);
   };
   return () => {
     form.onFieldsChange = undefined;
@@ -43,17 +58,17 @@ function keepChanges(form: Form<NewProduct>, isUnfinished: () => boolean) {
  * before. What is on its way to the server isn't there again, unless it was refused: who comes back early would send it twice.
  */
 export function useUnfinishedProduct(navigation: Screen['navigation'], opened?: string) {
-  const form = useForm<NewProduct>(unfinished());
+  const form = useForm<NewProduct>(unfinished(opened));
   const isSent = useRef(false);
-  const [before] = useState(kept);
-  const isBegun = useAppSelector(
-    ({ commonDraft }) => Object.keys(commonDraft.payload?.createNewProduct ?? {}).length > 0,
-  );
+  const [before] = useState(() => draftIn(store.getState(), opened));
+  const isBegun = useAppSelector((state) => Object.keys(keptIn(state, opened)).length > 0);
 
   useEffect(() => {
-    const stopKeeping = keepChanges(form, () => !isSent.current);
+    const stopKeeping = keepChanges(form, opened, () => !isSent.current);
     const stopListening = navigation.addListener('beforeRemove', () => {
-      if (!isSent.current) keep(form.validateFields().errors ? before : form.getFieldsValue());
+      if (isSent.current) return;
+      if (form.validateFields().errors) put(before, opened);
+      else keep(form.getFieldsValue(), opened);
     });
     return () => {
       stopListening();
@@ -62,16 +77,14 @@ export function useUnfinishedProduct(navigation: Screen['navigation'], opened?: 
     };
   }, []);
 
-  async function whileSending<A>(values: NewProduct, request: Promise<A>) {
+  async function whileSending<A>(request: Promise<A>) {
     isSent.current = true;
-    // A further colour of a product is sent without what the draft tells of another one.
-    const others = Object.entries(before).filter(([name]) => opened && !(name in values));
-    keep(Object.fromEntries(others));
+    forgetUnfinished(opened);
     try {
       return await request;
     } catch (error) {
       isSent.current = false;
-      keep(form.getFieldsValue());
+      keep(form.getFieldsValue(), opened);
       throw error;
     }
   }
