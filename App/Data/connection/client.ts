@@ -144,13 +144,13 @@ async function post(
         each.find(({ errors }) => errors) ?? { data: Object.assign({}, ...each.map(({ data }) => data)) }
       );
     }
-    if (settings.length) {
-      crashReports.report(new Error(`The server doesn't know the setting ${String(settings[0]!.code)}`));
-      delete answer.errors;
-      answer.data = {};
+    const [setting] = settings;
+    if (setting) {
+      crashReports.report(new Error(`The server doesn't know the setting ${String(setting.code)}`));
+      return { data: { [setting.name]: unset(setting.code, false) } };
     }
   }
-  if (answer.data) for (const { name, code } of settings) answer.data[name] ??= unset(code);
+  if (answer.data) for (const { name, code } of settings) answer.data[name] ??= unset(code, true);
   fillGaps(answer.data, query);
   if (answer.data && '__type' in answer.data && !answer.data.__type?.enumValues)
     answer.data.__type = ownChoices(variables.name);

@@ -21,12 +21,12 @@ export function settingsIn({ definitions }: DocumentNode, variables: Record<stri
   });
 }
 
-/**
- * What counts for a setting that the company hasn't made, or whose code its server doesn't know: forms would wait for it for
- * ever. A currency can be chosen then, so that no dollars go out as yuan.
- */
-export const unset = (code: unknown) => ({
+/** Without these, dollars would go out as yuan, and no roll could be sent to a factory. */
+const mayRelyOn: readonly unknown[] = ['multi_currency', 'warehouse_stock_detail_mode'];
+
+/** What counts for a setting that the company hasn't made, or whose code its server doesn't know: forms would wait for ever. */
+export const unset = (code: unknown, isKnown: boolean) => ({
   __typename: 'Setting',
-  flag: code === 'multi_currency',
+  flag: !isKnown && mayRelyOn.includes(code),
   val: code === 'main_currency_unit' ? 'rmb' : null,
 });
