@@ -34,8 +34,12 @@ export const fetchSimpleProductsPagination = query({
     }
   `),
   variables: ({ route }) => {
-    const filter: { variantCategory?: ProductVariantCategory; variantCategories?: ProductVariantCategory[] } =
-      route.params?.defaultFilterValue ?? {};
+    type Filter = {
+      variantCategory?: ProductVariantCategory | 'sample';
+      variantCategories?: ProductVariantCategory[];
+    };
+    const filter: Filter = route.params?.defaultFilterValue ?? {};
+    const category = filter.variantCategories?.[0] ?? filter.variantCategory;
     /** The opener of a list may offer those of several categories. */
     const variantCategories = route.params?.variantCategories?.slice();
     return {
@@ -43,9 +47,8 @@ export const fetchSimpleProductsPagination = query({
       perPage: 20,
       orderBy: newestFirst,
       variantCategories,
-      variantCategory: variantCategories
-        ? null
-        : (filter.variantCategories?.[0] ?? filter.variantCategory ?? 'finished'),
+      // Samples are cut from finished goods.
+      variantCategory: variantCategories ? null : !category || category === 'sample' ? 'finished' : category,
     };
   },
   pages: 'products',

@@ -51,6 +51,18 @@ describe('the stock report of a kind', () => {
     expect(currentRoute()?.params).toEqual({ data: { productVariantId: variant.id } });
   });
 
+  test('of samples can be narrowed to one product', async () => {
+    const { variant } = setup([{ sample: true }]);
+    const product = company.create('Product', { name: 'JC01', variantCategory: 'finished' });
+    company.update('ProductVariant', variant.id, { productId: product.id });
+    await openScreen('WarehouseStockReport', { defaultFilterValue: { variantCategory: 'sample' } });
+    await screen.findByText('样品在库报表');
+    await tap('货号或品名：请输入关键词');
+    await tap('JC01');
+    const asked = { productId: product.id, sample: true };
+    await waitFor(() => expect(hooks.asked('warehouseProductVariants2')).toMatchObject(asked));
+  });
+
   test('has one total where the company keeps it so, and no costs for those who may not know them', async () => {
     setup([{}, { qcStatus: 'defective' }]);
     turn('batch_cloth_warehouse_stock_mode', true);
