@@ -50,8 +50,8 @@ const farOff = (line: Line) =>
   differenceOf(line, '配货', line.allocatedQuantity).map(({ text }) => `产品 ${text}`);
 
 /**
- * What speaks against finishing the picking of these lines: first those that aren't as agreed and those without a roll. What is left
- * of a variant that several have is told once.
+ * What speaks against finishing the picking of these lines: first those that aren't as agreed and those without a roll.
+ * What is left of a variant that several have is told once.
  */
 export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
   const told = new Set<string>();
