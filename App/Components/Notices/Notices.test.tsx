@@ -30,6 +30,18 @@ test('a toast shows above the open modal, outlives it, and goes by itself', asyn
   jest.useRealTimers();
 });
 
+test('a long reason stays until it can be read', async () => {
+  jest.useFakeTimers();
+  await render(<Notices />);
+  const reason = '60 英寸雪纺坯 - P251124 在绍兴鸿运印染厂的库存不足，只剩 4640 米 / 48 匹';
+  await act(async () => Toast.fail(reason));
+  await act(async () => jest.advanceTimersByTime(3000));
+  expect(screen.getByText(reason)).toBeOnTheScreen();
+  await act(async () => jest.advanceTimersByTime(3000));
+  expect(screen.queryByText(reason)).toBeNull();
+  jest.useRealTimers();
+});
+
 test('a report and a plain text stand side by side', async () => {
   await render(<App />);
   await act(async () => Toast.fail('您暂无权限进行操作'));
