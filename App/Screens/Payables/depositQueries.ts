@@ -46,7 +46,11 @@ export const fetchPurchaseWorth = query({
   property: 'purchaseWorth',
   document: graphql(`
     query purchaseWorth($id: ID!) {
-      rawClothsReception(id: $id) { id currencyUnitLabel { ...label } items { id financialAmount } }
+      rawClothsReception(id: $id) {
+        id currencyUnitLabel { ...label }
+        items { id financialAmount }
+        payable { id remainderAmount }
+      }
     }
   `),
   start: 'onDemand',

@@ -17,16 +17,20 @@ export function openDeposit(order: OrderFinanceFragment, isPurchase?: boolean) {
 
 const sum = (amounts: readonly Numeric[]) => amounts.reduce<number>((total, each) => total + Number(each), 0);
 
-/** What a purchase comes to, and what of it wasn't paid in advance yet; nothing while it has no prices. */
-export function openPurchase(
-  { id, items }: { id: string; items: readonly { financialAmount: Numeric }[] },
-  deposits: readonly DepositFragment[],
-) {
+type Purchase = {
+  id: string;
+  items: readonly { financialAmount: Numeric }[];
+  payable: { remainderAmount: number } | null;
+};
+
+/** What of a purchase was paid neither in advance nor on its bill yet; nothing while it has no prices. */
+export function openPurchase({ id, items, payable }: Purchase, deposits: readonly DepositFragment[]) {
   const whole = sum(items.map(({ financialAmount }) => financialAmount));
   const paid = deposits.map(({ depositableId, depositAmount, children }) =>
     depositableId === id
       ? depositAmount
       : sum(children.filter((part) => part.depositableId === id).map(({ amount }) => amount)),
   );
-  return { left: whole ? floatNumberToFixed(whole - sum(paid)) : undefined };
+  const open = Math.min(whole - sum(paid), payable?.remainderAmount ?? whole);
+  return { left: whole ? floatNumberToFixed(open) : undefined };
 }

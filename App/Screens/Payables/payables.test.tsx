@@ -352,6 +352,14 @@ test('who pays in advance more than a purchase is about, or what a colleague has
   await tap('提交');
   await screen.findByText('采购单未付金额只有 700 元，本次 800 元');
   await tap('取消');
+
+  // A colleague pays its bill.
+  const owed = bill(company, company.update('RawClothsReception', purchase.id, { status: 'arrived' }))!;
+  company.create('PayableItem', { payableId: owed.id, amount: 700 });
+  await type('定金金额', '700');
+  await tap('提交');
+  await screen.findByText('采购单未付金额只有 0 元，本次 700 元');
+  await tap('取消');
 });
 
 test('what was paid to a supplier for a purchase pays its bill as soon as the goods are there', async () => {
