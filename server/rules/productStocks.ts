@@ -239,9 +239,9 @@ export const productStocks: Rules = {
 
   'ProductVariant?stockStatuses': (variant, _, company, { warehouseId, sample }) =>
     rollsOf(company, variant)
-      .filter((roll) => typeof sample !== 'boolean' || !!(roll.sample || variant.sample) === sample)
+      .filter((roll) => typeof sample !== 'boolean' || !!roll.sample === sample)
       .some((roll) => free(roll) && within(company, warehouseId)(roll)),
-  /** Of what is in stock, samples are also the pieces that were cut of other goods. */
+  /** What is in stock is a sample by itself: pieces are cut of any goods, and what was first sampled is made in bulk later. */
   'ProductVariant?sample': (variant, sample, _, { stockStatuses }) =>
     !!stockStatuses || !!variant.sample === sample,
   /** Says only which stock `stockStatuses` means. */
