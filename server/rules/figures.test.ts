@@ -183,3 +183,23 @@ test('a production report adds up: each line tells the rolls of the period, also
   expect(report({ qcDate: '2025-06-03' })).toEqual(day);
   expect(report({}).at(-1)).toEqual([6, '400 米']);
 });
+
+test('what lies in a warehouse is offered from there: rolls, goods without any, and samples by themselves', () => {
+  const [near, far] = ['成品仓', '外仓'].map((name) => company.create('Warehouse', { name }).id);
+  const { id: stockPositionId } = company.create('StockPosition', { warehouseId: near });
+  const [bulk, cut, dye] = ['布', '样', '染料'].map((name) => company.create('ProductVariant', { name }).id);
+  const roll = { stockPositionId, stockStatus: 'in_stock', allocStatus: 'pickable' };
+  company.create('BatchCloth', { ...roll, productVariantId: bulk });
+  company.create('BatchCloth', { ...roll, productVariantId: cut, sample: true });
+  company.create('WarehouseStock', { productVariantId: dye, warehouseId: near, quantity: 25 });
+  const offered = (args: object) =>
+    company
+      .search('ProductVariant', 'productVariants', { stockStatuses: ['in_stock'], ...args })
+      .map(({ name }) => name);
+  expect([
+    offered({ warehouseId: near }),
+    offered({ warehouseId: near, sample: false }),
+    offered({ warehouseId: near, sample: true }),
+    offered({ warehouseId: far }),
+  ]).toEqual([['布', '样', '染料'], ['布', '染料'], ['样'], []]);
+});

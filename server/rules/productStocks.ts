@@ -237,10 +237,12 @@ export const productStocks: Rules = {
       args,
     ),
 
+  /** Goods lie there as rolls, or without any. */
   'ProductVariant?stockStatuses': (variant, _, company, { warehouseId, sample }) =>
     rollsOf(company, variant)
       .filter((roll) => typeof sample !== 'boolean' || !!roll.sample === sample)
-      .some((roll) => free(roll) && within(company, warehouseId)(roll)),
+      .some((roll) => free(roll) && within(company, warehouseId)(roll)) ||
+    (!sample && unrolled(company, variant, warehouseId).some(({ quantity }) => quantity > 0)),
   /** What is in stock is a sample by itself: pieces are cut of any goods, and what was first sampled is made in bulk later. */
   'ProductVariant?sample': (variant, sample, _, { stockStatuses }) =>
     !!stockStatuses || !!variant.sample === sample,
