@@ -325,6 +325,26 @@ test('who pays for the goods of an order is its customer, and how much in which 
   await screen.findByDisplayValue('70');
 });
 
+test('a deposit that a colleague has booked for the same order is not booked again unasked', async () => {
+  setup();
+  const { id: customerId } = company.create('Customer', { name: '云裳' });
+  const { id } = company.create('Order', { customerId, orderNumber: 'XS1', currencyUnit: 'rmb' });
+  const accountId = company.called('Account', '基本户').id;
+  const about = { customerId, accountId, currencyUnit: 'rmb', depositableType: 'Order', depositableId: id };
+  takeDeposit(company, { ...about, amount: 500 });
+  await openScreen('CreateDeposit');
+  await choose('关联订单', 'XS1');
+  await type('金额', '500');
+  await choose('账户', '基本户');
+  await tap('提交');
+  await screen.findByText(/^已有一笔相同的款项：500 元，/);
+  await tap('取消');
+  // The next part of it.
+  await type('金额', '300');
+  await tap('提交');
+  await waitFor(() => expect(company.all('Deposit')).toHaveLength(2));
+});
+
 test('who pays in advance more than a purchase is about, or what a colleague has paid, is asked', async () => {
   const { supplier } = setup();
   const receiver = { receiverType: 'Supplier', receiverId: supplier.id };

@@ -14,7 +14,7 @@ import { receiverFields, receiverNames, receiverOf } from '@/Forms/money/receive
 import { whenOpened } from '@/Forms/queryOptions';
 import { formatTime } from '@/Utilities/dates';
 import { createDeposit, fetchDeposits, fetchPurchaseWorth, useDeposit } from '../depositQueries';
-import { openPurchase } from '../openDeposit';
+import { openPurchase, twinOf } from '../openDeposit';
 import { boughtDocuments, documentOf, holdTypeField } from './depositFields';
 
 const [purchase, production, reception] = boughtDocuments('numberCont');
@@ -55,7 +55,7 @@ export const PaidDepositForm = moneyForm<'CreatePayableDeposit'>()({
       ],
       start: { account: account && { value: account.id, label: account.name } },
       check: (values) => (isUse && !document(values).depositableId ? '请填写关联单号' : undefined),
-      takes: async (values, { currencyUnit }) => {
+      takes: async (values, money) => {
         const { depositableType: kind, depositableId: id } = document(values);
         if (isUse || !id || kind !== 'RawClothsReception') return undefined;
         const [{ rawClothsReception: purchase }, { deposits }] = await Promise.all([
@@ -63,9 +63,13 @@ export const PaidDepositForm = moneyForm<'CreatePayableDeposit'>()({
           data.deposits.ask({ received: false, ...receiver(values), perPage: 100 }),
         ]);
         // What is paid in another currency can't be compared.
-        if (purchase?.currencyUnitLabel.name !== currencyUnit) return undefined;
+        if (purchase?.currencyUnitLabel.name !== money.currencyUnit) return undefined;
         const { currencyUnitLabel: unit } = purchase;
-        return { name: '采购单未付金额', ...openPurchase(purchase, deposits.nodes), unit };
+        const open = openPurchase(purchase, deposits.nodes);
+        const made = deposits.nodes
+          .filter(({ depositableId }) => depositableId === id)
+          .map((deposit) => ({ ...deposit, amount: deposit.depositAmount ?? 0 }));
+        return { name: '采购单未付金额', ...open, unit, news: twinOf(made, money, open.left) };
       },
       send: (values, { accountId, ...money }) => {
         const about = { ...receiver(values), ...document(values), accountId: accountId! };

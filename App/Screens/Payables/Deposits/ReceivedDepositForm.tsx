@@ -17,7 +17,7 @@ import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { createDeposit, useDeposit } from '../depositQueries';
-import { depositsOf, openDeposit } from '../openDeposit';
+import { depositsOf, openDeposit, twinOf } from '../openDeposit';
 import { documentOf, holdTypeField, orderToPayField, shipmentField } from './depositFields';
 
 const receivedDeposit = (orderToPay: MoneyField) =>
@@ -76,16 +76,20 @@ const receivedDeposit = (orderToPay: MoneyField) =>
       return {
         ...shared,
         seen: order?.openDeposit,
-        takes: async ({ orderId }, { currencyUnit }) => {
+        takes: async ({ orderId }, money) => {
           const id = order?.id ?? orderId?.value;
           const { order: now } = id ? await data.orderFinance.ask({ id }) : {};
           if (!now) return undefined;
+          // What is paid in another currency can't be compared.
+          const isAlike = now.currencyUnitLabel.name === money.currencyUnit;
+          const left = isAlike ? openDeposit(now, isPurchase) : undefined;
+          const made = depositsOf(now, isPurchase);
           return {
             name: isPurchase ? '未付提货款' : '未付定金',
-            // What is paid in another currency can't be compared.
-            left: now.currencyUnitLabel.name === currencyUnit ? openDeposit(now, isPurchase) : undefined,
+            left,
             unit: now.currencyUnitLabel,
-            documents: depositsOf(now, isPurchase).length,
+            documents: made.length,
+            news: twinOf(made, money, left),
           };
         },
         without: order
