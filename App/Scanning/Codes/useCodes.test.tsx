@@ -111,14 +111,17 @@ test('the camera reads a roll once, and tells what it does not know', async () =
   store.dispatch(printSetting.soundSettingNewPda({ soundSettingNewPda }));
   await tap('相机扫码');
   const camera = await screen.findByTestId('camera');
-  for (const data of ['2603090001', '2603090001', '9999999999', 'https://elsewhere.example/2603090002'])
+  const pack = 'P$5f9165a3-16fd-49f9-a35e-525e2ca774dc';
+  const others = ['9999999999', 'https://elsewhere.example/2603090002', pack];
+  for (const data of ['2603090001', '2603090001', ...others])
     await fireEvent(camera, 'barcodeScanned', { data });
   await waitFor(() => expect(rolls()).toHaveTextContent('2603090001'));
   await waitFor(() =>
-    expect(heard.filter((sound) => /ok|bad/.test(sound)).sort()).toEqual(['bad', 'bad', 'ok']),
+    expect(heard.filter((sound) => /ok|bad/.test(sound)).sort()).toEqual(['bad', 'bad', 'bad', 'ok']),
   );
   expect(reports.toSorted()).toEqual([
     'error 当前二维码没有相匹配的信息',
     'error 当前二维码没有相匹配的布匹信息',
+    'error 这是包裹标签，此处不能整包扫描',
   ]);
 });

@@ -133,11 +133,14 @@ export function useCodes<
 
   const read = useNewest((text: string) => {
     const kind = kindOf(text);
-    const code = (kind && codeKinds[kind].idIn(text)) ?? text;
+    // Most screens take rolls one by one.
+    const unwanted = kind ? undefined : codeKinds.package.idIn(text);
+    const code = (kind ? codeKinds[kind].idIn(text) : unwanted) ?? text;
     const find = async () => kind && (handlerOf(kind)?.find ?? String)(code, { code, mode });
     const isNew = queue.read(code, mode, {
       find: () => untilAnswered(find, () => !left.current),
       take(found) {
+        if (unwanted) throw new Error('这是包裹标签，此处不能整包扫描');
         if (!kind) throw new Error('当前二维码没有相匹配的信息');
         if (found == null) throw new Error(codeKinds[kind].missing);
         return handlerOf(kind)?.take(found, { code, mode });
