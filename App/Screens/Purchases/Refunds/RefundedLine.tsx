@@ -42,7 +42,8 @@ export const RefundedLine = withData(
     const hidesPrice = isForbidden(data.purchaseItemPermission, 'view_price');
     // Whoever sent them back may have seen no prices.
     const isUnpriced = refundType === 'return' && batchQuantity > 0 && !item.refundedMoney;
-    const keepsRolls = isOn(data.warehouseStockDetailMode);
+    // Dye and yarn lie there without rolls: one that is made to send them back would leave their stock as it was.
+    const keepsRolls = isOn(data.warehouseStockDetailMode) && variant.variantCategory !== 'material';
 
     /** Books the roll once, also when the answer is lost. */
     async function sendBack({ code }: { code: string }) {

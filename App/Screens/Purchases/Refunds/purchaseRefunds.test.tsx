@@ -363,19 +363,27 @@ test('who decides about a refund can read its papers first', async () => {
   await screen.findByText('显示码单');
 });
 
-test('goods without rolls go back by their figures, and a refusal keeps what was typed', async () => {
-  const { id } = refund();
-  keepRolls(false);
-  await openScreen('PurchaseRefundDetail', { id });
-  await tap('斜纹坯');
-  await screen.findByText('手动粗码入仓');
-  await type('数量', '20');
-  await type('坯号', 'P-7');
-  hooks.next({ message: '库存不足' }, 'updatePurchaseRefundItemStock');
-  await tap('保存');
-  await lastTold('error 库存不足');
-  expect(screen.getByLabelText('数量').props.value).toBe('20');
-});
+test.each([
+  ['cloth of a company that keeps none', 'raw', false],
+  ['dyes', 'material', true],
+])(
+  'goods without rolls go back by their figures, and a refusal keeps what was typed: %s',
+  async (...given) => {
+    const [, variantCategory, keepsRolls] = given;
+    const { id } = refund();
+    company.update('ProductVariant', company.called('ProductVariant', '斜纹坯').id, { variantCategory });
+    keepRolls(keepsRolls);
+    await openScreen('PurchaseRefundDetail', { id });
+    await tap('斜纹坯');
+    await screen.findByText('手动粗码入仓');
+    await type('数量', '20');
+    await type('坯号', 'P-7');
+    hooks.next({ message: '库存不足' }, 'updatePurchaseRefundItemStock');
+    await tap('保存');
+    await lastTold('error 库存不足');
+    expect(screen.getByLabelText('数量').props.value).toBe('20');
+  },
+);
 
 test.each([
   ['pending_approval', 'exchange', false],

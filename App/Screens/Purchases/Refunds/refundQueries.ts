@@ -21,7 +21,7 @@ export const purchaseRefundFragment = graphql(`
       images { ...attachmentSimple }
       quantityUnitLabel { ...label }
       currencyUnitLabel { ...label }
-      productVariant { ...baseProductVariant rawCloth { id name } }
+      productVariant { ...baseProductVariant variantCategory rawCloth { id name } }
       batchCloths { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } }
     }
   }
