@@ -2,6 +2,9 @@ import { type Amount, amountIn, type Cloth, sumIn, type Unit } from './amounts';
 import { type Label } from './labels';
 import { floatNumberToFixed, type Numeric } from './numbers';
 
+/** Dyes, yarn and packaging are kept by their figures, also where a company labels each roll of its cloth. */
+export const comesInRolls = (variantCategory?: string | null) => variantCategory !== 'material';
+
 /** What stands on the label of a roll, where its cloth was measured in one unit or in two. */
 export type Roll = {
   unifieldLabelValue?: Numeric;

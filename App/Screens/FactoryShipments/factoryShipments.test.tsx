@@ -31,51 +31,58 @@ function shipment(more: object = {}) {
   return { id, number, factory, stock, statusNow };
 }
 
-test('a shipment is picked by its figures, sent off and voided, and the goods lie in the warehouse again', async () => {
-  const { id, number, stock, statusNow } = shipment();
-  const byRoll = company.all('Setting').find(({ code }) => code === 'warehouse_stock_detail_mode')!;
-  company.update('Setting', byRoll.id, { flag: false });
-  await openScreen('RawClothShipmentDetail', { data: { id } });
-  await screen.findByText(number);
-  await tap('编辑备注');
-  await type('请填写备注', '放门口');
-  await tap('保存');
-  await screen.findByText('放门口');
+test.each([
+  ['raw', false],
+  // Dyes have no rolls, also where cloth is labelled roll by roll.
+  ['material', true],
+])(
+  '%s goods are picked by their figures, sent off and voided, and lie in the warehouse again',
+  async (variantCategory, flag) => {
+    const { id, number, stock, statusNow } = shipment({ variantCategory });
+    const byRoll = company.all('Setting').find(({ code }) => code === 'warehouse_stock_detail_mode')!;
+    company.update('Setting', byRoll.id, { flag });
+    await openScreen('RawClothShipmentDetail', { data: { id } });
+    await screen.findByText(number);
+    await tap('编辑备注');
+    await type('请填写备注', '放门口');
+    await tap('保存');
+    await screen.findByText('放门口');
 
-  await tap('完成配货');
-  await screen.findByText('尚有产品未完成配货');
-  await tap('取消');
-  await tap('配货');
-  await type('数量', '300');
-  await type('匹数', '3');
-  await tap('保存');
-  await screen.findByText(/300 \/ 300 米/);
-  expect(company.need('WarehouseStock', stock.id).quantity).toBe(200);
+    await tap('完成配货');
+    await screen.findByText('尚有产品未完成配货');
+    await tap('取消');
+    await tap('配货');
+    await type('数量', '300');
+    await type('匹数', '3');
+    await tap('保存');
+    await screen.findByText(/300 \/ 300 米/);
+    expect(company.need('WarehouseStock', stock.id).quantity).toBe(200);
 
-  await secondThought();
-  await tap('完成配货');
-  await screen.findByText('确定要进行配货操作吗？');
-  await tap('确定');
-  await screen.findByText('确认发货');
-  // A colleague is quicker.
-  company.update('RawClothsShipment', id, { status: 'shipped' });
-  for (const line of company.all('RawClothsShipmentItem'))
-    company.update('RawClothsShipmentItem', line.id, { status: 'shipped' });
-  await secondThought();
-  await tap('确认发货');
-  await screen.findByText('您确定要发货吗？');
-  await tap('确认发货');
-  await screen.findByText('完善签收数量');
-  expect([statusNow(), reports.at(-1)]).toEqual(['shipped', expect.stringMatching(/^error/)]);
+    await secondThought();
+    await tap('完成配货');
+    await screen.findByText('确定要进行配货操作吗？');
+    await tap('确定');
+    await screen.findByText('确认发货');
+    // A colleague is quicker.
+    company.update('RawClothsShipment', id, { status: 'shipped' });
+    for (const line of company.all('RawClothsShipmentItem'))
+      company.update('RawClothsShipmentItem', line.id, { status: 'shipped' });
+    await secondThought();
+    await tap('确认发货');
+    await screen.findByText('您确定要发货吗？');
+    await tap('确认发货');
+    await screen.findByText('完善签收数量');
+    expect([statusNow(), reports.at(-1)]).toEqual(['shipped', expect.stringMatching(/^error/)]);
 
-  await secondThought();
-  await tap('更多');
-  await tap('删除出仓单');
-  await tap('确认作废');
-  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-  expect(company.need('WarehouseStock', stock.id).quantity).toBe(500);
-  expect(reports.at(-1)).toBe('success 删除产品出仓单成功');
-});
+    await secondThought();
+    await tap('更多');
+    await tap('删除出仓单');
+    await tap('确认作废');
+    await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+    expect(company.need('WarehouseStock', stock.id).quantity).toBe(500);
+    expect(reports.at(-1)).toBe('success 删除产品出仓单成功');
+  },
+);
 
 test.each([
   ['picking', true, ['删除出仓单'], '完成配货'],

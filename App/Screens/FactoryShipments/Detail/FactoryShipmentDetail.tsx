@@ -22,6 +22,7 @@ import { navigate, paramsOf } from '@/Store/navigation';
 import { fill } from '@/Theme/fill';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { comesInRolls } from '@/Utilities/rollQuantities';
 import { fetchRawClothsShipment, rawClothsShipmentPermission } from '../queries';
 import { FactoryShipmentHeadCard } from './FactoryShipmentHeadCard';
 import { type SentLine, SentLineCard } from './SentLineCard';
@@ -53,7 +54,7 @@ export const FactoryShipmentDetail = withData(
     const isPicking = status === 'picking';
     // Until something is picked, the next step is done at the lines.
     const isBegun = items.some(({ batchQuantity, shippedCount }) => batchQuantity || shippedCount);
-    const keepsRolls = isOn(settings.warehouseStockDetailMode);
+    const keepsRolls = isOn(settings.warehouseStockDetailMode) && comesInRolls(variantCategory);
     const pick = (line: SentLine) => {
       if (!keepsRolls) return setLoose(line);
       navigate('RawClothShipmentPickingStorage', {

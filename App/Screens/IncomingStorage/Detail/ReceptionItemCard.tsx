@@ -18,6 +18,7 @@ import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { comesInRolls } from '@/Utilities/rollQuantities';
 import { conversionText } from '../lineFields';
 import { LineCard } from './LineCard';
 import { looseOn } from './looseOn';
@@ -72,8 +73,7 @@ export function ReceptionItemCard(props: Props) {
   const loose = looseOn(data);
   const stored = Number(data.completedQuantity ?? 0) + Number(loose.quantity ?? 0);
   const isStored = isEnough(getPercentage(stored, data.receivedQuantity));
-  // Dye and yarn don't come in rolls.
-  const isLoose = props.batchClothWarehouseStockMode || data.productVariant.variantCategory === 'material';
+  const isLoose = props.batchClothWarehouseStockMode || !comesInRolls(data.productVariant.variantCategory);
   const next = !isStored && (isLoose ? 'loose' : 'rolls');
   return (
     <LineCard

@@ -14,6 +14,7 @@ import { sends } from '@/Store/press';
 import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { sendsGoods } from '@/Utilities/purchaseSteps';
+import { comesInRolls } from '@/Utilities/rollQuantities';
 import { Toast } from '@/Utilities/Toast';
 import { purchaseItemPermission } from '../queries';
 import { ReturnedStockModal } from './ReturnedStockModal';
@@ -42,8 +43,7 @@ export const RefundedLine = withData(
     const hidesPrice = isForbidden(data.purchaseItemPermission, 'view_price');
     // Whoever sent them back may have seen no prices.
     const isUnpriced = refundType === 'return' && batchQuantity > 0 && !item.refundedMoney;
-    // Dye and yarn lie there without rolls: one that is made to send them back would leave their stock as it was.
-    const keepsRolls = isOn(data.warehouseStockDetailMode) && variant.variantCategory !== 'material';
+    const keepsRolls = isOn(data.warehouseStockDetailMode) && comesInRolls(variant.variantCategory);
 
     /** Books the roll once, also when the answer is lost. */
     async function sendBack({ code }: { code: string }) {
