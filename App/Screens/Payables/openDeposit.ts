@@ -1,7 +1,4 @@
 import type { DepositFragment, OrderFinanceFragment } from '@/Data/generated/graphql';
-import type { Money } from '@/Forms/money/moneyForm';
-import { formatTime } from '@/Utilities/dates';
-import { figure } from '@/Utilities/figure';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 
 /** 定金, or 提货款. */
@@ -16,20 +13,6 @@ export function openDeposit(order: OrderFinanceFragment, isPurchase?: boolean) {
     ({ currencyUnitLabel }) => currencyUnitLabel?.name === order.currencyUnitLabel.name,
   );
   return floatNumberToFixed(due - paid.reduce((sum, { amount }) => sum + amount, 0));
-}
-
-type Made = Pick<DepositFragment, 'amount' | 'currencyUnitLabel' | 'creator' | 'createdAt'>;
-
-/**
- * Tells of one for the same document that is alike, as a colleague may have booked the very same. Who takes more than is
- * `left` is asked about that.
- */
-export function twinOf(made: readonly Made[], money: Pick<Money, 'amount' | 'currencyUnit'>, left?: number) {
-  const twin = made.find(
-    ({ amount, currencyUnitLabel: unit }) => amount === money.amount && unit?.name === money.currencyUnit,
-  );
-  if (!twin || money.amount > (left ?? Infinity)) return undefined;
-  return `已有一笔相同的款项：${figure(twin, 'amount')}，${twin.creator?.name ?? ''} ${formatTime(twin.createdAt)}`;
 }
 
 const sum = (amounts: readonly Numeric[]) => amounts.reduce<number>((total, each) => total + Number(each), 0);

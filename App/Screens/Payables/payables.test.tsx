@@ -169,15 +169,23 @@ test('several payables are paid at once, if they are in one currency', async () 
 
 test('a payment to somebody who is owed nothing yet is his alone', async () => {
   const { supplier } = setup();
-  await openScreen('CreatePayableItem', {});
-  await choose('收款方类型', '供应商');
-  await tap('供应商');
-  await tap('华孚色纺');
-  await type('付款金额', '80');
-  await choose('账户', '基本户');
-  await tap('保存');
-  await isDone();
+  const pay = async () => {
+    await act(async () => navigate('CreatePayableItem'));
+    await choose('收款方类型', '供应商');
+    await tap('供应商');
+    await tap('华孚色纺');
+    await type('付款金额', '80');
+    await choose('账户', '基本户');
+    await secondThought();
+    await tap('保存');
+  };
+  await openScreen('PayableItems');
+  await pay();
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
   expect(inputOf('createPayableItem')).toMatchObject({ receiverType: 'Supplier', receiverId: supplier.id });
+  await pay();
+  await screen.findByText(/^已有一笔相同的款项：80 元，/);
+  await tap('取消');
 });
 
 test('money that was laid out is claimed in its currency, and waits for approval', async () => {

@@ -140,6 +140,24 @@ test('what is rounded up is booked unasked, but no more, and no tenth of a cent'
   expect([left(receivableId), balance()]).toEqual([-0.2, 100.2]);
 });
 
+test('what a colleague has booked today for a customer without any bill is not booked again unasked', async () => {
+  const { customer, balance } = setup();
+  const { id: customerId, name: customerName } = customer;
+  const book = (amount: number, receivedAt: string) =>
+    company.create('ReceivableItem', { customerId, amount, currencyUnit: 'rmb', receivedAt });
+  book(100, '2026-11-02');
+  await openScreen('CreateReceivableItem', { customerId, customerName });
+  await type('回款金额', '100');
+  await choose('账户', '基本户');
+  const colleagues = book(100, company.today());
+  await tap('保存');
+  await screen.findByText(/^已有一笔相同的款项：100 元，/);
+  await tap('取消');
+  company.void('ReceivableItem', colleagues.id);
+  await tap('保存');
+  await waitFor(() => expect(balance()).toBe(100));
+});
+
 test('what a customer has to get goes back to him, and no more unasked', async () => {
   const { owe, balance } = setup();
   const credit = owe(-382.2);

@@ -11,10 +11,11 @@ import {
 import { moneyForm } from '@/Forms/money/moneyForm';
 import type { MoneyValues } from '@/Forms/money/moneyValues';
 import { receiverFields, receiverNames, receiverOf } from '@/Forms/money/receiverFields';
+import { twinOf } from '@/Forms/money/twinOf';
 import { whenOpened } from '@/Forms/queryOptions';
 import { formatTime } from '@/Utilities/dates';
 import { createDeposit, fetchDeposits, fetchPurchaseWorth, useDeposit } from '../depositQueries';
-import { openPurchase, twinOf } from '../openDeposit';
+import { openPurchase } from '../openDeposit';
 import { boughtDocuments, documentOf, holdTypeField } from './depositFields';
 
 const [purchase, production, reception] = boughtDocuments('numberCont');

@@ -10,6 +10,7 @@ import {
   voucherField,
 } from '@/Forms/money/moneyFields';
 import { moneyForm } from '@/Forms/money/moneyForm';
+import { twinOf } from '@/Forms/money/twinOf';
 import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { fetchOrderFinance } from '@/Screens/Orders/recordQueries';
@@ -17,7 +18,7 @@ import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { createDeposit, useDeposit } from '../depositQueries';
-import { depositsOf, openDeposit, twinOf } from '../openDeposit';
+import { depositsOf, openDeposit } from '../openDeposit';
 import { documentOf, holdTypeField, orderToPayField, shipmentField } from './depositFields';
 
 const receivedDeposit = (orderToPay: MoneyField) =>

@@ -9,9 +9,12 @@ import {
 } from '@/Forms/money/moneyFields';
 import { moneyForm, openIn, openOn } from '@/Forms/money/moneyForm';
 import { receiverFields, receiverNames, receiverOf } from '@/Forms/money/receiverFields';
+import { twinOf } from '@/Forms/money/twinOf';
+import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
 import { getMoneyFromAmounts } from '@/Utilities/money';
+import { fetchPayableItems } from '../../Receivables/queries';
 import {
   bulkCreatePayableItems,
   createPayableItem,
@@ -24,7 +27,13 @@ const alone =
 
 /** Books what the company paid or set off: on one payable, on several at once, or on a receiver alone. */
 export const PaymentForm = moneyForm<'CreatePayableItem'>()({
-  data: [createPayableItem, bulkCreatePayableItems, fetchPayable, fetchPayablesMetaForSelected],
+  data: [
+    createPayableItem,
+    bulkCreatePayableItems,
+    fetchPayable,
+    fetchPayablesMetaForSelected,
+    whenOpened(fetchPayableItems),
+  ],
   inHeader: true,
   cards: [
     [
@@ -78,7 +87,15 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
             seen: payable.remainderAmount ?? bill?.remainderAmount,
             takes: async () => openOn((await data.payable.ask()).payable),
           }
-        : { notice: alone }),
+        : {
+            notice: alone,
+            takes: async (values, money) => {
+              const day = formatDate(values.payedAt);
+              const { payableItems } = await data.payableItems.ask({ ...receiverOf(values), total: false });
+              const made = payableItems.nodes.filter((item) => formatDate(item.payedAt) === day);
+              return { left: null, unit: null, news: twinOf(made, money) };
+            },
+          }),
       send: (values, { accountId, ...money }) => {
         const deduction = !!values.deduction?.value;
         const receiver = payable

@@ -11,6 +11,8 @@ import {
 } from '@/Forms/money/moneyFields';
 import { moneyForm, openIn, openOn, signed } from '@/Forms/money/moneyForm';
 import type { MoneyValues } from '@/Forms/money/moneyValues';
+import { twinOf } from '@/Forms/money/twinOf';
+import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
 import { getMoneyFromAmounts } from '@/Utilities/money';
@@ -18,6 +20,7 @@ import {
   bulkCreateReceivableItems,
   createReceivableItem,
   fetchReceivable,
+  fetchReceivableItems,
   fetchReceivablesMeta,
 } from '../queries';
 
@@ -29,7 +32,13 @@ const deducted = ({ deductionAmount, deductionAmountType }: MoneyValues) =>
 
 /** Books what came in or is deducted: on one receivable, on several at once, or on a customer alone. */
 export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
-  data: [createReceivableItem, bulkCreateReceivableItems, fetchReceivable, fetchReceivablesMeta],
+  data: [
+    createReceivableItem,
+    bulkCreateReceivableItems,
+    fetchReceivable,
+    fetchReceivablesMeta,
+    whenOpened(fetchReceivableItems),
+  ],
   cards: [
     [
       receiptKind,
@@ -91,6 +100,12 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
           }
         : {
             notice: alone,
+            takes: async ({ customer, receivedAt }, money) => {
+              const day = formatDate(receivedAt);
+              const { receivableItems } = await data.receivableItems.ask({ customerId: customer?.value });
+              const made = receivableItems.nodes.filter((item) => formatDate(item.receivedAt) === day);
+              return { left: null, unit: null, news: twinOf(made, money) };
+            },
             start: customerId ? { customer: { value: customerId, label: customerName ?? '' } } : {},
           }),
       send: (values, { accountId, ...money }) => {
