@@ -78,6 +78,18 @@ test('each scanned roll goes onto its line once, and the screen below hears of i
   expect(currentRoute()?.name).toBe('Root');
 });
 
+test('what a colleague picks for another line meanwhile shows with the next scan', async () => {
+  const { shipment, lines } = order();
+  await openPicking(shipment);
+  for (const number of [11, 12])
+    company.records.put({ ...roll(number), allocStatus: 'picked', stockStatus: 'allocate_finished' });
+  company.update('SpotOrderShipmentItem', lines[1]!.id, { allocatedWithoutDemandIds: [roll(12).id] });
+  expect(screen.queryByText('100%')).toBeNull();
+  await shoot(code(1));
+  await screen.findByText('100%');
+  await screen.findByText('确定(3匹/4匹)');
+});
+
 test('a server that tells less of a roll’s line takes each all the same, also the first', async () => {
   hooks.strict = true;
   const { shipment } = order();

@@ -5,6 +5,8 @@ import type {
   SpotOrderShipmentInYardDetailQuery,
 } from '@/Data/generated/graphql';
 import { useTrailing } from '@/Data/useTrailing';
+import { useNewest } from '@/Utilities/useNewest';
+import { isPicked } from './yardRolls';
 
 type Shipment = NonNullable<SpotOrderShipmentInYardDetailQuery['shipment']>;
 
@@ -47,10 +49,21 @@ export function useYard(query: { shipment?: Shipment | null; refetch: () => Prom
     keep(newest.current.filter((roll) => !known.includes(roll)));
   });
   useChangedElsewhere(refresh);
+  const add = useNewest((roll?: PickedRoll) => {
+    // Without its line a roll tells too little, as after a lost answer.
+    if (!shipment || !roll?.yardSaleItem) return void refresh();
+    keep([...newest.current, roll]);
+    const { items, allocatedBatchCount: count } = newest.current.reduce(withRoll, shipment);
+    const rolls = items.flatMap((line) => [
+      ...line.holdBatchClothsFromDemandOrder,
+      ...line.allocatedWithoutDemand,
+    ]);
+    // Of what a colleague picks meanwhile only the total tells.
+    if (rolls.filter(isPicked).length !== count) void refresh();
+  });
   return {
     shipment: useMemo(() => shipment && picked.reduce(withRoll, shipment), [shipment, picked]),
     refresh,
-    /** Without its line a roll tells too little, as after a lost answer. */
-    add: (roll?: PickedRoll) => (roll?.yardSaleItem ? keep([...newest.current, roll]) : void refresh()),
+    add,
   };
 }
