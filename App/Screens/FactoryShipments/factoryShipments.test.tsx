@@ -33,7 +33,7 @@ function shipment(more: object = {}) {
 
 test.each([
   ['raw', false],
-  // Dyes have no rolls, also where cloth is labelled roll by roll.
+  // Also where cloth is labelled roll by roll.
   ['material', true],
 ])(
   '%s goods are picked by their figures, sent off and voided, and lie in the warehouse again',

@@ -54,15 +54,14 @@ export const FactoryShipmentDetail = withData(
     const isPicking = status === 'picking';
     // Until something is picked, the next step is done at the lines.
     const isBegun = items.some(({ batchQuantity, shippedCount }) => batchQuantity || shippedCount);
-    const keepsRolls = isOn(settings.warehouseStockDetailMode) && comesInRolls(variantCategory);
-    const pick = (line: SentLine) => {
-      if (!keepsRolls) return setLoose(line);
+    const keepsRolls = isOn(settings.warehouseStockDetailMode);
+    const isLoose = !keepsRolls || !comesInRolls(variantCategory);
+    const scan = (line: SentLine) =>
       navigate('RawClothShipmentPickingStorage', {
         product: line,
         data: { id, warehouseId: warehouse?.id, defaultPosition: warehouse?.defaultPosition },
         shipmentItemType: lineType,
       });
-    };
 
     const look = (line: SentLine) =>
       navigate('RollsOnLine', { id: line.id, documentId: id, read: fetchRawClothsShipmentItemBatchCloths });
@@ -93,7 +92,9 @@ export const FactoryShipmentDetail = withData(
               shipmentId={id}
               isRecorded={isBegun}
               variantCategory={variantCategory}
-              pick={isPicking ? pick : undefined}
+              pick={isPicking ? (isLoose ? setLoose : scan) : undefined}
+              // Some packages of yarn bear a label all the same.
+              scan={isPicking && isLoose && keepsRolls ? scan : undefined}
               look={isPicking && keepsRolls ? () => look(line) : undefined}
             />
           )}

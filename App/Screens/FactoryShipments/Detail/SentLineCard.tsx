@@ -18,11 +18,14 @@ type Props = {
   variantCategory?: string | null;
   /** Takes its goods from the warehouse, as long as the shipment is being picked. */
   pick?: (line: SentLine) => void;
+  /** The same by labels, where it goes both ways. */
+  scan?: (line: SentLine) => void;
   look?: () => void;
 };
 
 /** A line of a shipment to a factory: how much of it has left, and what the factory has signed for. */
-export function SentLineCard({ line, shipmentId, isRecorded, variantCategory, pick, look }: Props) {
+export function SentLineCard(props: Props) {
+  const { line, shipmentId, isRecorded, variantCategory, pick, scan, look } = props;
   const { productVariant: variant, quantity, batchQuantity, status } = line;
   const sent = batchQuantity ?? line.receivedQuantity ?? 0;
   const rolls = (count?: number | null) => !!count && `${count} 匹`;
@@ -60,6 +63,7 @@ export function SentLineCard({ line, shipmentId, isRecorded, variantCategory, pi
       percentage={floatNumberToFixed(getPercentage(sent, quantity))}
       large={{
         ...(pick && { 配货: sends('updateRawClothsShipment', () => pick(line)) }),
+        ...(scan && { 扫码配货: sends('updateRawClothsShipment', () => scan(line)) }),
         ...(status === 'shipped' && { 完善签收数量: sign }),
       }}
       main="配货"

@@ -43,7 +43,8 @@ export const RefundedLine = withData(
     const hidesPrice = isForbidden(data.purchaseItemPermission, 'view_price');
     // Whoever sent them back may have seen no prices.
     const isUnpriced = refundType === 'return' && batchQuantity > 0 && !item.refundedMoney;
-    const keepsRolls = isOn(data.warehouseStockDetailMode) && comesInRolls(variant.variantCategory);
+    const keepsRolls = isOn(data.warehouseStockDetailMode);
+    const isLoose = !keepsRolls || !comesInRolls(variant.variantCategory);
 
     /** Books the roll once, also when the answer is lost. */
     async function sendBack({ code }: { code: string }) {
@@ -80,7 +81,9 @@ export const RefundedLine = withData(
     );
     const scan = opens('PurchaseRefundPicking', { product: item, id, refundId, warehouse });
     const type = sends('updatePurchaseRefundItemStock', () => setTyping(true));
-    const [enter, open] = keepsRolls ? ['录入布匹', scan] : ['录入数量', type];
+    const [enter, open] = isLoose ? ['录入数量', type] : ['录入布匹', scan];
+    // Some packages of yarn bear a label all the same.
+    const [byLabel, find] = isLoose ? ['录入布匹', scan] : ['选择布匹', chooseRolls];
     const isSending = isOpen && sendsGoods(refundType, status);
 
     return (
@@ -96,7 +99,7 @@ export const RefundedLine = withData(
             '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${figure(item, 'quantity')}`,
           }}
           percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}
-          large={isSending ? { [enter]: open, ...(keepsRolls && { 选择布匹: chooseRolls }) } : undefined}
+          large={isSending ? { [enter]: open, ...(keepsRolls && { [byLabel]: find }) } : undefined}
           main={enter}
           onPress={isSending ? open : undefined}
           look={
