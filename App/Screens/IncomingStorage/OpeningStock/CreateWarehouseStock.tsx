@@ -8,6 +8,7 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { comesInRolls } from '@/Utilities/rollQuantities';
 import { batchCreateBatchCloths, createWarehouseStock } from '../openingStockQueries';
 import { type OpeningStock, openingStockFormDefinition } from './openingStockForm';
 
@@ -20,10 +21,11 @@ export const CreateWarehouseStock = withData(
     /** The Work menu opens it without a word, and the company knows how it counts. */
     const isFromMenu = Object.keys(opened).length === 0;
     const companyMode = settings.warehouseStockDetailMode;
-    const byRoll = isFromMenu ? isOn(companyMode) : !!isWarehouseDetailMode;
     const form = useForm<OpeningStock>();
     const chosen = useFieldValue(form, 'variantCategory')?.value as ProductVariantCategory | undefined;
     const variantCategory = opened.variantCategory ?? chosen ?? 'raw';
+    const byRoll =
+      (isFromMenu ? isOn(companyMode) : !!isWarehouseDetailMode) && comesInRolls(variantCategory);
 
     const goodsOf = ({ productVariant, unit }: OpeningStock) => ({
       productVariantId: productVariant.value,

@@ -134,3 +134,20 @@ test('where the company counts by roll, each quantity becomes one at the positio
     [10, 20.5, 30].map((quantity) => [variant.id, places[1]!.position.id, quantity]),
   );
 });
+
+test('dyes are taken down by their weight, also where the company counts cloth by roll', async () => {
+  setup();
+  const mode = company.all('Setting').find(({ code }) => code === 'warehouse_stock_detail_mode')!;
+  company.update('Setting', mode.id, { flag: true });
+  company.create('ProductVariant', { variantCategory: 'material', name: '活性红', quantityUnit: 'kg' });
+  await openScreen('CreateWarehouseStock');
+  await tap('物料');
+  await tap('产品');
+  await tap('活性红');
+  await tap('请填写数量');
+  await type('数量', '25');
+  await tap('保存');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 创建期初库存成功'));
+  expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 25, quantityUnit: 'kg' }]);
+});
