@@ -18,11 +18,16 @@ import { ReceivedStockModal } from './ReceivedStockModal';
 import { ReceptionFrame } from './ReceptionFrame';
 import { ReceptionItemCard } from './ReceptionItemCard';
 
-/** Names a line of which far less or far more is in stock than has come. */
+/** Names a line of which far less or far more is in stock than has come. Defective goods may be among it, or not. */
 function oddLine(line: ReceptionItemFragment) {
-  const { receivedQuantity: good, receivedDefectiveQuantity: defective } = line;
-  const quantity = good === null ? null : good + (defective ?? 0);
-  return differenceOf({ ...line, quantity }, '入仓', line.completedQuantity + looseOn(line).quantity);
+  const { receivedQuantity: good, receivedDefectiveQuantity: defective, receivedBatchCount } = line;
+  const loose = looseOn(line);
+  const has = line.completedQuantity + loose.quantity;
+  const quantity = good === null ? null : Math.max(good, Math.min(has, good + defective));
+  const rolls = [line.totalBatchCount + loose.batchCount, receivedBatchCount] as const;
+  // Nothing is missing once all rolls are there; of what is stored by its quantity, nobody counts them.
+  const areAllThere = rolls[0] >= (receivedBatchCount ?? 0);
+  return differenceOf({ ...line, quantity }, '入仓', has, areAllThere ? rolls : undefined);
 }
 
 /** Goods that are there: they become rolls and stock, and are inspected. */

@@ -132,8 +132,12 @@ test('who has finished with a delivery of which rolls are missing is asked first
   expect(company.need('Reception', reception.id).status).toBe('arrived');
 });
 
-test('an inspection is done once, and only when the goods are there', async () => {
-  const { reception } = await open('arrived', { rolls: 2, line: { receivedQuantity: 82 } });
+test.each([
+  ['without its defective rolls', { receivedQuantity: 82, receivedDefectiveQuantity: 40 }],
+  ['with them', { receivedQuantity: 41, receivedDefectiveQuantity: 40 }],
+  ['whose rolls are all there, and shorter than told', { receivedQuantity: 100, receivedBatchCount: 2 }],
+])('the inspection of a delivery %s is done at once, and only once', async (_, line) => {
+  const { reception } = await open('arrived', { rolls: 2, line });
   await menu('标记验布完成');
   await reported('success 标记验布完成成功！');
   await screen.findByText('已完成');
