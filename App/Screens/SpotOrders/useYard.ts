@@ -6,7 +6,6 @@ import type {
 } from '@/Data/generated/graphql';
 import { useTrailing } from '@/Data/useTrailing';
 import { useNewest } from '@/Utilities/useNewest';
-import { isPicked } from './yardRolls';
 
 type Shipment = NonNullable<SpotOrderShipmentInYardDetailQuery['shipment']>;
 
@@ -52,14 +51,11 @@ export function useYard(query: { shipment?: Shipment | null; refetch: () => Prom
   const add = useNewest((roll?: PickedRoll) => {
     // Without its line a roll tells too little, as after a lost answer.
     if (!shipment || !roll?.yardSaleItem) return void refresh();
+    const count = () => newest.current.reduce(withRoll, shipment).allocatedBatchCount;
+    const before = count();
     keep([...newest.current, roll]);
-    const { items, allocatedBatchCount: count } = newest.current.reduce(withRoll, shipment);
-    const rolls = items.flatMap((line) => [
-      ...line.holdBatchClothsFromDemandOrder,
-      ...line.allocatedWithoutDemand,
-    ]);
     // Of what a colleague picks meanwhile only the total tells.
-    if (rolls.filter(isPicked).length !== count) void refresh();
+    if (count() !== before + 1) void refresh();
   });
   return {
     shipment: useMemo(() => shipment && picked.reduce(withRoll, shipment), [shipment, picked]),
