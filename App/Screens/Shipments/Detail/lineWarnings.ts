@@ -45,18 +45,21 @@ async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
   return `产品 ${variant.name} ${kind} ${variant.variantCode ?? ''} 仍有 ${productVariant.countInStockStatus} 匹 ${left} 库存尚未配货`;
 }
 
+/** Goods that are kept without rolls are taken by their figures. */
+const isBare = ({ batchCount, allocatedQuantity }: Line) => !batchCount && !allocatedQuantity;
+
 /** Most variants have some left in stock, so that alone tells nobody that a roll was forgotten. */
 const farOff = (line: Line) =>
   differenceOf(line, '配货', line.allocatedQuantity).map(({ text }) => `产品 ${text}`);
 
 /**
- * What speaks against finishing the picking of these lines: first those that aren't as agreed and those without a roll.
- * What is left of a variant that several have is told once.
+ * What speaks against finishing the picking of these lines: first those that aren't as agreed, and those that nobody has
+ * begun. What is left of a variant that several have is told once.
  */
 export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
   const told = new Set<string>();
-  const bare = lines.filter(({ batchCount }) => !batchCount);
-  const begun = lines.filter(({ batchCount }) => batchCount);
+  const bare = lines.filter(isBare);
+  const begun = lines.filter((line) => !isBare(line));
   const odd = begun.flatMap(farOff);
   let text = odd.map((warning) => `${warning}\n`).join('');
   text += bare.map(({ productVariant: { name } }) => `产品 ${name} 暂无扫描布匹, `).join('');
@@ -71,7 +74,7 @@ export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
 
 /** The question before the picking of one line ends. */
 export async function finishLineQuestion(line: Line, lookUp: LookUp) {
-  if (!line.batchCount) return '当前产品暂无扫描布匹，您确认继续完成配货吗吗';
+  if (isBare(line)) return '当前产品暂无扫描布匹，您确认继续完成配货吗吗';
   const told = [farOff(line), await leftInStock(line, lookUp)].flat().filter(Boolean).join('，');
   return told ? `${told}，请确认继续完成配货吗` : '确认完成该产品的配货了吗？';
 }

@@ -578,3 +578,21 @@ test('goods that are kept without rolls are taken by their figures, and the ship
   await waitFor(() => expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 8 }]));
   goBack();
 });
+
+test('what was taken by its figures alone isn’t called forgotten when the picking ends', async () => {
+  const mode = company.all('Setting').find(({ code }) => code === 'batch_cloth_warehouse_stock_mode')!;
+  company.update('Setting', mode.id, { flag: true });
+  const { id } = shipment('picking', [[10, 0]]);
+  const { productVariantId } = linesOf(id)[0]!;
+  const warehouseId = company.create('Warehouse', { name: '成品仓' }).id;
+  const kept = { warehouseId, productVariantId, quantityUnit: 'meter', quantity: 100, batchCount: 0 };
+  company.create('WarehouseStock', kept);
+  await open(id);
+  await tap('手动出仓');
+  await type('数量', '100');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['success 手动出仓成功']));
+  await tap('完成配货');
+  await screen.findByText('确认继续完成配货吗？');
+  await tap('取消');
+});
