@@ -39,12 +39,13 @@ export function useBatch<Row extends { id: string }>(
       const more = (shown ?? []).filter(({ id }) => !checkedValues.some((row) => row.id === id));
       setTicked([...checkedValues, ...more]);
     },
+    uncheckAll: () => setTicked([]),
     /**
-     * The touch that begins it, also anew, with nothing ticked. It names what will be asked for in the end, so that nobody
+     * The touch that begins it; a further one leaves what is ticked. It names what will be asked for in the end, so that nobody
      * ticks in vain: `onPress={startBatch('updateOrder')}`.
      */
     startBatch: (change: Change | undefined, { opens = false } = {}) =>
-      sends(change, () => setTicked([]), { opens }),
+      sends(change, () => setTicked((rows = []) => rows), { opens }),
     endBatch: () => setTicked(undefined),
   };
 }

@@ -142,6 +142,9 @@ test('several payables are paid at once, if they are in one currency', async () 
   await tap('更多');
   await tap('批量付款');
   for (const amount of ['100 元', '9 美元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  // Who looks for the button in the menu again keeps them.
+  await tap('更多');
+  await tap('批量付款');
   await tap('批量付款 ( 2 )');
   expect(reports).toEqual(['error 请选择同一个货币单位的应付记录进行付款']);
   for (const amount of ['9 美元', '50 元', '7 元']) await fireEvent.press(screen.getAllByText(amount)[0]!);

@@ -30,7 +30,7 @@ export const ProductDetailBody = withData(
     const showPrice = isPermitted(given.productPermission, 'view_price');
 
     const rows = pagedRows(productVariants, 'productVariants');
-    const { checkedValues, onChangeChecked, checkAll, startBatch } = useBatch<ProductVariantRow>(
+    const { checkedValues, onChangeChecked, checkAll, uncheckAll } = useBatch<ProductVariantRow>(
       rows.data,
       true,
     );
@@ -88,11 +88,7 @@ export const ProductDetailBody = withData(
           }
         />
         {selectMode && (
-          <CartBar
-            chosen={checkedValues}
-            fromSample={route.params?.isSample ?? false}
-            onAdded={startBatch(undefined)}
-          />
+          <CartBar chosen={checkedValues} fromSample={route.params?.isSample ?? false} onAdded={uncheckAll} />
         )}
       </>
     );

@@ -56,7 +56,11 @@ export const ProductVariantList = withData(
     const list = useNarrowedList(productVariants, 'productVariants', {});
     const entries = useFilters(filters);
     const kinds = useCartKinds();
-    const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true, list.gone);
+    const { startBatch, endBatch, checkAll, uncheckAll, ...batch } = useBatch(
+      list.rows.data,
+      true,
+      list.gone,
+    );
     const { batchOperate, checkedValues } = batch;
 
     const isViewPrice = isPermitted(productPermission, 'view_price');
@@ -108,7 +112,7 @@ export const ProductVariantList = withData(
         />
         <PaginatedList {...list.rows} renderItem={drawVariant} endSpace={130} />
         {batchOperate && (
-          <CartBar chosen={checkedValues} onAdded={startBatch(undefined)}>
+          <CartBar chosen={checkedValues} onAdded={uncheckAll}>
             <Button
               title="合并"
               look="ghost"

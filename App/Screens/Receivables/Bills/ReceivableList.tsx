@@ -43,8 +43,7 @@ export const ReceivableList = withData(
       const begin = batch.startBatch(wanted === 'merge' ? 'mergeReceivable' : 'createReceivableItem');
       return like(begin, () => {
         setAction(wanted);
-        // Who thinks better of it has ticked the same ones.
-        if (!batch.batchOperate) begin();
+        begin();
       });
     };
     const chosen = batch.checkedValues;
