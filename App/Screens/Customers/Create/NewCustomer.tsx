@@ -33,13 +33,19 @@ function readDraft({ customerFormDraft: { customerValue, dynamicCustomerValue } 
   return { ...values, ...(hasPlace && { street }), ...dynamicCustomerValue } as Partial<CustomerValues>;
 }
 
+/** Of many a new customer only the town is known, and a region that was chosen can't be taken out again. */
+const placeIsLost = {
+  title: '没有填写详细地址',
+  message: '地区、类别和英文地址只随详细地址一起保存。',
+  confirm: '仍要创建',
+};
+
 function checkParts(values: CustomerValues) {
-  if (lacksStreet(values)) return { at: 'street', message: '请输入客户详细地址' };
   const { contactPosition, contactName, contactMobile, contactEmail } = values;
-  if (contactName)
-    return contactPosition ? undefined : { at: 'contactPosition', message: '请填写联系人职位' };
-  const hasContact = contactPosition || contactMobile || contactEmail;
-  return hasContact ? { at: 'contactName', message: '请填写联系人姓名' } : undefined;
+  if (contactName && !contactPosition) return { at: 'contactPosition', message: '请填写联系人职位' };
+  if (!contactName && (contactPosition || contactMobile || contactEmail))
+    return { at: 'contactName', message: '请填写联系人姓名' };
+  return lacksStreet(values) ? placeIsLost : undefined;
 }
 
 /** A customer with the first address and contact; typed, pasted, or read from a business card. */

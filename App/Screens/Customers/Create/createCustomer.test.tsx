@@ -7,6 +7,7 @@ import {
   openScreen,
   payload,
   reports,
+  secondThought,
   signInAs,
   tap,
   type,
@@ -143,7 +144,7 @@ test('the back arrow keeps an unfinished customer, the back key lets go of it', 
   expect(draft().customerValue).toBeNull();
 });
 
-test('where a customer is abroad is not lost with a success: the form asks for the street', async () => {
+test('where a customer is abroad is not lost unasked: it takes a street, which not everybody knows', async () => {
   await openScreen('CreateCustomer');
   await type('客户名称', '河内成衣');
   await tap('境外');
@@ -156,12 +157,20 @@ test('where a customer is abroad is not lost with a success: the form asks for t
   await tap('越南');
   await tap('完成');
   await tap('提交');
-  await tells('success 创建成功', 'error 请输入客户详细地址');
+  await screen.findByText('没有填写详细地址');
+  await tap('取消');
   await type('详细地址', '阮惠街 1 号');
+  await secondThought();
   await tap('提交');
-  await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
+  await tells('success 创建成功', 'success 创建成功');
   const [, made] = company.all('Customer');
   expect(company.list(made!, 'addresses')).toMatchObject([{ country: '越南', street: '阮惠街 1 号' }]);
+  await act(async () => navigate('CreateCustomer'));
+  await type('客户名称', '岘港成衣');
+  await type('英文地址', 'Da Nang');
+  await tap('提交');
+  await tap('仍要创建');
+  await waitFor(() => expect(company.all('Customer')).toHaveLength(3));
 });
 
 test('a business card fills the form', async () => {

@@ -35,6 +35,7 @@ const unlessEmpty = (list: string[]) => (list.length ? list : undefined);
 
 export function newCustomerInput(values: CustomerValues, properties: Properties) {
   const { visibleEmployeeIds, tags, ...input } = customerInput(values, properties);
+  const address = { ...addressInput(values), enAddress: values.enAddress };
   return {
     ...input,
     name: values.name,
@@ -42,6 +43,6 @@ export function newCustomerInput(values: CustomerValues, properties: Properties)
     tags: unlessEmpty(tags),
     channel: values.channel?.value as ChannelType | undefined,
     creditLine: floatNumberToFixedInSubmit(values.creditLine, 2),
-    addresses: values.street ? [{ ...addressInput(values), enAddress: values.enAddress }] : undefined,
+    addresses: values.street ? [address] : undefined,
   };
 }
