@@ -17,7 +17,9 @@ export function CategoryStockItem({ data: variant, isDetailMode }: Props) {
   const { id, rawCloth, warehouseStocks } = variant;
   const none = figure(variant, 'incompletedUsagesQuantity', 0);
   const rolls = variant.batchCloths2.totalUnifieldQuantitySummary;
-  const inWarehouses = isDetailMode
+  // Dyes and yarn are kept by their weight, also where a company keeps its cloth by the roll.
+  const isInRolls = isDetailMode && (!!variant.countInStock || !variant.quantitiesInWarehouseStock);
+  const inWarehouses = isInRolls
     ? ['细码', variant.countInStock ? rolls.format : none, variant.countInStock]
     : ['粗码', variant.quantitiesInWarehouseStock || none, variant.batchCountInWarehouseStock];
   const [kind, quantity, count] = inWarehouses;

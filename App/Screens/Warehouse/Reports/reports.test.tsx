@@ -98,6 +98,23 @@ describe('the stock report by category', () => {
     expect(currentRoute()?.params).toMatchObject({ type: 'warehouseStock', data: { rawNum: kept.rawNum } });
   });
 
+  test('tells how much there is of dyes, where cloth is kept by the roll', async () => {
+    const { warehouseId } = setup();
+    turn('warehouse_stock_detail_mode', true);
+    const dye = company.create('ProductVariant', {
+      name: '活性红',
+      variantCategory: 'material',
+      quantityUnit: 'kg',
+    });
+    const kept = { quantity: 25, quantityUnit: 'kg', batchCount: 0 };
+    company.create('WarehouseStock', { productVariantId: dye.id, warehouseId, ...kept });
+    await openScreen('CategoryStockReport');
+    await tap('物料');
+    await screen.findByText('粗码库存共 0 匹，0 米，25 公斤，0 件。');
+    await screen.findByText('粗码库存数量：');
+    expect(screen.getByText('25\u00a0公斤')).toBeVisible();
+  });
+
   test('tells of a warehouse only what lies there, and whose stock is corrected', async () => {
     const { variant, warehouseId } = setup([{}, { unifieldLabelValue: 20, unifieldLabelUnit: 'kg' }]);
     turn('warehouse_stock_detail_mode', true);
