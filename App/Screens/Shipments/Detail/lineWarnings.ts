@@ -6,7 +6,12 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Line = Pick<
   ShipmentItemFragment,
-  'batchCount' | 'productVariant' | 'allocatedQuantity' | 'quantity' | 'quantityUnitLabel'
+  | 'batchCount'
+  | 'expectedBatchCount'
+  | 'productVariant'
+  | 'allocatedQuantity'
+  | 'quantity'
+  | 'quantityUnitLabel'
 >;
 type Priced = Pick<ShipmentItemFragment, 'price' | 'productVariant' | 'shipment'>;
 
@@ -49,8 +54,12 @@ async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
 const isBare = ({ batchCount, allocatedQuantity }: Line) => !batchCount && !allocatedQuantity;
 
 /** Most variants have some left in stock, so that alone tells nobody that a roll was forgotten. */
-const farOff = (line: Line) =>
-  differenceOf(line, '配货', line.allocatedQuantity).map(({ text }) => `产品 ${text}`);
+function farOff(line: Line) {
+  const rolls = [line.batchCount, line.expectedBatchCount] as const;
+  const areAllThere = rolls[0] >= (rolls[1] ?? 0);
+  const odd = differenceOf(line, '配货', line.allocatedQuantity, areAllThere ? rolls : undefined);
+  return odd.map(({ text }) => `产品 ${text}`);
+}
 
 /**
  * What speaks against finishing the picking of these lines: first those that aren't as agreed, and those that nobody has

@@ -80,6 +80,12 @@ test('the office and the warehouse lead a shipment from its approval to its rece
   await tap('完成配货');
   const short = '产品 JC0001 - C1 只配货 50 / 100 米\n';
   await screen.findByText(`${short}产品 JC0002 暂无扫描布匹, 确认继续完成配货吗？`);
+  await tap('取消');
+  // One short roll is all where one was ordered.
+  company.update('ShipmentItem', linesOf(id)[0]!.id, { expectedBatchCount: 1 });
+  await secondThought();
+  await tap('完成配货');
+  await screen.findByText('产品 JC0002 暂无扫描布匹, 确认继续完成配货吗？');
   await tap('确定');
   await screen.findByText('同意发货');
   await secondThought();
