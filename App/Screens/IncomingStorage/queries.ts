@@ -110,7 +110,8 @@ export const fetchRoughStock = query({
   document: graphql(`
     query roughStock($id: ID!) {
       receptionItem(id: $id) {
-        id receivedQuantity receivedBatchCount totalBatchCount completedQuantity(excludeParent: true)
+        id receivedQuantity receivedBatchCount receivedDefectiveQuantity receivedDefectiveBatchCount
+        totalBatchCount completedQuantity(excludeParent: true)
         warehouseStockHistories { id quantity batchCount }
       }
     }

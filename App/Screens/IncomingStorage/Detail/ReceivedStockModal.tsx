@@ -18,13 +18,16 @@ import { looseOn } from './looseOn';
 
 type Props = { item: ReceptionItemFragment; onClose: () => void };
 
-/** What came of a line and isn't in stock yet; nothing where nobody has counted. */
+/** What came of a line, defective goods too, and isn't in stock yet; nothing where nobody has counted. */
 function waiting(line: NonNullable<RoughStockQuery['receptionItem']>) {
   const loose = looseOn(line);
-  const rest = (received: number | null, stored: number) => (received ? received - stored : undefined);
+  const rest = (figure: 'Quantity' | 'BatchCount', stored: number) => {
+    const good = line[`received${figure}`];
+    return good ? good + line[`receivedDefective${figure}`] - stored : undefined;
+  };
   return {
-    quantity: rest(line.receivedQuantity, line.completedQuantity + loose.quantity),
-    batchCount: rest(line.receivedBatchCount, line.totalBatchCount + loose.batchCount),
+    quantity: rest('Quantity', line.completedQuantity + loose.quantity),
+    batchCount: rest('BatchCount', line.totalBatchCount + loose.batchCount),
   };
 }
 

@@ -154,7 +154,9 @@ describe('stock without rolls', () => {
   };
 
   test('is booked once, however often it is saved, in the vat of its line', async () => {
-    await open('arrived', { line: { dyeVatNumber: '12' } });
+    // Part of what came is defective.
+    const came = { receivedQuantity: 40, receivedDefectiveQuantity: 20.5 };
+    await open('arrived', { line: { dyeVatNumber: '12', ...came } });
     await tap('粗码入仓');
     await tap('保存');
     await reported('error 请输入数量或匹数');
