@@ -70,7 +70,7 @@ export const BlockerRow = withData(
             label={`作废 ${title ?? ''}`}
             size={20}
             color={Colors.error}
-            onPress={voids(kind.isBill ? id : { ...record, id })}
+            onPress={voids(kind.isBill ? id : { ...record, ...kind.whole?.(record), id })}
             style={styles.void}
           />
         )}

@@ -88,6 +88,20 @@ test('who may not know the customers sees the records in the way without their n
   expect(screen.queryByText('云裳服饰')).toBeNull();
 });
 
+test('a seller takes back the line of his own shipment that keeps his order line', async () => {
+  await signInAs('陈思远');
+  const { id: creatorId } = company.called('Employee', '陈思远');
+  const { id: productVariantId } = company.create('ProductVariant', { name: 'JC01' });
+  const line = company.create('OrderItem', { productVariantId });
+  const items = [{ orderItemId: line.id, productVariantId }];
+  const sent = company.create('Shipment', { number: 'CC-3', status: 'picking', creatorId, items });
+  await openScreen('DeleteList', { id: line.id, destroyingType: 'OrderItem' });
+  await tap('出仓单项（1）');
+  await tap('作废 CC-3');
+  await tap('确认');
+  await waitFor(() => expect(company.list(company.need('Shipment', sent.id), 'items')).toEqual([]));
+});
+
 test('a row reads nothing that records of its kind lack', () => {
   const lacking: string[] = [];
   for (const rule of Object.keys(company.shape.rules).filter((name) => name.startsWith('called '))) {

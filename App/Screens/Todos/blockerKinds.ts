@@ -1,5 +1,6 @@
 import { type MutationWrapper, sendChange } from '@/Data/mutation';
 import { deleteRawClothsUsage } from '@/Screens/Productions/queries';
+import type { Owned } from '@/Store/press';
 import { formatDate, type Time } from '@/Utilities/dates';
 import { figure, printed } from '@/Utilities/figure';
 import { typeToLabel } from '@/Utilities/labels';
@@ -40,6 +41,8 @@ type BlockerKind = {
   destroy?: MutationWrapper;
   /** Most are made with a document: whoever has moved its goods doesn't own them. */
   isBill?: true;
+  /** Whose the document is that it is a line of, his is the line. */
+  whole?: (record: Blocker) => Owned | null;
   /** What keeps a record of this kind can be looked through in its turn. */
   nested?: true;
   /** The screen of such a record, and what it is opened with. */
@@ -229,6 +232,7 @@ const kinds: Record<string, BlockerKind> = {
   },
   ShipmentItem: {
     destroy: deleteShipmentItem,
+    whole: ({ shipment }) => shipment,
     title: ({ shipment }) => shipment?.number,
     detail: ({ shipment }) => shipment?.creator?.name,
     extra: ({ batchCount }) => batchCount,
@@ -277,6 +281,7 @@ const kinds: Record<string, BlockerKind> = {
   },
   TransferShipmentItem: {
     destroy: deleteTransferShipmentItem,
+    whole: ({ shipment }) => shipment,
     title: ({ productVariant }) => productVariant?.name,
     detail: ({ productVariant }) => productVariant?.title,
     extra: ({ batchCount }) => batchCount,
