@@ -60,6 +60,8 @@ test('a supplier is owed what came, in the warehouse and at the factory', async 
     receivedBatchCount: 5,
   });
   expect(figures('Payable', 'amount')).toEqual([[6784.24]]);
+  // The rest is still to come.
+  expect(figures('RawClothsReceptionItem', 'untransferredQuantity')).toEqual([[9.6]]);
   const [{ id: delivered }] = company.list(company.all('Reception')[0]!, 'items');
   const grade = { name: '', generalBatchCount: 5, generalQuantity: 600.4, generalPrice: 7 };
   await expect(send('updateReceptionItem', { id: delivered, financialQuantities: [grade] })).rejects.toThrow(

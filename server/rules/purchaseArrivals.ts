@@ -15,10 +15,13 @@ export function passedOn(line: Row, company: Company) {
   const { unit } = inUnit(line);
   const partsIn = (path: string): Row[] =>
     company.list(line, path).filter(({ productVariantId }) => productVariantId === line.productVariantId);
-  const total = (path: string, quantity: string) =>
+  const total = (path: string, ...names: string[]) =>
     totalIn(
       unit,
-      partsIn(path).map((part) => ({ ...inUnit(part), value: part[quantity] ?? 0 })),
+      partsIn(path).map((part) => ({
+        ...inUnit(part),
+        value: names.map((name) => part[name]).find((value) => value != null) ?? 0,
+      })),
     );
   const receptions = 'reception.receptions.items';
   const shipments = 'reception.rawClothsShipments.items';
@@ -26,8 +29,12 @@ export function passedOn(line: Row, company: Company) {
   const stored = line.stockQuantity ?? total(receptions, 'receivedQuantity');
   return {
     stored,
-    expected: line.stockQuantity ?? total(receptions, 'expectedQuantity'),
     shipped: line.shippedQuantity ?? total(shipments, 'quantity'),
+    /** What is on its way counts as it was sent, although nobody has signed for it yet. */
+    handedOn: rounded(
+      (line.stockQuantity ?? total(receptions, 'receivedQuantity', 'expectedQuantity')) +
+        (line.shippedQuantity ?? total(shipments, 'receivedQuantity', 'quantity')),
+    ),
     received: line.receivedQuantity ?? rounded(stored + total(shipments, 'receivedQuantity')),
     receivedCount: sum(
       [...partsIn(receptions), ...partsIn(shipments)].map(
@@ -37,11 +44,9 @@ export function passedOn(line: Row, company: Company) {
   };
 }
 
-/** What is on its way to a warehouse counts as passed on, although nobody has signed for it yet. */
-export function untransferred(line: Row, company: Company) {
-  const { expected, shipped } = passedOn(line, company);
-  return Math.max(0, rounded((line.purchasedQuantity ?? 0) - expected - shipped));
-}
+/** What is still to come, and to be passed on. */
+export const untransferred = (line: Row, company: Company) =>
+  Math.max(0, rounded((line.purchasedQuantity ?? 0) - passedOn(line, company).handedOn));
 
 type Arrival = Record<string, any>;
 type Part = ReturnType<typeof partOf>;

@@ -21,6 +21,7 @@ import { opens, paramsOf } from '@/Store/navigation';
 import { fill } from '@/Theme/fill';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { counted } from '@/Utilities/texts';
+import { notArrived } from '../notArrived';
 import { fetchPurchasePayables, fetchRawClothsReception } from '../queries';
 import { PurchaseHeaderCard } from './PurchaseHeaderCard';
 import { PurchaseItemCard } from './PurchaseItemCard';
@@ -65,7 +66,7 @@ export const PurchaseDetail = withData(
     const { menu, mayPassOn, finish } = stepsOf(purchase);
     /** Nobody is billed until the purchase is marked as done: then that is what is left to do. */
     const hasCome = receptions.length > 0 || rawClothsShipments.length > 0;
-    const isAllHere = hasCome && items.every((item) => !(item.untransferredQuantity > 0));
+    const isAllHere = hasCome && !notArrived(items).length;
     const ofItems = { permission: rights.permissionReceptionDetail.itemPermission };
     const showsPrice = isPermitted(ofItems, 'view_price');
     const seesReceipts = hasRole(rights.currentStaffWithRole.viewer, 'root', 'financial_officer');
