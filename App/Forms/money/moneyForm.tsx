@@ -172,8 +172,12 @@ export const moneyForm =
         ({ start }) => start,
       );
 
+      /** Of a credit, 减少 is chosen already: who types "-382.2" as the bill shows it doesn't mean the contrary. */
+      const amountOf = ({ debt, amountType }: MoneyValues) =>
+        isCredit && !amountType?.value ? -Math.abs(signed(debt)) : signed(debt, amountType?.value);
+
       const moneyOf = (values: MoneyValues): Money => ({
-        amount: signed(values.debt, values.amountType?.value),
+        amount: amountOf(values),
         currencyUnit: (currency?.value ?? values.currencyUnit?.value ?? mainCurrency) as CurrencyUnit,
         exchangeRate: isChosen ? getExchangeRate(values.exchangeRate) : undefined,
         accountId: values.account?.value,

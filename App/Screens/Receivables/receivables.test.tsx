@@ -174,7 +174,8 @@ test('what a customer has to get goes back to him, and no more unasked', async (
 
   const several = [owe(-30), owe(-20)];
   await openScreen('CreateReceivableItem', { receivableIds: several });
-  await type('回款金额', '50');
+  // As the form names what is left.
+  await type('回款金额', '-50');
   await choose('账户', '基本户');
   await tap('保存');
   await waitFor(() => expect([...several.map(left), balance()]).toEqual([0, 0, -432.2]));
