@@ -23,7 +23,7 @@ export function useStayForCodes({
 }: Pick<Codes, 'waiting' | 'waitingCodes' | 'settled' | 'failures' | 'keepFailure'>) {
   useEffect(() => {
     for (const code of store.getState().waitingCodes.codes)
-      keepFailure(code, '应用关闭时仍在等待服务器，请重新扫描');
+      keepFailure(code, '应用关闭时仍在等待服务器，请在原单据中重新扫描');
     return () => void store.dispatch(codesWait([]));
   }, []);
   useEffect(() => void store.dispatch(codesWait(waitingCodes)), [waitingCodes]);

@@ -196,7 +196,7 @@ test('rolls that waited for the server when the phone ended the app are named, t
   store.dispatch(codesWait(kept));
   await openLine(lines[0]!);
   await screen.findByLabelText('2 个编号未成功');
-  expect(screen.getAllByText('应用关闭时仍在等待服务器，请重新扫描')).toHaveLength(2);
+  expect(screen.getAllByText('应用关闭时仍在等待服务器，请在原单据中重新扫描')).toHaveLength(2);
   await tap(`移除 ${code(1)}`);
   await screen.findByLabelText('1 个编号未成功');
 });
