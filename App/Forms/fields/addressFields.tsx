@@ -49,7 +49,7 @@ export const addressFields = {
   },
 } as const;
 
-const isPlaced = ({ outBorderAddress, inBorderAddress }: AddressValues) =>
+export const isPlaced = ({ outBorderAddress, inBorderAddress }: AddressValues) =>
   !!(outBorderAddress?.value || inBorderAddress?.length);
 
 /** A new record takes an address only with its street: what else was said of the place would be lost with it. */

@@ -6,7 +6,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { FormScreen } from '@/Forms/FormScreen';
-import { lacksStreet } from '@/Forms/fields/addressFields';
+import { isPlaced, lacksStreet } from '@/Forms/fields/addressFields';
 import { DetectDialog, detectedIn } from '@/Forms/fields/DetectDialog';
 import { namedOption } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
@@ -29,8 +29,11 @@ import { useCustomerMending } from './useCustomerMending';
 function readDraft({ customerFormDraft: { customerValue, dynamicCustomerValue } }: RootState) {
   if (!customerValue) return undefined;
   const { street, ...values } = customerValue;
-  const hasPlace = values.outBorderAddress?.value || values.inBorderAddress?.length;
-  return { ...values, ...(hasPlace && { street }), ...dynamicCustomerValue } as Partial<CustomerValues>;
+  return {
+    ...values,
+    ...(isPlaced(values) && { street }),
+    ...dynamicCustomerValue,
+  } as Partial<CustomerValues>;
 }
 
 /** Of many a new customer only the town is known, and a region that was chosen can't be taken out again. */
