@@ -89,7 +89,7 @@ const gaps = Object.values(contract.getTypeMap()).flatMap((type) => {
   if (!isObjectType(type) || type.name.startsWith('__')) return [];
   const fields = Object.values(type.getFields()).flatMap(({ name, type: given }) => {
     if (!isNonNullType(given)) return [];
-    const isPart = isObjectType(given.ofType) && !/^(Query|Mutation)$/.test(type.name);
+    const isPart = isObjectType(given.ofType) && !/^(Query|Mutation)$|Payload$/.test(type.name);
     const record = isPart ? `{ __typename: '${String(given.ofType)}' }` : undefined;
     const standIn = isListType(given.ofType) ? '[]' : (standIns[String(given.ofType)] ?? record);
     return standIn ? `${name}: ${standIn}` : [];

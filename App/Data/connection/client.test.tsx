@@ -417,6 +417,17 @@ test('settings that a server doesn’t know, or nobody has made, count as left a
   expect(report).toHaveBeenCalledTimes(1);
 });
 
+test('a record that is gone is in no change', async () => {
+  answer = async () => ({
+    data: { orderItem: { __typename: 'OrderItem', productVariant: null } },
+  });
+  const line = graphql(`query goodsOf($id: ID) { orderItem(id: $id) { productVariant { id } } }`);
+  const { orderItem } = await ask(line as TypedDocumentNode<any, object>, {}, {});
+  const input = { items: [{ productVariantId: orderItem.productVariant.id }] };
+  await expect(change(mutation, { input }, {})).rejects.toThrow('所选内容中有资料已被删除');
+  expect(requests).toHaveLength(1);
+});
+
 test('a refusal for another reason says nothing of what is guessed', async () => {
   const plan = graphql(`query doubting($id: ID) { plan(id: $id) { id weather2 @guess } }`);
   const asked = () => ask(plan as TypedDocumentNode<any, object>, { id: '1' }, {});

@@ -1,5 +1,5 @@
 import { parse } from 'graphql';
-import { fillGaps } from './fillGaps';
+import { fillGaps, missingId } from './fillGaps';
 
 test('what the contract calls never null counts as nothing of its kind where the server leaves it out', () => {
   const order = { __typename: 'Order', id: '1', urgent: null, items: null, customer: null, dueAt: null };
@@ -35,13 +35,19 @@ test('a record that must be there has nothing in it but all that was asked of it
     quantityUnitLabel: { __typename: 'Label', zh_CN: '' },
     productVariant: {
       __typename: 'ProductVariant',
-      id: '',
+      id: missingId,
       name: '',
       rawCloth: null,
       pictures: [],
       color: null,
     },
   });
+});
+
+test('who has signed in is not made up', () => {
+  const answer = { signInUser: { __typename: 'SignInUserPayload', jwtToken: 'new', user: null } };
+  fillGaps(answer, parse('mutation { signInUser { jwtToken user { id } } }'));
+  expect(answer.signInUser.user).toBeNull();
 });
 
 test('a sum of decimals comes as it was meant', () => {

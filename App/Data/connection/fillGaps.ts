@@ -1,6 +1,6 @@
 import { type DocumentNode, Kind, type SelectionSetNode } from 'graphql';
 import { gaps } from '../generated/gaps';
-import { gap } from './guesses';
+import { gap, operationIn } from './guesses';
 
 /** Sums of decimals are a hair off in binary: 99.89999999999999 is 99.9, and who compares it with what was typed finds no other. */
 const meant = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(12)));
@@ -26,6 +26,9 @@ function fieldsOf(asked: Asked) {
   return fields;
 }
 
+/** The id of a record that must be there and isn't, such as deleted goods: no page asks for it, and no change takes it. */
+export const missingId = '∅';
+
 /** What stands for a missing value: of a record that must be there, one of which nothing is known. */
 function standInFor(type: string, asked: Asked | undefined): unknown {
   const standIn = asked && gaps[type]?.[asked.name];
@@ -34,8 +37,7 @@ function standInFor(type: string, asked: Asked | undefined): unknown {
   const { __typename } = standIn as { __typename: string };
   const record: Record<string, unknown> = {};
   for (const [key, field] of fieldsOf(asked!)) record[key] = standInFor(__typename, field);
-  // With an id, all that is asked of it is kept together, as of any other record.
-  if ('id' in record) record.id = '';
+  if ('id' in record) record.id = missingId;
   return { ...record, __typename };
 }
 
@@ -73,9 +75,7 @@ const known = new WeakMap<DocumentNode, Asked>();
  * know it, only a list is made up. Figures come as they were meant, and ids as texts.
  */
 export function fillGaps(answer: unknown, query: DocumentNode) {
-  const [operation] = query.definitions;
-  if (operation?.kind !== Kind.OPERATION_DEFINITION) return;
-  const asked = known.get(query) ?? { name: '', sets: [operation.selectionSet] };
+  const asked = known.get(query) ?? { name: '', sets: [operationIn(query).selectionSet] };
   known.set(query, asked);
   fill(answer, asked);
 }

@@ -33,7 +33,8 @@ function guessesIn(document: DocumentNode) {
   return [...guesses];
 }
 
-const operationIn = ({ definitions: [operation] }: DocumentNode) => operation as OperationDefinitionNode;
+export const operationIn = ({ definitions: [operation] }: DocumentNode) =>
+  operation as OperationDefinitionNode;
 
 type Refusal = { message: string; code?: number | null; locations?: readonly object[] };
 

@@ -9,10 +9,14 @@ import { tooManyRequests } from '../refusals';
 import { lookout } from '../sentOnce';
 import { noteDue } from './arriving';
 import { awaitAnswer, changesMade, isOutdated, isStill } from './changes';
+import { missingId } from './fillGaps';
 import { type Answer, addPage, askPages, listIn, withList } from './pages';
 import { ask, askTogether, isRecent, remembered, shareNoAnswer } from './request';
 
 type Variables = Record<string, unknown>;
+
+/** The ids of no record. */
+const noRecord: readonly unknown[] = [undefined, null, '', missingId];
 
 /** Equal for the server, which never sees what is undefined. */
 export const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
@@ -56,7 +60,7 @@ export function liveQuery(
   /** What the screen's route, its properties and the store ask for. */
   function read(from: Source) {
     const chosen: Variables | undefined = choose ? choose(from) : {};
-    const waits = chosen && needed.some((name) => name in chosen && (chosen[name] ?? '') === '');
+    const waits = chosen && needed.some((name) => name in chosen && noRecord.includes(chosen[name]));
     return waits ? undefined : chosen && onlyDeclared(chosen);
   }
 
@@ -234,7 +238,7 @@ export function liveQuery(
     // One at a time: on a slow line, many changes in a row would drop each other's answers.
     const [busy = running] = runningPages.values();
     if (busy) void busy.then(renew, noop);
-    // An answer for which nobody asks any more, as its record isn't known now, only stands there.
+    // An answer for which noRecord asks any more, as its record isn't known now, only stands there.
     else if (answer && same(answered, inForce)) awaitAnswer(refetch({}, true));
   }
 

@@ -6,6 +6,7 @@ import { LostAnswer, NoAnswer, RequestError, UnknownName } from '../RequestError
 import type { Sender } from '../refusals';
 import { changeKeys } from './changeKeys';
 import { client, noConnection } from './client';
+import { missingId } from './fillGaps';
 import { refusesNames } from './guesses';
 
 type Variables = Record<string, unknown>;
@@ -136,6 +137,8 @@ export async function change<R, V>(
   sender: Sender,
   isFound = false,
 ): Promise<R> {
+  if (JSON.stringify([variables]).includes(`"${missingId}"`))
+    throw new RequestError('所选内容中有资料已被删除，请更正后再提交');
   let answer: Answer;
   underWay.clear();
   changing += 1;

@@ -1,8 +1,9 @@
-import { type DocumentNode, type FieldNode, Kind, type OperationDefinitionNode } from 'graphql';
+import { type DocumentNode, type FieldNode, Kind } from 'graphql';
+import { operationIn } from './guesses';
 
 /** The settings for which a request asks and nothing else, each with its name in the answer and a request of its own. */
-export function settingsIn({ definitions }: DocumentNode, variables: Record<string, unknown>) {
-  const operation = definitions[0] as OperationDefinitionNode;
+export function settingsIn(query: DocumentNode, variables: Record<string, unknown>) {
+  const operation = operationIn(query);
   const fields = operation.selectionSet.selections as readonly FieldNode[];
   if (fields.some(({ name }) => name.value !== 'setting')) return [];
   return fields.map((field) => {

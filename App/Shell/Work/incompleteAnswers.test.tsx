@@ -71,7 +71,7 @@ async function openCompany(change: (data: unknown) => unknown) {
     await act(async () => navigate(route, params));
     answered = Date.now() + 100;
     await waitFor(() => expect(Date.now() - answered).toBeGreaterThan(150));
-    const [found] = screen.queryAllByText(/页面出错了|此项无法显示|加载失败|null|undefined|NaN/);
+    const [found] = screen.queryAllByText(/页面出错了|此项无法显示|加载失败|null|undefined|NaN|∅/);
     return found?.props.children as string | undefined;
   };
   return { server, problemOn };
