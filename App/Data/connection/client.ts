@@ -89,19 +89,27 @@ function sentFor(query: DocumentNode) {
   return now;
 }
 
+const toldOf = new Set<string>();
+
+/** Tells the makers of the app once what a company's server doesn't know. */
+function reportUnknown(name: string) {
+  if (!toldOf.has(name)) crashReports.report(new Error(`The server doesn't know ${name}`));
+  toldOf.add(name);
+}
+
 function learn(query: DocumentNode, errors: readonly { message: string }[]) {
   const refusals = errors.map(({ message }) => message);
   const leftOut = known.learn(query, refusals);
   if (!leftOut) return;
   lessons += 1;
-  if (leftOut.length) crashReports.report(new Error(`The server doesn't know ${leftOut.join(', ')}`));
+  if (leftOut.length) reportUnknown(leftOut.join(', '));
 }
 
 /** Values that forms offer, as this app knows them: a server that calls their type otherwise would leave a form without units. */
 function ownChoices(name: string) {
   const values = choices[name]?.();
   if (!values) return null;
-  crashReports.report(new Error(`The server doesn't know the type ${name}`));
+  reportUnknown(`the type ${name}`);
   const enumValues = Object.entries(values).map(([value, label]) => ({
     __typename: '__EnumValue',
     name: value,
@@ -146,7 +154,7 @@ async function post(
     }
     const [setting] = settings;
     if (setting) {
-      crashReports.report(new Error(`The server doesn't know the setting ${String(setting.code)}`));
+      reportUnknown(`the setting ${String(setting.code)}`);
       return { data: { [setting.name]: unset(setting.code, false) } };
     }
   }
