@@ -18,7 +18,7 @@ import config, { narrowings } from '../codegen.ts';
 import { createServer } from '../server/createServer.ts';
 import { readContract, readKnown } from '../server/engine/contract.ts';
 import { giveUp } from './giveUp.ts';
-import { refusalsOf, requestsIn, tellRefusals } from './refusals.ts';
+import { offeredIn, refusalsOf, requestsIn, tellRefusals } from './refusals.ts';
 
 const generated = 'App/Data/generated';
 const sources = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${generated}/**`] })
@@ -99,10 +99,8 @@ const gaps = Object.values(contract.getTypeMap()).flatMap((type) => {
 write('gaps', `export const gaps: Record<string, Record<string, unknown>> = {\n${gaps.join('')}};\n`);
 
 // The choices of forms, for a server that calls their types otherwise.
-const offered = sources.flatMap(({ text }) =>
-  [...text.matchAll(/\benumeration\(\s*'\w+',\s*'(\w+)'/g)].map(([, name = '']) => name),
-);
-const choices = [...new Set(offered)].map((name) => {
+const offered = new Set(sources.flatMap(({ text }) => offeredIn(text)));
+const choices = [...offered].map((name) => {
   const values = (contract.getType(name) as GraphQLEnumType).getValues();
   const labels = values.map((value) => [value.name, value.description ?? value.name]);
   return `  ${name}: () => (${JSON.stringify(Object.fromEntries(labels))}),\n`;

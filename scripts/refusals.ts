@@ -42,6 +42,10 @@ export function requestsIn(declared: readonly Declared[], mixed: readonly string
   );
 }
 
+/** The enumerations whose values forms offer. */
+export const offeredIn = (text: string) =>
+  [...text.matchAll(/\benumeration\(\s*'\w+',\s*'(\w+)'/g)].map(([, name = '']) => name);
+
 /** Why a server refuses a request for good, and what the app finds out by itself. */
 export function refusalsOf(document: DocumentNode, schema: GraphQLSchema) {
   const known = dialect();
@@ -194,7 +198,7 @@ export async function tellRefusals(
       for (const text of strangers(ours.get(variable), type)) values.note(text, file, name);
   }
   for (const { file, text } of sources) {
-    for (const [, name = ''] of text.matchAll(/\benumeration\(\s*'\w+',\s*'(\w+)'/g)) {
+    for (const name of offeredIn(text)) {
       const ours = contract.getType(name) as GraphQLEnumType;
       if (!schema.getType(name)) own.note(`There is no type "${name}".${counterpart(ours, schema)}`, file);
     }
