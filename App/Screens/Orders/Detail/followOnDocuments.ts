@@ -29,18 +29,14 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
     const { rawProductVariant: productVariant } = rawCloth;
     if (!productVariant) return [];
     const needed = asKept(quantity, ordered, productVariant.quantityUnitLabel);
+    const unit = needed.unit ?? ordered;
     return {
       id: productVariant.id,
       quantity: needed.quantity,
-      unit: unitOption(needed.unit ?? ordered),
+      quantityUnitLabel: unit,
+      unit: unitOption(unit),
       productVariant,
     };
-  });
-  const rawItems = items.flatMap((item) => {
-    const { rawCloth, availableImages } = item.productVariant;
-    return rawCloth?.rawProductVariant
-      ? [{ ...item, productVariant: { ...rawCloth.rawProductVariant, availableImages } }]
-      : [];
   });
 
   // The flow asks before the lines of a purchase that was left unfinished are replaced.
@@ -81,11 +77,11 @@ export function followOnsOf(order: OrderFragment): FollowOn[] {
     ['物料采购', purchase('material')],
     [
       '坯布发厂',
-      rawItems.length > 0 &&
+      rawLines.length > 0 &&
         opens('CreateRawClothShipment', {
           orderIndex: { value: id, label: order.orderNumber },
           variantCategory: 'raw',
-          items: rawItems,
+          items: rawLines,
         }),
     ],
     [

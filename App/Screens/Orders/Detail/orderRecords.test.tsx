@@ -160,7 +160,8 @@ test('other documents start with what the order knows; raw cloth only of lines t
   await waitFor(() => expect(opened.CreateRawClothShipment).toBeDefined());
   expect(opened.CreateRawClothShipment).toMatchObject({
     orderIndex: { value: order.id, label: 'XS-1' },
-    items: [{ productVariant: { id: raw.id } }],
+    // As much as is bought for it.
+    items: [{ productVariant: { id: raw.id }, quantity: 96.01, quantityUnitLabel: { name: 'meter' } }],
   });
 });
 
