@@ -11,7 +11,7 @@ import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { employeesGrouped } from '@/Screens/Staff/queries';
 import { paramsOf } from '@/Store/navigation';
-import { formatTime } from '@/Utilities/dates';
+import { formatTime, toDate } from '@/Utilities/dates';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import {
   createDigitalDyeVatProgress,
@@ -168,7 +168,7 @@ function valuesOf(record: DyeVatProgressFragment | undefined, isDigital: boolean
       producedQuantity: text(record.producedQuantity),
       producedBatchCount: text(record.producedBatchCount),
       operatorId: operator ? { value: operator.id, label: operator.name } : undefined,
-      operatedAt: record.operatedAt ? new Date(record.operatedAt) : undefined,
+      operatedAt: toDate(record.operatedAt),
       note: note ?? undefined,
     };
   }

@@ -7,7 +7,7 @@ import { defineFlow, type Now } from '@/Forms/wizard/defineFlow';
 import { ownValues } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
 import type { Done } from '@/Store/Drafts/unanswered';
-import { formatDate } from '@/Utilities/dates';
+import { formatDate, toDate } from '@/Utilities/dates';
 import type { Label } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -158,7 +158,7 @@ const flow = defineFlow<NewPlan>()({
     planDraft.saveLines(Object.fromEntries([...others, ...lines].map((line) => [line.id, line])));
     planDraft.saveSource('ordered', ordered);
     form.setFieldsValue({
-      ...(dueAt && { deliveredAt: new Date(dueAt) }),
+      ...(dueAt && { deliveredAt: toDate(dueAt) }),
       ...(factoryAttention?.length && { factory_attention: factoryAttention.map(namedOption) }),
       ...(colorTagLabel && { colorTag: unitOption(colorTagLabel) }),
     });

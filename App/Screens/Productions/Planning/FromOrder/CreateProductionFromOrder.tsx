@@ -11,6 +11,7 @@ import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf, replace } from '@/Store/navigation';
+import { toDate } from '@/Utilities/dates';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { isRepair } from '@/Utilities/productionSteps';
 import { updateProduction } from '../../queries';
@@ -84,7 +85,7 @@ function start({ isFromProduction, data = {} }: PlanToCreate): Partial<PlanFromO
     ...(unitValue && { unit: { value: unitValue, label: unit ?? '' } }),
     ...(!isFromProduction && {
       quantity: numberText(Math.max(0, quantity - planned) || undefined),
-      dueAt: dueAt ? new Date(dueAt) : new Date(),
+      dueAt: toDate(dueAt) ?? new Date(),
     }),
   };
 }

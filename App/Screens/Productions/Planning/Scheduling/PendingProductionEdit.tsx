@@ -4,7 +4,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { formatDate } from '@/Utilities/dates';
+import { formatDate, toDate } from '@/Utilities/dates';
 import { fetchProductionMaterialStockStatus, updateProductionStatuses } from '../../queries';
 import { usePlansNow } from '../../usePlansNow';
 import {
@@ -43,7 +43,7 @@ export const PendingProductionEdit = withData(
     const form = useForm<Scheduling>({
       factoryId: factory && { value: factory.id, label: factory.factoryName ?? factory.name ?? '' },
       factoryPatternColor: plan?.factoryPatternColor?.code,
-      dueAt: dueAt ? new Date(dueAt) : undefined,
+      dueAt: toDate(dueAt),
     });
     const notice = useStockNotice(form, plan);
     const keepGoods = useOpenGoods(plan);
