@@ -343,6 +343,8 @@ test('a deposit that a colleague has booked for the same order is not booked aga
   const accountId = company.called('Account', '基本户').id;
   const about = { customerId, accountId, currencyUnit: 'rmb', depositableType: 'Order', depositableId: id };
   takeDeposit(company, { ...about, amount: 500 });
+  const { id: earlier } = takeDeposit(company, { ...about, amount: 300 });
+  company.update('Deposit', earlier, { createdAt: '2026-01-05T10:00:00+08:00' });
   await openScreen('CreateDeposit');
   await choose('关联订单', 'XS1');
   await type('金额', '500');
@@ -350,10 +352,10 @@ test('a deposit that a colleague has booked for the same order is not booked aga
   await tap('提交');
   await screen.findByText(/^已有一笔相同的款项：500 元，/);
   await tap('取消');
-  // The next part of it.
+  // The next part of it, as large as one of last year.
   await type('金额', '300');
   await tap('提交');
-  await waitFor(() => expect(company.all('Deposit')).toHaveLength(2));
+  await waitFor(() => expect(company.all('Deposit')).toHaveLength(3));
 });
 
 test('who pays in advance more than a purchase is about, or what a colleague has paid, is asked', async () => {
