@@ -3,7 +3,9 @@ import { gaps } from '../generated/gaps';
 import { gap, operationIn } from './guesses';
 
 /** Sums of decimals are a hair off in binary: 99.89999999999999 is 99.9, and who compares it with what was typed finds no other. */
-const meant = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(12)));
+const meant = (value: number) =>
+  // Most come as they were meant, and that is told much faster.
+  Number.isInteger(value) || Math.round(value * 1e4) / 1e4 === value ? value : Number(value.toPrecision(12));
 
 /** A field as it was asked for, perhaps several times, and what was asked of its records. */
 type Asked = { name: string; sets: SelectionSetNode[]; fields?: Map<string, Asked> };
@@ -30,13 +32,13 @@ function fieldsOf(asked: Asked) {
 export const missingId = '∅';
 
 /** What stands for a missing value: of a record that must be there, one of which nothing is known. */
-function standInFor(type: string, asked: Asked | undefined): unknown {
-  const standIn = asked && gaps[type]?.[asked.name];
+function standInFor(type: string, asked: Asked): unknown {
+  const standIn = gaps[type]?.[asked.name];
   if (Array.isArray(standIn)) return [];
   if (typeof standIn !== 'object') return standIn ?? null;
   const { __typename } = standIn as { __typename: string };
   const record: Record<string, unknown> = {};
-  for (const [key, field] of fieldsOf(asked!)) record[key] = standInFor(__typename, field);
+  for (const [key, field] of fieldsOf(asked)) record[key] = standInFor(__typename, field);
   if ('id' in record) record.id = missingId;
   return { ...record, __typename };
 }
@@ -49,6 +51,7 @@ function fill(answer: unknown, asked: Asked) {
   if (typeof answer !== 'object' || !answer) return;
   const record = answer as Record<string, unknown>;
   const fields = fieldsOf(asked);
+  const needed = gaps[record.__typename as string];
   for (const name in record) {
     const value = record[name];
     if (name.startsWith(gap)) {
@@ -56,9 +59,11 @@ function fill(answer: unknown, asked: Asked) {
       record[left] = Array.isArray(gaps[value as string]?.[left]) ? [] : null;
       delete record[name];
     } else if (typeof value === 'number') {
-      record[name] = name === 'id' ? String(value) : meant(value);
+      const now = name === 'id' ? String(value) : meant(value);
+      if (now !== value) record[name] = now;
     } else if (value === null) {
-      record[name] = standInFor(record.__typename as string, fields.get(name));
+      const field = needed && fields.get(name);
+      if (field && field.name in needed) record[name] = standInFor(record.__typename as string, field);
     } else if (typeof value === 'object') {
       if (Array.isArray(value) && value.includes(null)) record[name] = value.filter((row) => row !== null);
       fill(record[name], fields.get(name) ?? { name, sets: [] });
