@@ -35,8 +35,7 @@ function unfinished(opened?: string): Partial<NewProduct> {
 const put = (draft: Draft, opened?: string) =>
   store.dispatch(commonDraft.commonDraftSuccess({ [placeOf(opened)]: draft }));
 
-const keep = (draft: Partial<NewProduct>, opened?: string) =>
-  put(opened ? { ...draft, of: opened } : draft, opened);
+const keep = (draft: Partial<NewProduct>, opened?: string) => put({ ...draft, of: opened }, opened);
 
 export const forgetUnfinished = (opened?: string) => keep({}, opened);
 
