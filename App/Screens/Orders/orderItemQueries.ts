@@ -99,6 +99,15 @@ export const fetchOrderItemWithPreorder = query({
   variables: ({ route }) => ({ id: route.params?.product?.id }),
 });
 
+/** The shipments of the order whose line is edited: they have prices of their own. */
+export const fetchShipmentsOfLine = query({
+  property: 'shipmentsOfLine',
+  document: graphql(`
+    query shipmentsOfLine($id: ID) { orderItem(id: $id) { id order { id shipments { id items { id orderItem { id } } } } } }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
+});
+
 export const updateOrderItem = mutation('updateOrderItem');
 
 /** An `error` is a notice: the change was made, and waits for approval. */

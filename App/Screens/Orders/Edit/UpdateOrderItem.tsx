@@ -14,7 +14,11 @@ import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
-import { fetchOrderItemWithPreorder, orderItemEditAuditingSetting } from '../orderItemQueries';
+import {
+  fetchOrderItemWithPreorder,
+  fetchShipmentsOfLine,
+  orderItemEditAuditingSetting,
+} from '../orderItemQueries';
 import { type LineToEdit, lineToEdit } from './lineToEdit';
 import { type OrderItemChange, useSaveOrderItem } from './useSaveOrderItem';
 
@@ -97,8 +101,21 @@ const pricedOf = ({ qty, quantityUnit, price }: Partial<Values>) => ({
 
 /** Puts right how much of a line was ordered, at what price, and its labels. */
 export const UpdateOrderItem = withData(
-  [orderItemEditAuditingSetting, orderCustomAttrs, orderItemPermission, fetchOrderItemWithPreorder],
-  function UpdateOrderItem({ orderItemEditAuditingSetting, customAttrs, orderItem, route, ...rights }) {
+  [
+    orderItemEditAuditingSetting,
+    orderCustomAttrs,
+    orderItemPermission,
+    fetchOrderItemWithPreorder,
+    fetchShipmentsOfLine,
+  ],
+  function UpdateOrderItem({
+    orderItemEditAuditingSetting,
+    customAttrs,
+    orderItem,
+    shipmentsOfLine,
+    route,
+    ...rights
+  }) {
     const { data } = paramsOf<'UpdateOrderItem'>(route);
     const form = useEditForm<Values, { line: LineToEdit | undefined }>(
       {
@@ -146,12 +163,19 @@ export const UpdateOrderItem = withData(
     };
 
     const showPrice = isPermitted(rights.orderItemPermission, 'view_price');
+    const isOnShipment = shipmentsOfLine.orderItem?.order.shipments.some(({ items }) =>
+      items.some((line) => line.orderItem?.id === data.id),
+    );
+    const staysPriced =
+      data.shippedQuantity > 0
+        ? '已发货部分的应收不变，请到出仓单修改'
+        : isOnShipment && '该产品已开出仓单，改价后请核对出仓单上的单价';
 
     const Fields = createFormElement(form, orderItemEditFormDefinition);
     return (
       <FormScreen
         title="更新下单信息"
-        notice={showPrice && data.shippedQuantity > 0 ? '已发货部分的应收不变，请到出仓单修改' : undefined}
+        notice={(showPrice && staysPriced) || undefined}
         action="提交产品信息"
         submit={submit}
         submitting={saving.submitting || explaining.submitting}

@@ -231,9 +231,9 @@ test('who corrects the price of goods that have left is told that their bill sta
   const notice = '已发货部分的应收不变，请到出仓单修改';
   await open(order, '修改');
   await screen.findByDisplayValue('100');
-  expect(screen.queryByText(notice)).toBeNull();
+  expect(screen.queryByText(/出仓单/)).toBeNull();
   const shipment = company.create('Shipment', {
-    status: 'shipped',
+    status: 'picking',
     orderId: order.id,
     customerId: order.customerId,
   });
@@ -242,8 +242,10 @@ test('who corrects the price of goods that have left is told that their bill sta
     ...line,
     quantity: 40,
     quantityUnit: 'meter',
-    status: 'shipped',
   });
+  await open(order, '修改');
+  await screen.findByText('该产品已开出仓单，改价后请核对出仓单上的单价');
+  company.update('Shipment', shipment.id, { status: 'shipped' });
   const roll = {
     unifieldLabelValue: 40,
     unifieldLabelUnit: 'meter',
