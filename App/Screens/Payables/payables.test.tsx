@@ -110,7 +110,7 @@ test('a payment goes to its payable in that currency, and a deduction takes no a
   const id = owe(100, { currencyUnit: 'usd' });
   const payable = { id, receiverType: 'Factory' as const, receiverId: factory.id };
   await openScreen('CreatePayableItem', { payable });
-  await screen.findByText('美元');
+  await screen.findByText('剩余金额 100 美元');
   await type('付款金额', '40');
   await choose('账户', '基本户');
   await tap('保存');

@@ -47,6 +47,7 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
   const { customer, owe, balance } = setup();
   const receivableId = owe(100);
   await openScreen('CreateReceivableItem', { receivableId });
+  await screen.findByText('剩余金额 100 元');
   await type('回款金额', '12,5');
   await type('抵扣金额', '5');
   await choose('账户', '基本户');

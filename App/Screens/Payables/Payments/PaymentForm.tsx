@@ -13,6 +13,7 @@ import { twinOf } from '@/Forms/money/twinOf';
 import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import { fetchPayableItems } from '../../Receivables/queries';
 import {
@@ -84,6 +85,7 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
             without: receiverNames,
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: data.payable,
+            notice: bill ? `剩余金额 ${figure(bill, 'remainderAmount')}` : undefined,
             seen: payable.remainderAmount ?? bill?.remainderAmount,
             takes: async () => openOn((await data.payable.ask()).payable),
           }

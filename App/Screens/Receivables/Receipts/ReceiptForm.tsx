@@ -15,6 +15,7 @@ import { twinOf } from '@/Forms/money/twinOf';
 import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
+import { figure } from '@/Utilities/figure';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import {
   bulkCreateReceivableItems,
@@ -92,6 +93,7 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
             without: ['customer'] as const,
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: receivable,
+            notice: bill ? `剩余金额 ${figure(bill, 'remainderAmount')}` : undefined,
             seen: remainderAmount ?? bill?.remainderAmount,
             takes: async (values, { amount }) => {
               const open = openOn((await receivable.ask()).receivable);
