@@ -5,6 +5,7 @@ import { ColouredValue, RecordCard, type Selection } from '@/Components/Display/
 import { RecordLine } from '@/Components/Display/RecordLine';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
+import { navigate } from '@/Store/navigation';
 import type { Press } from '@/Store/press';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -143,6 +144,18 @@ export const DocumentNumber = ({ number, onPress }: { number: string; onPress?: 
     <ColouredValue color={onPress ? undefined : Colors.content}>{number}</ColouredValue>
   </Touchable>
 );
+
+/** The order that the money is for, as a row of a card. */
+export const orderRow = (order: { id: string; orderNumber?: string | null } | null | undefined) =>
+  !!order?.orderNumber &&
+  ([
+    '关联订单：',
+    <DocumentNumber
+      key="order"
+      number={order.orderNumber}
+      onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
+    />,
+  ] as const);
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', gap: 10 },

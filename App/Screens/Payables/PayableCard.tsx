@@ -5,7 +5,7 @@ import type { PayableCardFragment } from '@/Data/generated/graphql';
 import { isForbidden } from '@/Data/permits';
 import { fetchCurrencySetting, payableItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
-import { BillCard, DocumentNumber } from '@/Forms/money/BillCard';
+import { BillCard, DocumentNumber, orderRow } from '@/Forms/money/BillCard';
 import { navigate, opens } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 
@@ -62,14 +62,7 @@ export const PayableCard = withData(
             '关联单号：',
             <DocumentNumber key="number" number={payeeNumber ?? ''} onPress={openDocument} />,
           ],
-          !!order?.orderNumber && [
-            '关联订单：',
-            <DocumentNumber
-              key="order"
-              number={order.orderNumber}
-              onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
-            />,
-          ],
+          orderRow(order),
           !!data.reason && ['事由：', data.reason],
           !!data.note && ['备注：', data.note],
         ]}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordTitle, type Selection } from '@/Components/Display/RecordCard';
 import type { ReceivableCardFragment, ReceiveableType } from '@/Data/generated/graphql';
-import { BillCard, DocumentNumber } from '@/Forms/money/BillCard';
+import { BillCard, DocumentNumber, orderRow } from '@/Forms/money/BillCard';
 import { navigate, opens } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -70,14 +70,7 @@ export function ReceivableCard({ data, multiCurrency, mayReceive = true, ...sele
             onPress={openDocument}
           />,
         ],
-        !!order?.orderNumber && [
-          '关联订单：',
-          <DocumentNumber
-            key="order"
-            number={order.orderNumber}
-            onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
-          />,
-        ],
+        orderRow(order),
         [
           ['关联销售：', names(data.shipment?.sellers) || names(customer?.connectors) || '暂无'],
           ['是否计入逾期：', data.takeIntoOverdue ? '是' : '否'],

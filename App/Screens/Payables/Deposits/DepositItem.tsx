@@ -4,7 +4,7 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import { TextButton } from '@/Components/TextButton';
 import type { DepositFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { DocumentNumber } from '@/Forms/money/BillCard';
+import { orderRow } from '@/Forms/money/BillCard';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate, opens } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
@@ -51,14 +51,7 @@ export const DepositItem = withData(
         labelWidth={83}
         rows={[
           ['定金金额：', <ColouredValue key="amount">{figure(data, 'depositAmount')}</ColouredValue>],
-          !!order && [
-            '关联订单：',
-            <DocumentNumber
-              key="order"
-              number={order.orderNumber}
-              onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
-            />,
-          ],
+          orderRow(order),
           [
             ['入账账户：', data.account?.name],
             ['汇率：', data.exchangeRate ?? 1],
