@@ -117,6 +117,9 @@ test('a company without a splash picture opens on Work by itself', async () => {
 });
 
 test('a start asks the server for nothing twice, however late the phone knows where it is', async () => {
+  // What the last test had just opened may only be asked for now.
+  await secondThought();
+  hooks.log.length = 0;
   const trace = hooks.hold('createTrace');
   // Not the first start after the sign-in.
   await changeSession({ needRefreshToken: 'true' });
