@@ -238,7 +238,7 @@ export function liveQuery(
     // One at a time: on a slow line, many changes in a row would drop each other's answers.
     const [busy = running] = runningPages.values();
     if (busy) void busy.then(renew, noop);
-    // An answer for which noRecord asks any more, as its record isn't known now, only stands there.
+    // An answer for which nobody asks any more, as its record isn't known now, only stands there.
     else if (answer && same(answered, inForce)) awaitAnswer(refetch({}, true));
   }
 
